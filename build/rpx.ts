@@ -1,0 +1,11 @@
+import type { Plugin } from 'postcss'
+
+/** Styles are written for a screen 750 rpx wide; `--rpx` is the width of one of them. */
+export const rpx = (): Plugin => ({
+  postcssPlugin: 'rpx',
+  Declaration(declaration) {
+    if (declaration.value.includes('rpx')) {
+      declaration.value = declaration.value.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
+    }
+  },
+})

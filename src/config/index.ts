@@ -1,0 +1,19 @@
+import { productionConfig, testConfig } from './env'
+
+/** Everything that is fixed when the app is built. All other switches are settings of the mall. */
+const config = {
+  ...(__DEMO__ ? testConfig : productionConfig),
+  /** Largest picture of a conversation, in megabytes. */
+  uploadMaxSize: 20,
+  curLang: 'zh' as 'zh' | 'en',
+  h5GdKey: import.meta.env.VITE_MAP_JS_KEY ?? '',
+  h5GdSecurityCode: import.meta.env.VITE_MAP_SECURITY_CODE ?? '',
+  webApiGdKey: import.meta.env.VITE_MAP_WEB_KEY ?? '',
+  WxXcxGdKey: import.meta.env.VITE_MAP_HELPER_KEY ?? '',
+  /** The public map web service. */
+  mapHost: import.meta.env.VITE_MAP_HOST ?? (__DEMO__ ? `${testConfig.apiUrl}map` : 'https://maps.lumenda.example'),
+  allow_privacy: false,
+  statShowDebug: false,
+}
+
+export default config

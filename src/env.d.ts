@@ -1,0 +1,15 @@
+/// <reference types="vite/client" />
+
+/** True in every build but the one for the shops: it brings the pretend phone. */
+declare const __DEMO__: boolean
+declare const __APP_VERSION__: string
+
+interface ImportMetaEnv {
+  /** The mall's address, without a "/" at its end. */
+  readonly VITE_MALL_HOST?: string
+  readonly VITE_MAP_HOST?: string
+  readonly VITE_MAP_JS_KEY?: string
+  readonly VITE_MAP_SECURITY_CODE?: string
+  readonly VITE_MAP_WEB_KEY?: string
+  readonly VITE_MAP_HELPER_KEY?: string
+}

@@ -1,0 +1,68 @@
+import { Capacitor } from '@capacitor/core'
+import { startHistory } from './history'
+import { hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
+
+export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
+export interface AppHooks {
+  launch: () => void
+  /** At the start and at every return to the front. */
+  show: (options: ShowOptions) => void
+  hide: () => void
+  exit: () => void
+}
+
+let launchText = ''
+/** The link or text with which the phone opened the app. */
+export const launchArguments = () => launchText
+export const clearLaunchArguments = () => void (launchText = '')
+
+const showOptions = (): ShowOptions => {
+  const page = topPage()
+  return { path: page?.route ?? '', query: page?.query ?? parseQuery(location.search) }
+}
+
+/** Links into the app arrive as launch arguments, whether they start it or find it running. */
+const listenToPhone = async (hooks: AppHooks) => {
+  const { App } = await import('@capacitor/app')
+  const opened = (url: string) => void (launchText = url)
+  opened((await App.getLaunchUrl())?.url ?? '')
+  await App.addListener('appUrlOpen', ({ url }) => {
+    opened(url)
+    hooks.show(showOptions())
+  })
+  await App.addListener('backButton', () => {
+    if (!pressBack()) void App.exitApp()
+  })
+}
+
+export const startApp = (hooks: AppHooks) => {
+  startHistory()
+  if (Capacitor.isNativePlatform()) void listenToPhone(hooks)
+  hooks.launch()
+  hooks.show(showOptions())
+  document.addEventListener('visibilitychange', () => {
+    const page = topPage()
+    if (document.hidden) {
+      if (page) hidePage(page)
+      hooks.hide()
+    } else {
+      hooks.show(showOptions())
+      if (page) showPage(page)
+    }
+  })
+  addEventListener('pagehide', () => hooks.exit())
+}
+
+export const closeSplash = async () => {
+  if (!Capacitor.isNativePlatform()) return
+  const { SplashScreen } = await import('@capacitor/splash-screen')
+  await SplashScreen.hide()
+}
+
+/** Name and code of the running edition. */
+export const appEdition = async (): Promise<{ name: string, code: string }> => {
+  if (!Capacitor.isNativePlatform()) return { name: __APP_VERSION__, code: __APP_VERSION__.replace(/\D/g, '') }
+  const { App } = await import('@capacitor/app')
+  const { version, build } = await App.getInfo()
+  return { name: version, code: build }
+}

@@ -1,0 +1,59 @@
+import { onStackChange, pressBack, queryText, restorePages, stack } from './pages'
+
+/**
+ * The browser's history follows the page stack: one entry a page, so that its back button,
+ * a reload and a shared address work.
+ */
+interface Entry { index: number, pages: string[] }
+
+let index = 0
+let arrive: (() => void) | undefined
+let isFollowing = false
+
+const addressOf = (page: { path: string, query: Record<string, string> }) => page.path + queryText(page.query)
+const entry = (): Entry => ({ index, pages: stack.map(addressOf) })
+
+const goTo = (next: number) => new Promise<void>((resolve) => {
+  arrive = resolve
+  history.go(next - index)
+  index = next
+  setTimeout(resolve, 500)
+})
+
+const follow = async () => {
+  if (isFollowing) return
+  isFollowing = true
+  await Promise.resolve()
+  while (index !== stack.length - 1) {
+    if (index > stack.length - 1) {
+      await goTo(stack.length - 1)
+    } else {
+      index += 1
+      history.pushState(entry(), '', addressOf(stack[index]!))
+    }
+  }
+  history.replaceState(entry(), '', addressOf(stack[index]!))
+  isFollowing = false
+}
+
+const onPop = ({ state }: PopStateEvent) => {
+  if (arrive) {
+    arrive()
+    arrive = undefined
+    return
+  }
+  const next = (state as Entry | null)?.index ?? 0
+  const steps = index - next
+  index = next
+  if (steps > 0) pressBack(steps)
+  void follow()
+}
+
+export const startHistory = () => {
+  const saved = history.state as Entry | null
+  const here = location.pathname + location.search
+  index = saved?.index ?? 0
+  addEventListener('popstate', onPop)
+  onStackChange(() => void follow())
+  restorePages(saved?.pages ?? [here])
+}

@@ -1,0 +1,16 @@
+export { appEdition, clearLaunchArguments, closeSplash, launchArguments, startApp, type AppHooks, type ShowOptions } from './app'
+export { events, useEvent } from './events'
+export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'
+export { actionSheet, hideLoading, modal, showLoading, toast, type ModalOptions, type ToastIcon } from './messages'
+export { networkType, onNetworkChange, type NetworkType } from './network'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage } from './page'
+export {
+  currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
+  type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
+} from './pages'
+export * from './phone'
+export { default as PopupLayer } from './PopupLayer.vue'
+export { default as ShellView } from './ShellView.vue'
+export { storage } from './storage'
+export { platform, rpx, rpxToPx, systemInfo, windowInfo, type SystemInfo } from './system'
+export { hideTabBar, removeTabBadge, setTabBadge, setTabBarItem, setTabBarStyle, showTabBar, tabBar, type TabItem } from './tabBar'

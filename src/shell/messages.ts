@@ -1,0 +1,80 @@
+import { reactive } from 'vue'
+
+export type ToastIcon = 'none' | 'success' | 'error'
+export interface ToastOptions { icon?: ToastIcon, duration?: number, mask?: boolean }
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+  confirmColor?: string
+}
+
+interface Notice { kind: 'toast' | 'loading', text: string, icon: ToastIcon, mask: boolean }
+interface Question { options: ModalOptions, answer: (confirmed: boolean) => void }
+interface Choice { items: string[], answer: (index: number | undefined) => void }
+
+/** What `MessageLayer` draws above all pages. Toast and loading overlay share one place. */
+export const messages = reactive({
+  notice: undefined as Notice | undefined,
+  questions: [] as Question[],
+  choice: undefined as Choice | undefined,
+})
+
+let timer: ReturnType<typeof setTimeout> | undefined
+
+const show = (notice: Notice | undefined) => {
+  clearTimeout(timer)
+  messages.notice = notice
+}
+
+/** A short message; an empty text shows nothing. */
+export const toast = (text: string, { icon = 'none', duration = 1500, mask = false }: ToastOptions = {}) => {
+  if (!text) return
+  show({ kind: 'toast', text: String(text), icon, mask })
+  timer = setTimeout(() => show(undefined), duration)
+}
+
+/** Stays until hidden; a toast takes its place. */
+export const showLoading = (text = '', mask = false) => show({ kind: 'loading', text, icon: 'none', mask })
+
+/** Harmless when nothing loads, and never takes a toast away. */
+export const hideLoading = () => {
+  if (messages.notice?.kind === 'loading') show(undefined)
+}
+
+/** Asks the user; answers whether it was confirmed. */
+export const modal = (options: ModalOptions): Promise<boolean> =>
+  new Promise((resolve) => {
+    const question: Question = {
+      options,
+      answer(confirmed) {
+        messages.questions = messages.questions.filter((other) => other.options !== options)
+        resolve(confirmed)
+      },
+    }
+    messages.questions.push(question)
+  })
+
+/** Lets the user choose one of several actions; undefined when none was chosen. */
+export const actionSheet = (items: string[]): Promise<number | undefined> =>
+  new Promise((resolve) => {
+    messages.choice?.answer(undefined)
+    messages.choice = {
+      items,
+      answer(index) {
+        messages.choice = undefined
+        resolve(index)
+      },
+    }
+  })
+
+/** The phone's back key closes what is asked before it leaves a page. */
+export const dismissMessage = (): boolean => {
+  if (messages.choice) messages.choice.answer(undefined)
+  else if (messages.questions.length) messages.questions.at(-1)!.answer(false)
+  else return false
+  return true
+}

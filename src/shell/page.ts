@@ -1,0 +1,74 @@
+import { computed, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { topPage, type OpenPage, type PageHooks } from './pages'
+
+const pageKey: InjectionKey<OpenPage> = Symbol('page')
+
+export const providePage = (page: OpenPage) => provide(pageKey, page)
+
+/** The open page that the calling component belongs to. */
+export const useOpenPage = (): OpenPage => {
+  const page = inject(pageKey, undefined) ?? topPage()
+  if (!page) throw new Error('There is no page here')
+  return page
+}
+
+/** The page's query values, always texts, and its title. */
+export const usePage = <Q extends Record<string, string | undefined> = Record<string, string | undefined>>() => {
+  const page = useOpenPage()
+  const title = computed({ get: () => page.title, set: (text: string) => void (page.title = text) })
+  return { path: page.path, query: page.query as unknown as Q, title }
+}
+
+const hook = <Name extends keyof PageHooks>(name: Name) => (call: PageHooks[Name]) => {
+  const calls = useOpenPage().hooks[name] as Set<PageHooks[Name]>
+  calls.add(call)
+  onScopeDispose(() => calls.delete(call))
+}
+
+/** Runs at the first opening, at every return to the page and when the app comes to the front. */
+export const onShow = hook('show')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+/** Before the page is left by going back; true keeps it open. */
+export const onBack = hook('back')
+export const onReachBottom = hook('reachBottom')
+/** The indicator stays until `stopPullDownRefresh`. */
+export const onPullDownRefresh = hook('pullDownRefresh')
+export const onPageScroll = hook('pageScroll')
+/** Every tap on this tab page's item in the tab bar. */
+export const onTabTap = hook('tabTap')
+
+/** Lets the back key close something on the page, such as a popup, before the page itself. */
+export const useCloser = () => {
+  const { closers } = useOpenPage()
+  let closer: (() => void) | undefined
+  const release = () => {
+    if (closer) closers.splice(closers.indexOf(closer), 1)
+    closer = undefined
+  }
+  onScopeDispose(release)
+  return {
+    hold(close: () => void) {
+      release()
+      closers.push(closer = close)
+    },
+    release,
+  }
+}
+
+/** Scrolls the current page; `scrollTop` in px. */
+export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => {
+  const scroller = topPage()?.scroller
+  if (!scroller) return Promise.resolve()
+  const start = scroller.scrollTop
+  const began = performance.now()
+  return new Promise((resolve) => {
+    const step = (now: number) => {
+      const part = duration ? Math.min((now - began) / duration, 1) : 1
+      scroller.scrollTop = start + (scrollTop - start) * (1 - (1 - part) ** 3)
+      if (part < 1) requestAnimationFrame(step)
+      else resolve()
+    }
+    step(began)
+  })
+}

@@ -1,0 +1,329 @@
+import { markRaw, reactive, shallowReactive, type Component } from 'vue'
+import { dismissMessage } from './messages'
+
+export type Query = Record<string, string>
+
+/** How a page's window looks and behaves; what is left out takes the app's usual value. */
+export interface WindowStyle {
+  noTitleBar?: boolean
+  /** The title bar lies over the page. */
+  transparentTitle?: boolean
+  whiteTitle?: boolean
+  pullDownRefresh?: boolean
+  noBounce?: boolean
+  noScroll?: boolean
+  /** The page below shows through. */
+  transparent?: boolean
+  keyboard?: 'pan' | 'resize'
+  noSwipeBack?: boolean
+  animation?: 'slide' | 'fade'
+  /** How near to the bottom, in px, the load-more hook runs. */
+  reachBottom?: number
+}
+
+export interface PageRecord {
+  /** With a leading "/". */
+  path: string
+  title?: string
+  checkLogin?: boolean
+  window?: WindowStyle
+  load: () => Promise<{ default: Component }>
+}
+
+/** `backbutton` is the phone's key or the title bar's arrow, `navigateBack` a call by code. */
+export type BackSource = 'backbutton' | 'navigateBack'
+
+export interface PageHooks {
+  show: () => void
+  hide: () => void
+  unload: () => void
+  /** True keeps the page open. */
+  back: (source: BackSource) => boolean | void
+  reachBottom: () => void
+  pullDownRefresh: () => void
+  pageScroll: (scrollTop: number) => void
+  tabTap: () => void
+}
+
+export interface OpenPage {
+  readonly id: number
+  readonly record: PageRecord
+  readonly path: string
+  /** The path as the page stack names it: without the leading "/". */
+  readonly route: string
+  readonly query: Query
+  title: string
+  /** A page below a reloaded one is built only when the user comes back to it. */
+  awake: boolean
+  isDrawn: boolean
+  isShown: boolean
+  isRefreshing: boolean
+  canRefresh: boolean
+  /** What the page's component exposes to the page above. */
+  exposed?: Record<string, unknown>
+  scroller?: HTMLElement
+  readonly hooks: { readonly [name in keyof PageHooks]: Set<PageHooks[name]> }
+  /** Popups that the back key closes first, the latest last. */
+  readonly closers: (() => void)[]
+}
+
+export interface Route { path: string, query: Query, page: PageRecord }
+
+export interface Redirect {
+  path: string
+  /** Keeps the page that the user came from below the new one. */
+  isAbove?: boolean
+}
+
+export interface Guards {
+  /** Decides at once whether a page opens, or where the user is sent instead. */
+  before: (to: Route, from: Route | undefined) => Redirect | undefined
+  /** Runs after every change of the visible page, a return included. */
+  after: (to: Route, from: Route | undefined) => void
+}
+
+type Move = 'open' | 'replace' | 'replaceAll' | 'switchTab'
+
+const table = new Map<string, PageRecord>()
+let tabPaths: readonly string[] = []
+let guards: Guards = { before: () => undefined, after: () => {} }
+
+/** All pages alive, in the order they were opened; the stack says which of them lie on one another. */
+export const alive = shallowReactive<OpenPage[]>([])
+export const stack = shallowReactive<OpenPage[]>([])
+
+const followers = new Set<() => void>()
+/** Calls after every change of the stack. */
+export const onStackChange = (follower: () => void) => followers.add(follower)
+
+export const setPages = (records: readonly PageRecord[], tabs: readonly string[]) => {
+  table.clear()
+  for (const record of records) table.set(record.path, record)
+  tabPaths = tabs
+}
+export const setGuards = (some: Partial<Guards>) => {
+  guards = { ...guards, ...some }
+}
+
+const isTab = (path: string) => tabPaths.includes(path)
+
+const decoded = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** Reads the values behind a "?"; each pair is cut at its first "=". */
+export const parseQuery = (text: string): Query => {
+  const query: Query = {}
+  for (const pair of text.replace(/^\?/, '').split('&')) {
+    const [, name, value = ''] = /^([^=]+)=?(.*)$/s.exec(pair) ?? []
+    if (name) query[decoded(name)] = decoded(value)
+  }
+  return query
+}
+
+export const queryText = (query: Query) => {
+  const text = Object.entries(query).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`).join('&')
+  return text && `?${text}`
+}
+
+const asText = (value: unknown) => typeof value === 'object' ? JSON.stringify(value) : String(value)
+
+const find = (address: string, values: Record<string, unknown> = {}): Route | undefined => {
+  const [path = '', ...rest] = address.split('?')
+  const page = table.get(path.startsWith('/') ? path : `/${path}`)
+  if (!page) return undefined
+  const query = parseQuery(rest.join('?'))
+  for (const [name, value] of Object.entries(values)) {
+    if (value !== undefined && value !== null) query[name] = asText(value)
+  }
+  return { path: page.path, query, page }
+}
+
+const routeOf = (page: OpenPage | undefined): Route | undefined =>
+  page && { path: page.path, query: page.query, page: page.record }
+
+let lastId = 0
+
+const create = ({ page, path, query }: Route, awake = true): OpenPage => {
+  const opened = reactive<OpenPage>({
+    id: ++lastId,
+    record: markRaw(page),
+    path,
+    route: path.slice(1),
+    query,
+    title: page.title ?? '',
+    awake,
+    isDrawn: false,
+    isShown: false,
+    isRefreshing: false,
+    canRefresh: true,
+    exposed: undefined,
+    scroller: undefined,
+    hooks: markRaw({
+      show: new Set(), hide: new Set(), unload: new Set(), back: new Set(),
+      reachBottom: new Set(), pullDownRefresh: new Set(), pageScroll: new Set(), tabTap: new Set(),
+    }),
+    closers: markRaw([]),
+  }) as OpenPage
+  alive.push(opened)
+  return opened
+}
+
+const run = (page: OpenPage, hook: 'show' | 'hide' | 'unload' | 'reachBottom' | 'pullDownRefresh' | 'tabTap') => {
+  for (const call of [...page.hooks[hook]]) call()
+}
+
+export const topPage = (): OpenPage | undefined => stack.at(-1)
+
+/** Tells the top page that it shows, once it is drawn. */
+export const showPage = (page: OpenPage) => {
+  if (page !== topPage() || page.isShown || !page.isDrawn) return
+  page.isShown = true
+  run(page, 'show')
+}
+
+export const hidePage = (page: OpenPage) => {
+  if (!page.isShown) return
+  page.isShown = false
+  run(page, 'hide')
+}
+
+const close = (page: OpenPage) => {
+  const index = alive.indexOf(page)
+  if (index < 0) return
+  alive.splice(index, 1)
+  page.isShown = false
+  run(page, 'unload')
+}
+
+/** Puts the stack into its new order, then tells pages and hooks. */
+const restack = (next: OpenPage[], closed: OpenPage[]) => {
+  const from = topPage()
+  stack.splice(0, stack.length, ...next)
+  const top = topPage()!
+  if (from && from !== top && !closed.includes(from)) hidePage(from)
+  closed.forEach(close)
+  top.awake = true
+  showPage(top)
+  followers.forEach((follow) => follow())
+  guards.after(routeOf(top)!, routeOf(from))
+}
+
+const moves: Record<Move, (route: Route) => void> = {
+  open: (route) => restack([...stack, create(route)], []),
+
+  replace(route) {
+    const top = topPage()
+    const gone = top && !isTab(top.path) ? [top] : []
+    restack([...stack.slice(0, -1), create(route)], gone)
+  },
+
+  replaceAll(route) {
+    const gone = [...alive]
+    restack([create(route)], gone)
+  },
+
+  switchTab(route) {
+    const gone = stack.filter((page) => !isTab(page.path))
+    const tab = alive.find((page) => page.path === route.path) ?? create({ ...route, query: {} })
+    restack([tab], gone)
+  },
+}
+
+const navigate = (move: Move, address: string, values?: Record<string, unknown>): boolean => {
+  const wanted = find(address, values)
+  if (!wanted) {
+    console.warn(`There is no page ${address}`)
+    return false
+  }
+  const redirect = guards.before(wanted, routeOf(topPage()))
+  const route = redirect ? find(redirect.path)! : wanted
+  if (isTab(route.path) && move !== 'replaceAll') move = 'switchTab'
+  else if (redirect?.isAbove && stack.length) move = 'open'
+  else if (move === 'switchTab') move = 'replaceAll'
+  moves[move](route)
+  return true
+}
+
+/** Opens a page on top of the current one. The address may carry a query of its own. */
+export const openPage = (address: string, query?: Record<string, unknown>) => navigate('open', address, query)
+/** Opens a page in place of the current one. */
+export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
+/** Closes all pages and opens this one. */
+export const replaceAll = (address: string, query?: Record<string, unknown>) => navigate('replaceAll', address, query)
+/** Shows one of the five tab pages and closes the pages above them. */
+export const switchTab = (address: string) => navigate('switchTab', address)
+
+const leave = (count: number) => {
+  const gone = stack.slice(-count)
+  restack(stack.slice(0, -count), gone)
+}
+
+/** Asks the page's back hooks; true when the page stays. */
+const isKept = (page: OpenPage, source: BackSource) =>
+  [...page.hooks.back].map((hook) => hook(source)).some((kept) => kept === true)
+
+/** Closes the top pages by code; false when there is none below, or the page refuses. */
+export const goBack = (count = 1): boolean => {
+  const page = topPage()
+  const steps = Math.min(count, stack.length - 1)
+  if (!page || steps < 1 || isKept(page, 'navigateBack')) return false
+  leave(steps)
+  return true
+}
+
+/**
+ * The phone's back key, the browser's and the title bar's arrow: closes what is asked or popped up,
+ * else the page. False when there is nothing left to go back to.
+ */
+export const pressBack = (count = 1): boolean => {
+  const page = topPage()
+  if (!page || dismissMessage()) return Boolean(page)
+  const closePopup = page.closers.at(-1)
+  if (closePopup) {
+    closePopup()
+    return true
+  }
+  if (isKept(page, 'backbutton')) return true
+  if (stack.length > 1) leave(Math.min(count, stack.length - 1))
+  else if (isTab(page.path)) return false
+  else return replaceAll(tabPaths[0] ?? page.path)
+  return true
+}
+
+/** The current page's path and query. */
+export const currentRoute = (): { path: string, query: Query } | undefined => {
+  const page = topPage()
+  return page && { path: page.path, query: page.query }
+}
+
+/** What the page below the current one exposes; undefined when there is none. */
+export const prePage = <T = Record<string, unknown>>(): Partial<T> | undefined =>
+  stack.at(-2)?.exposed as Partial<T> | undefined
+
+/** A tap on the tab bar, the current tab's own item included. */
+export const tapTab = (path: string) => {
+  if (topPage()?.path !== path) switchTab(path)
+  const page = topPage()
+  if (page?.path === path) run(page, 'tabTap')
+}
+
+export const pullDown = (page: OpenPage) => {
+  page.isRefreshing = true
+  run(page, 'pullDownRefresh')
+}
+/** Ends the indicator on every page: the answer may come when its page is hidden already. */
+export const stopPullDownRefresh = () => alive.forEach((page) => void (page.isRefreshing = false))
+export const reachBottom = (page: OpenPage) => run(page, 'reachBottom')
+
+/** Opens the pages of a reloaded address; those below the top are built when they are needed. */
+export const restorePages = (addresses: string[]) => {
+  const below = addresses.slice(0, -1).flatMap((address) => find(address) ?? [])
+  stack.push(...below.map((route) => create(route, false)))
+  const address = addresses.at(-1)
+  if (!address || !navigate('open', address)) navigate('replaceAll', tabPaths[0]!)
+}

@@ -1,0 +1,105 @@
+import { Capacitor } from '@capacitor/core'
+
+/**
+ * What only a phone has. Each part is registered at start by whoever provides it: a native
+ * plug-in on the phone, a pretend one in the demo. A part that is missing is simply not offered.
+ */
+export interface Phone {
+  payment?: Payment
+  wechat?: WeChat
+  apple?: AppleSignIn
+  push?: Push
+  installer?: Installer
+  scanner?: Scanner
+  maps?: Maps
+  permissions?: Permissions
+}
+
+export interface PhoneError { code?: number | string, errCode?: number | string, message?: string, errMsg?: string }
+
+export type PaymentProvider = 'wxpay' | 'alipay' | 'paypal'
+export interface Payment {
+  providers: () => Promise<PaymentProvider[]>
+  /** Rejects with a `PhoneError` when the payment failed or was cancelled. */
+  pay: (provider: PaymentProvider, orderInfo: unknown) => Promise<void>
+}
+
+export interface WeChatShare {
+  type: 0 | 2 | 5
+  scene: 'WXSceneSession' | 'WXSceneTimeline'
+  title?: string
+  summary?: string
+  href?: string
+  imageUrl?: string
+  miniProgram?: { id: string, path: string, type: number, webUrl: string }
+}
+export interface WeChat {
+  isInstalled: () => Promise<boolean>
+  /** A one-time code, perhaps empty. */
+  login: () => Promise<{ code: string }>
+  share: (share: WeChatShare) => Promise<void>
+}
+
+export interface AppleSignIn {
+  signOut: () => Promise<void>
+  signIn: (scope: 'email') => Promise<{ identityToken: string, authorizationCode: string, email?: string, fullName?: unknown, nonce?: string }>
+}
+
+export interface PushMessage { payload: unknown, type?: string, aps?: { category?: string } }
+export interface Push {
+  clientId: () => Promise<string>
+  onClick: (listener: (message: PushMessage) => void) => void
+  onReceive: (listener: (message: PushMessage) => void) => void
+  notify: (notice: { title: string, content: string, payload: unknown }) => void
+  setBadge: (count: number) => void
+}
+
+export interface Installer {
+  install: (filePath: string, options: { force: boolean }) => Promise<{ version?: string, versionCode?: string | number }>
+  restart: () => void
+}
+
+export interface Scanner {
+  /** Reads one code with the camera; rejects when the user cancels. */
+  scan: (kinds: ('qrCode' | 'barCode')[]) => Promise<string>
+}
+
+export interface Place { name: string, address: string, latitude: number, longitude: number }
+export interface Maps {
+  choosePlace: (near?: { latitude: number, longitude: number }) => Promise<Place>
+  openPlace: (place: Place & { scale?: number }) => Promise<void>
+}
+
+export interface Permissions {
+  request: (names: string[]) => Promise<{ granted: string[], deniedPresent: string[], deniedAlways: string[] }>
+  openSettings: () => void
+}
+
+export const phone: Phone = {}
+export const registerPhone = (parts: Phone) => Object.assign(phone, parts)
+
+export const phoneCall = (number: string) => {
+  if (number) location.href = `tel:${number}`
+}
+
+/** Rejects when the phone refuses; shows nothing itself. */
+export const copyText = async (text: string) => {
+  const { Clipboard } = await import('@capacitor/clipboard')
+  await Clipboard.write({ string: text })
+}
+
+/** Opens an address outside the app; rejects when nothing can open it. */
+export const openOutside = async (url: string) => {
+  if (!Capacitor.isNativePlatform()) {
+    if (!open(url, '_blank', 'noopener') && !/^https?:/.test(url)) throw new Error('openURL:fail')
+    return
+  }
+  const { AppLauncher } = await import('@capacitor/app-launcher')
+  const { completed } = await AppLauncher.openUrl({ url })
+  if (!completed) throw new Error('openURL:fail')
+}
+
+export const vibrate = async () => {
+  const { Haptics } = await import('@capacitor/haptics')
+  await Haptics.vibrate()
+}

@@ -1,0 +1,64 @@
+import { Capacitor } from '@capacitor/core'
+
+export interface SystemInfo {
+  /** "android", "ios" or "web". */
+  platform: string
+  /** System name and version, such as "iOS 17.4". */
+  system: string
+  model: string
+  statusBarHeight: number
+  safeAreaBottom: number
+  windowWidth: number
+  windowHeight: number
+  screenWidth: number
+  screenHeight: number
+  pixelRatio: number
+}
+
+/** In a browser the user agent tells which phone it is. */
+const readPlatform = () => {
+  const platform = Capacitor.getPlatform()
+  if (platform !== 'web') return platform
+  return /iphone|ipad|ipod/i.test(navigator.userAgent) ? 'ios' : /android/i.test(navigator.userAgent) ? 'android' : 'web'
+}
+
+export const platform = readPlatform()
+
+const inset = (name: string) => {
+  const probe = document.createElement('i')
+  probe.style.cssText = `position:fixed;height:var(${name})`
+  document.body.append(probe)
+  const height = probe.offsetHeight
+  probe.remove()
+  return height
+}
+
+/** What can be known at once; the model arrives with `systemInfo`. */
+export const windowInfo = () => {
+  const frame = document.getElementById('app')
+  return {
+    statusBarHeight: inset('--status-bar'),
+    safeAreaBottom: inset('--safe-bottom'),
+    windowWidth: frame?.clientWidth || innerWidth,
+    windowHeight: frame?.clientHeight || innerHeight,
+    screenWidth: frame?.clientWidth || screen.width,
+    screenHeight: screen.height,
+    pixelRatio: devicePixelRatio,
+  }
+}
+
+export const systemInfo = async (): Promise<SystemInfo> => {
+  const { Device } = await import('@capacitor/device')
+  const { model, operatingSystem, osVersion } = await Device.getInfo()
+  const name = { ios: 'iOS', android: 'Android' }[platform] ?? operatingSystem
+  return { platform, system: `${name} ${osVersion}`, model, ...windowInfo() }
+}
+
+/** The design is drawn on a screen 750 rpx wide. */
+export const rpxToPx = (rpx: number) => rpx * windowInfo().windowWidth / 750
+
+/** A length for an inline style: numbers are rpx, texts may carry their own unit. */
+export const rpx = (length: number | string) =>
+  typeof length === 'number' || /^-?[\d.]+$/.test(length)
+    ? `calc(${length} * var(--rpx))`
+    : length.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')

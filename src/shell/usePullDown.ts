@@ -1,0 +1,30 @@
+import { ref } from 'vue'
+import { pullDown, type OpenPage } from './pages'
+
+const threshold = 60
+
+/** Pulling the page down from its top: follows the finger, and refreshes beyond the threshold. */
+export const usePullDown = (page: OpenPage) => {
+  const distance = ref(0)
+  const isOn = Boolean(page.record.window?.pullDownRefresh)
+  let start: number | undefined
+
+  const touchStart = ({ touches }: TouchEvent) => {
+    const canPull = isOn && page.canRefresh && !page.isRefreshing && !page.scroller?.scrollTop
+    start = canPull ? touches[0]!.clientY : undefined
+  }
+  const touchMove = (event: TouchEvent) => {
+    if (start === undefined) return
+    const pulled = event.touches[0]!.clientY - start
+    // An inner list that is scrolled down takes the movement itself.
+    const inner = (event.target as Element).closest?.('[data-scroll]')
+    distance.value = pulled > 0 && !inner?.scrollTop ? Math.min(pulled / 2, threshold * 1.5) : 0
+  }
+  const touchEnd = () => {
+    const isFar = distance.value >= threshold
+    distance.value = 0
+    start = undefined
+    if (isFar) pullDown(page)
+  }
+  return { distance, touchStart, touchMove, touchEnd }
+}

@@ -1,0 +1,144 @@
+import { createPinia, defineStore, setActivePinia } from 'pinia'
+import { events, removeTabBadge, setTabBadge, storage } from '@/shell'
+import {
+  roleOf, withTokens,
+  type ChatBaseInfo, type HomeShopType, type LoginAnswer, type Role, type SessionUser, type ShopSetting, type UserCenterData,
+} from './session'
+
+export type * from './session'
+export type StyleVariables = Record<string, string>
+
+/** Modules use the store before and outside of any component. */
+export const pinia = createPinia()
+setActivePinia(pinia)
+
+const mineTab = 4
+
+const storedStyle = () => {
+  const style = storage.get<StyleVariables>('x_diyStyle')
+  return style && !Array.isArray(style) && style['--color_main'] ? style : {}
+}
+const asHomeType = (value: unknown): HomeShopType => Number(value) === 2 ? 2 : 1
+
+const showMineBadge = (count: unknown) => {
+  const number = Number(count)
+  if (number > 0) setTabBadge(mineTab, String(number))
+  else removeTabBadge(mineTab)
+}
+
+/** What the store announces; the start module connects it with the chat socket, statistics and permissions. */
+export const sessionEvents = { started: 'session:started', switched: 'session:switched', ended: 'session:ended' } as const
+
+export const useStore = defineStore('main', {
+  state: () => ({
+    hasLogin: false,
+    /** Rises with every login, identity switch and logout: calls of an older one are void. */
+    loginSessionVersion: 0,
+    userInfo: storage.get<SessionUser>('userInfo') || {} as SessionUser,
+    userCenterData: storage.get<UserCenterData>('userCenterData') || {} as UserCenterData,
+    cartData: undefined as unknown,
+    addressList: [] as unknown[],
+    chatBaseInfo: storage.get<ChatBaseInfo>('chatBaseInfo') || {} as ChatBaseInfo,
+    memberConfig: {} as Record<string, string>,
+    x_diyStyle: storedStyle(),
+    msgNumState: 0,
+    shopSetting: storage.get<ShopSetting>('shopSetting') || {} as ShopSetting,
+    homeShopType: asHomeType(storage.get('homeShopType')),
+  }),
+
+  actions: {
+    setHasLogin(hasLogin: boolean) {
+      this.hasLogin = hasLogin
+    },
+
+    login(answer: LoginAnswer) {
+      this.loginSessionVersion += 1
+      this.hasLogin = true
+      this.saveUser(withTokens(this.userInfo, answer, roleOf(answer)))
+      events.emit(sessionEvents.started, this.userInfo)
+    },
+
+    /** Stores refreshed tokens of one role; calls under way stay valid. */
+    updateToken({ role, access_token, refresh_token }: { role?: Role, access_token?: string, refresh_token?: string }) {
+      if (!role) return
+      const user = { ...this.userInfo }
+      if (access_token) {
+        user[`${role}_access_token`] = access_token
+        user[`${role}_token_time`] = Date.now()
+      }
+      if (refresh_token) user[`${role}_refresh_token`] = refresh_token
+      this.hasLogin = true
+      this.saveUser(user)
+    },
+
+    /** Goes on as the member's other identity. */
+    loginRole(answer: LoginAnswer & { role: Role }) {
+      this.loginSessionVersion += 1
+      const user = { ...withTokens(this.userInfo, answer, answer.role), role: answer.role }
+      this.hasLogin = true
+      storage.set('kvr_login_time', Date.now())
+      this.saveUser(user)
+      events.emit(sessionEvents.switched, user)
+    },
+
+    logout() {
+      this.loginSessionVersion += 1
+      this.hasLogin = false
+      this.userInfo = {}
+      this.userCenterData = {}
+      this.cartData = undefined
+      this.addressList = []
+      this.chatBaseInfo = {}
+      for (const key of ['addressId', 'userInfo', 'userCenterData', 'kvr_login_time']) storage.remove(key)
+      removeTabBadge(mineTab)
+      events.emit(sessionEvents.ended)
+    },
+
+    saveUser(user: SessionUser) {
+      this.userInfo = user
+      storage.set('userInfo', user)
+    },
+
+    setUserCenterData(data: UserCenterData) {
+      this.userCenterData = data
+      storage.set('userCenterData', data)
+      if ('myTabBadgeCount' in data) showMineBadge(data.myTabBadgeCount)
+    },
+
+    operateCartData(cart: unknown) {
+      this.cartData = cart
+    },
+
+    operateAddressData(list: unknown[]) {
+      this.addressList = list
+    },
+
+    saveChatBaseInfo(info: ChatBaseInfo) {
+      this.chatBaseInfo = info
+      storage.set('chatBaseInfo', info)
+    },
+
+    saveMemberConfig(values: Record<string, string>) {
+      Object.assign(this.memberConfig, values)
+    },
+
+    saveShopSetting(update: (old: ShopSetting) => ShopSetting) {
+      this.shopSetting = update(this.shopSetting)
+      storage.set('shopSetting', this.shopSetting)
+    },
+
+    saveDiyStyle(style: StyleVariables) {
+      this.x_diyStyle = style
+      storage.set('x_diyStyle', style)
+    },
+
+    setMsgNum(count: number) {
+      this.msgNumState = count
+    },
+
+    setHomeShopType(type: number | string) {
+      this.homeShopType = asHomeType(type)
+      storage.set('homeShopType', this.homeShopType)
+    },
+  },
+})

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+import { rpx } from './build/rpx.ts'
+import { version } from './package.json'
+
+const src = fileURLToPath(new URL('./src', import.meta.url))
+
+export default defineConfig(({ mode }) => ({
+  plugins: [vue()],
+  resolve: { alias: { '@': src } },
+  css: { postcss: { plugins: [rpx()] } },
+  // The pretend phone is part of the demo alone.
+  define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version) },
+  build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: { name: 'unit', environment: 'happy-dom', include: ['{src,demo,build}/**/*.test.ts'], setupFiles: 'tests/setup.ts', restoreMocks: true },
+      },
+      {
+        extends: true,
+        test: { name: 'journeys', environment: 'node', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
+    ],
+  },
+}))
