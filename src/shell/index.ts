@@ -3,7 +3,7 @@ export { events, useEvent } from './events'
 export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'
 export { actionSheet, hideLoading, modal, showLoading, toast, type ModalOptions, type ToastIcon } from './messages'
 export { networkType, onNetworkChange, type NetworkType } from './network'
-export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage } from './page'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,

@@ -72,3 +72,8 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
     step(began)
   })
 }
+
+export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
+
+/** The popup layer around the calling component, if there is one. */
+export const usePopup = () => inject(popupKey, undefined)

@@ -1,0 +1,12 @@
+import type loadingState from '@/components/loadingState.vue'
+import type loginPop from '@/components/loginPop.vue'
+import type { PopupLayer } from '@/shell'
+
+/** The components that every template can use without importing them. */
+declare module 'vue' {
+  interface GlobalComponents {
+    PopupLayer: typeof PopupLayer
+    loadingState: typeof loadingState
+    loginPop: typeof loginPop
+  }
+}

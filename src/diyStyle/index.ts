@@ -1,0 +1,124 @@
+import { computed } from 'vue'
+import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar, storage } from '@/shell'
+import { useStore, type SessionUser, type StyleVariables } from '@/store'
+import { request } from '@/utils/request'
+import { diyStyle_obj, families, mappings } from './mixin'
+
+export { mappings } from './mixin'
+
+/** "#58c144" with an alpha gives "rgba(88,193,68,0.1)"; a text that is no such colour gives nothing. */
+export const set16ToRgb = (color: string, alpha?: number): string | undefined => {
+  const digits = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(color)?.[1]
+  if (!digits) return undefined
+  const pairs = digits.length === 3 ? [...digits].map((digit) => digit + digit) : digits.match(/../g)!
+  const numbers = pairs.map((pair) => parseInt(pair, 16)).join()
+  return alpha === undefined ? `rgb(${numbers})` : `rgba(${numbers},${alpha})`
+}
+
+const haloOf = (color: string) =>
+  color.includes('rgb')
+    ? `rgba(${(color.match(/[\d.]+/g) ?? []).slice(0, 3).join()},0.1)`
+    : set16ToRgb(color, 0.1)
+
+/** The variables of one family; it ends at its first missing field. */
+export const readFamily = (table: string, halo: string, style: Record<string, string>): StyleVariables => {
+  const variables: StyleVariables = {}
+  for (const [variable, field] of mappings[table]!) {
+    const value = style[field]
+    if (!value) break
+    variables[variable] = value
+    const light = field === 'mainColor' && haloOf(value)
+    if (light) variables[halo] = light
+  }
+  return variables
+}
+
+/** Single style variables for code that needs a value. */
+export const diyStyle_var = computed<StyleVariables>(() => ({ ...diyStyle_obj, ...useStore().x_diyStyle }))
+
+/** The style text of all variables, bound once on the app's root. */
+export const mix_diyStyle = computed(() => Object.entries(diyStyle_var.value).map(([name, value]) => `${name}:${value};`).join(''))
+
+const settings = <T>(names: string) =>
+  request<T>({ url: 'v3/system/front/setting/getSettings', data: { names }, withoutToken: true })
+
+const loadStyles = async () => {
+  try {
+    const { state, data } = await settings<string[]>(families.map(({ setting }) => setting).join())
+    if (state !== 200 || !data) return
+    const style: StyleVariables = {}
+    families.forEach(({ table, halo }, index) => {
+      if (data[index]) Object.assign(style, readFamily(table, halo, JSON.parse(data[index])))
+    })
+    const main = style['--color_main']
+    if (!main) return
+    setTabBarStyle({ selectedColor: main })
+    useStore().saveDiyStyle(style)
+  } catch (error) {
+    console.warn('getDiyStyle failed', error)
+  }
+}
+
+let loading: Promise<void> | undefined
+
+/** Reads the mall's look; calls during one load share it. */
+export const refreshDiyStyle = () =>
+  loading ??= loadStyles().finally(() => void (loading = undefined))
+
+/** A function that refreshes the look at its first call only. */
+export const getDiyStyleOnce = () => {
+  let isDone = false
+  return () => {
+    if (!isDone) void refreshDiyStyle()
+    isDone = true
+  }
+}
+
+interface TabLook { title?: string, autoImg?: { img?: string }, selectImg?: { img?: string } }
+
+const readTabLook = async (): Promise<TabLook[]> => {
+  const name = 'bottom_bar_change_color'
+  const isSeller = Boolean(storage.get<SessionUser>('userInfo')?.storeId)
+  const { state, data } = isSeller
+    ? await request<{ value: string }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: name } })
+    : await settings<string[]>(name)
+  const look = state === 200 ? data?.[0] : undefined
+  const text = typeof look === 'object' ? look.value : look
+  return text ? JSON.parse(text).data ?? [] : []
+}
+
+/** An icon is shown only once it has arrived, so that the bar never holds a broken one. */
+const loadIcon = (url: string | undefined) => new Promise<string>((resolve) => {
+  if (!url) return resolve('')
+  const icon = new Image()
+  icon.onload = () => resolve(url)
+  icon.onerror = () => resolve('')
+  icon.src = url
+})
+
+const applyTab = async ({ title, autoImg, selectImg }: TabLook, index: number) => {
+  const [iconPath, selectedIconPath] = await Promise.all([loadIcon(autoImg?.img), loadIcon(selectImg?.img)])
+  try {
+    setTabBarItem(index, { text: title, iconPath, selectedIconPath })
+  } catch (error) {
+    console.warn('setTabBarItem failed', error)
+  }
+}
+
+/** Gives the tab bar the mall's icons and texts; it stays hidden meanwhile, for 3 seconds at most. */
+export const dynaSetTabbar = (finish: () => void = showTabBar) => {
+  hideTabBar()
+  let isFinished = false
+  const end = () => {
+    clearTimeout(timer)
+    if (!isFinished) finish()
+    isFinished = true
+  }
+  const timer = setTimeout(end, 3000)
+  const main = useStore().x_diyStyle['--color_main']
+  if (main) setTabBarStyle({ selectedColor: main })
+  void readTabLook()
+    .then((looks) => Promise.all(looks.slice(0, 5).map(applyTab)))
+    .catch(() => {})
+    .then(end)
+}

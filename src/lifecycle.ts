@@ -1,0 +1,86 @@
+import config from '@/config'
+import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
+import { http, modal, openPage, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
+import { useStore } from '@/store'
+import { globalData } from '@/store/globalData'
+
+const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
+
+/** Every value that follows a "?" or an "&"; the last of a name counts. */
+export const parseQueryString = (text: string): Query =>
+  Object.fromEntries([...text.matchAll(/[?&]([^=&#]+)=([^&#]*)/g)].map(([, name, value]) => [decodeURIComponent(name!), decodeURIComponent(value!)]))
+
+/** What reads a link may fail on a broken one, which then says nothing. */
+const attempt = <T>(read: () => T): T | undefined => {
+  try {
+    return read()
+  } catch {
+    return undefined
+  }
+}
+
+/** Asks a guest to log in, to come back to the route afterwards. */
+export const goLogin = async (route?: { path: string, query: Query }, callback?: () => void) => {
+  if (!await modal({ title: '提示', content: '请登录' })) return
+  callback?.()
+  if (route) storage.set('fromurl', { url: route.path, query: route.query })
+  openPage('/pages/public/login')
+}
+
+/** The templates of WeChat messages that a member can subscribe to. */
+export const isTemplateFun = async () => {
+  const url = `${config.apiUrl}v3/member/front/MPSubscribeMsg/getActiveTpl`
+  const answer = await http<{ state: number, data: { priTmplId: string }[] }>({ url }).catch(() => undefined)
+  if (answer?.data.state === 200) storage.set('isTemplate', answer.data.data.map(({ priTmplId }) => priTmplId))
+}
+
+const measure = async () => {
+  const { model, statusBarHeight } = await systemInfo()
+  globalData.bottomSateArea = phonesWithHomeBar.includes(model) ? '30rpx' : 0
+  globalData.statusBarHeight = statusBarHeight
+}
+
+export const onLaunch = () => {
+  void refreshDiyStyle()
+  dynaSetTabbar()
+  if (storage.get('userInfo')) useStore().setHasLogin(true)
+  void measure()
+}
+
+/** A shared link to a live room hands its values to the player. */
+const showLiveRoom = ({ path, query }: ShowOptions) => {
+  const values = query.q && attempt(() => parseQueryString(decodeURIComponent(query.q!)))
+  if (values) {
+    storage.set('liveDataBoll', true)
+    storage.set('liveData', values)
+  }
+  if (path === 'extra/live/livePlay') {
+    const { q: _q, ...rest } = query
+    replaceAll(`/extra/live/livePlayApp${queryText(rest)}`)
+  }
+}
+
+/** The store through which a new customer came gets the credit of the registration. */
+const captureStore = ({ q, query }: ShowOptions) => {
+  const found = [
+    () => q && new URL(decodeURIComponent(q)).searchParams.get('storeId'),
+    () => query.q && parseQueryString(decodeURIComponent(query.q)).storeId,
+    () => query.scene,
+    () => query.storeId,
+  ]
+  for (const read of found) {
+    const storeId = attempt(read)
+    if (storeId && !storage.get('storeId')) storage.set('storeId', storeId)
+  }
+}
+
+export const onShow = (options: ShowOptions) => {
+  storage.remove('routeNetwork')
+  storage.remove('netNetwork')
+  storage.set('liveDataBoll', false)
+  if (['extra/live/livePlay', 'extra/live/livePlayApp'].includes(options.path)) showLiveRoom(options)
+  captureStore(options)
+}
+
+export const onHide = () => {}
+export const onExit = () => {}

@@ -1,0 +1,51 @@
+import { getDiyStyleOnce } from '@/diyStyle'
+import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
+import { useStore, type SessionUser } from '@/store'
+import { pageRoutes, tabItems } from './pages'
+
+const login = '/pages/public/login'
+
+/** Where a seller is sent who opens a buyer's page: into the store, or on with its application. */
+const sellerPage = (applyState: SessionUser['applyState']) => {
+  if (applyState === null || applyState === undefined) return '/vendor/index/storeIndex'
+  if (Number(applyState) === 0) return '/vendor/switch/settleType'
+  return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
+}
+
+/** A seller account keeps to its own pages. */
+export const sellerConfinementGuard = (path: string, { applyState }: SessionUser): Redirect | undefined => {
+  const area = path.split('/')[1]!
+  const target = sellerPage(applyState)
+  const isFree = !['pages', 'standard', 'extra'].includes(area) || path === login
+  return isFree || !target ? undefined : { path: target }
+}
+
+/** A page that needs a login sends a guest to it, and members away from the sellers' pages. */
+export const loginGuard = (path: string, query: Query, isLoggedIn: boolean): Redirect | undefined => {
+  const isVendor = path.includes('vendor')
+  if (isLoggedIn) return isVendor && !path.includes('switch') ? { path: '/pages/user/user' } : undefined
+  storage.set('fromurl', { url: isVendor ? '/vendor/switch/index' : path, query })
+  return { path: login, isAbove: true }
+}
+
+const refreshStyleOnce = getDiyStyleOnce()
+
+const before = ({ path, query, page }: Route): Redirect | undefined => {
+  refreshStyleOnce()
+  const user = storage.get<SessionUser>('userInfo')
+  if (user?.storeId && user.storeId !== '0') return sellerConfinementGuard(path, user)
+  if (page.checkLogin) return loginGuard(path, query, useStore().hasLogin || Boolean(user))
+  return undefined
+}
+
+type After = (to: Route, from: Route | undefined) => void
+const followers: After[] = []
+
+/** Calls after every change of the visible page. */
+export const afterEach = (follow: After) => void followers.push(follow)
+
+setPages(pageRoutes, tabItems.map(({ path }) => path))
+tabBar.items = tabItems
+setGuards({ before, after: (to, from) => followers.forEach((follow) => follow(to, from)) })
+
+export default { push: openPage, replace: replacePage, replaceAll, pushTab: switchTab, back: goBack, get currentRoute() { return currentRoute() } }

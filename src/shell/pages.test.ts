@@ -1,0 +1,133 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import {
+  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, setGuards, setPages, showPage, stack, switchTab, topPage, type OpenPage,
+} from './pages'
+
+const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay']
+const routes = () => stack.map(({ path }) => path)
+const after = vi.fn()
+
+/** The frame draws a page a moment after it was opened. */
+const draw = () => {
+  const page = topPage()!
+  page.isDrawn = true
+  showPage(page)
+  return page
+}
+const spyOn = (page: OpenPage) => {
+  const calls: string[] = []
+  for (const name of ['show', 'hide', 'unload'] as const) page.hooks[name].add(() => calls.push(name))
+  return calls
+}
+
+beforeEach(() => {
+  alive.splice(0)
+  stack.splice(0)
+  setPages(paths.map((path) => ({ path, load: vi.fn() })), ['/tabs/home', '/tabs/cart'])
+  setGuards({ before: () => undefined, after })
+  replaceAll('/tabs/home')
+  after.mockClear()
+})
+
+it('moves the stack as each kind of page change says', () => {
+  openPage('/goods')
+  openPage('/order')
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/order'])
+  replacePage('/pay')
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/pay'])
+  switchTab('/tabs/cart')
+  expect(routes()).toEqual(['/tabs/cart'])
+  openPage('/goods')
+  openPage('/tabs/home')
+  expect(routes()).toEqual(['/tabs/home'])
+  openPage('/goods')
+  openPage('/order')
+  openPage('/pay')
+  expect(goBack(2)).toBe(true)
+  expect(routes()).toEqual(['/tabs/home', '/goods'])
+  replaceAll('/order')
+  expect(routes()).toEqual(['/order'])
+  expect(goBack()).toBe(false)
+  expect(openPage('/nowhere')).toBe(false)
+})
+
+it('keeps a tab page alive until the whole stack is replaced', () => {
+  const home = draw()
+  const calls = spyOn(home)
+  switchTab('/tabs/cart')
+  switchTab('/tabs/home')
+  expect(topPage()).toBe(home)
+  expect(calls).toEqual(['hide', 'show'])
+  replaceAll('/tabs/home')
+  expect(topPage()).not.toBe(home)
+  expect(calls).toEqual(['hide', 'show', 'unload'])
+})
+
+it('tells pages that they show only once they are drawn, and that they close', () => {
+  openPage('/goods')
+  const goods = topPage()!
+  const calls = spyOn(goods)
+  expect(calls).toEqual([])
+  draw()
+  openPage('/order')
+  goBack()
+  goBack()
+  expect(calls).toEqual(['show', 'hide', 'show', 'unload'])
+})
+
+it('hands query values over as texts, from the address and by name', () => {
+  openPage('/goods?vid=7&u=MTI=&name=a%26b', { productId: 5, none: undefined, list: [1, 2] })
+  expect(topPage()!.query).toEqual({ vid: '7', u: 'MTI=', name: 'a&b', productId: '5', list: '[1,2]' })
+  expect(parseQuery('?rate=100%&x')).toEqual({ rate: '100%', x: '' })
+})
+
+it('puts a login above the page that the user came from, whatever the kind of change', () => {
+  setGuards({ before: ({ path }) => path === '/order' ? { path: '/login', isAbove: true } : undefined })
+  openPage('/goods')
+  replacePage('/order')
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/login'])
+  replacePage('/pay')
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/pay'])
+})
+
+it('lets a page refuse the back key, a call, or both', () => {
+  openPage('/goods')
+  const sources: string[] = []
+  topPage()!.hooks.back.add((source) => {
+    sources.push(source)
+    return source === 'backbutton'
+  })
+  expect(pressBack()).toBe(true)
+  expect(routes()).toEqual(['/tabs/home', '/goods'])
+  expect(goBack()).toBe(true)
+  expect(routes()).toEqual(['/tabs/home'])
+  expect(sources).toEqual(['backbutton', 'navigateBack'])
+})
+
+it('closes an open popup before the page, and never leaves the user on a lone page', () => {
+  replaceAll('/goods')
+  const close = vi.fn(() => void topPage()!.closers.pop())
+  topPage()!.closers.push(close)
+  pressBack()
+  expect(close).toHaveBeenCalled()
+  expect(routes()).toEqual(['/goods'])
+  pressBack()
+  expect(routes()).toEqual(['/tabs/home'])
+  expect(pressBack()).toBe(false)
+})
+
+it('reports every change of the visible page, a return included', () => {
+  openPage('/goods')
+  goBack()
+  expect(after.mock.calls.map(([to, from]) => [from.path, to.path])).toEqual([['/tabs/home', '/goods'], ['/goods', '/tabs/home']])
+})
+
+it('gives the page above what the page below exposes', () => {
+  const refresh = vi.fn()
+  topPage()!.exposed = { refresh }
+  openPage('/goods')
+  prePage<{ refresh: () => void }>()?.refresh?.()
+  expect(refresh).toHaveBeenCalled()
+  goBack()
+  expect(prePage()).toBeUndefined()
+})
