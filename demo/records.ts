@@ -29,7 +29,10 @@ export interface Category {
   shopType: ShopType
   /** A motif of the pictures. */
   motif: string
+  /** Top categories: their banners, in one of the forms that the mall's office has stored over the years. */
+  mobileImage?: string | Banner[]
 }
+export interface Banner { imgUrl: string, link_type: string, link_value: string, info?: Record<string, unknown> }
 
 export interface Brand { brandId: number, brandName: string, brandInitial: string, brandDesc: string, motif: string }
 
@@ -44,17 +47,29 @@ export interface Store {
   phone: string
   latitude: number
   longitude: number
+  /** Six-digit code of its district. */
+  adcode: string
   address: string
-  /** Same-city stores: 2 pickup, 3 delivery. */
+  /** 1 express, 2 pickup, 3 same-city delivery. */
   deliveryMethods: (1 | 2 | 3)[]
-  /** Opening hours by weekday (1 to 7); none means always open. */
+  /** How far it delivers, in metres. */
+  deliveryRange: number
+  /** Opening hours by weekday (1 Monday to 7); none means always open. They are told, `isClosed` decides. */
   hours?: { weeks: number[], from: string, to: string }[]
   isClosed?: boolean
   /** Takes orders while it is closed, for a later time. */
   takesLateOrders?: boolean
+  /** What the buyer chooses at the checkout: 1 a day, 2 a point of time, 3 a span; none: no choice is asked. */
+  deliverySlots?: 1 | 2 | 3
+  pickupSlots?: 1 | 2 | 3
   minDeliveryPrice: number
   deliveryFee: number
+  /** From this sum on the delivery is free. */
+  freeDeliveryFrom?: number
   selfAmountLimit: number
+  /** Its room: 1 announced, 2 live now. */
+  live?: { liveId: number, liveState: 1 | 2 }
+  sales: number
   notice: string
   /** The store's own shelves. */
   labels: { innerLabelId: number, innerLabelName: string, children?: { innerLabelId: number, innerLabelName: string }[] }[]
@@ -102,7 +117,9 @@ export interface Goods {
   products: Product[]
   /** 3 on sale; anything else is off sale. */
   state: number
+  /** Pieces sold; what the shop adds to the shown number stands in `virtualSales`. */
   sales: number
+  virtualSales?: number
   isVirtual: boolean
   verify?: VerifyInfo
   singleOrderLimit?: number
@@ -118,15 +135,40 @@ export interface Goods {
 
 /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
 export type PromotionType = 102 | 103 | 104 | 105
-export interface Activity {
+interface Campaign {
   promotionId: number
-  promotionType: PromotionType
   goodsId: number
+  /** Both move on with the mall's clock, so that what runs at the start still runs hours later. */
   startTime: number
   endTime: number
   price: number
-  /** What only one kind has: deposits, levels, teams, sold shares. */
-  extra: Record<string, unknown>
+  /** Most pieces a member may buy; 0 is no limit. */
+  buyLimit: number
+  sold: number
+}
+export interface GroupBuying extends Campaign { promotionType: 102, size: number, leaderPrice?: number, teams: Team[] }
+export interface Presale extends Campaign {
+  promotionType: 103
+  /** Without a deposit the whole price is paid at once. */
+  deposit?: number
+  /** What the deposit counts for when the balance is paid. */
+  depositWorth?: number
+}
+export interface Seckill extends Campaign { promotionType: 104, stock: number }
+export interface LadderGroup extends Campaign { promotionType: 105, deposit: number, levels: { people: number, price: number }[] }
+export type Activity = GroupBuying | Presale | Seckill | LadderGroup
+
+/** People who buy together; the first is the leader. */
+export interface Team { spellTeamId: number, endTime: number, members: { memberId?: number, memberName: string, memberAvatar: string }[] }
+
+/** A store's full-reduction offer: 201 once, 202 for each full sum, 203 a discount by sum, 204 a discount by pieces. */
+export interface Reduction {
+  promotionId: number
+  promotionType: 201 | 202 | 203 | 204
+  storeId: number
+  promotionName: string
+  /** From `full` yuan (pieces) on: `off` yuan less, or `off` tenths of the price. */
+  levels: { full: number, off: number }[]
 }
 
 /** 1 amount off, 2 discount, 3 random amount, 4 freight. */
@@ -136,17 +178,37 @@ export interface Coupon {
   couponType: 1 | 2 | 3 | 4
   /** 0 is the mall's own. */
   storeId: number
+  /** Yuan; of a discount the tenths that are paid (8.5); of freight 0 is the whole of it. */
   value: number
+  /** Random amount: the most that can be drawn; `value` is the least. */
+  randomMax?: number
   /** Least sum of the goods. */
   limit: number
   startTime: number
   endTime: number
+  /** Pieces issued, and pieces still to be had. */
+  issued: number
   remain: number
+  /** Pieces a member may have; 0 is no limit. */
   perMember: number
+  /** Only for these. */
+  goodsIds?: number[]
+  categoryIds?: number[]
   rules?: string
   isAutomatic?: boolean
+  /** Not offered any more although it is still shown: why. */
+  refusal?: string
 }
-export interface MemberCoupon { couponCode: string, couponId: number, memberId: number, receivedAt: number, usedAt?: number, orderSn?: string }
+export interface MemberCoupon {
+  couponCode: string
+  couponId: number
+  memberId: number
+  receivedAt: number
+  usedAt?: number
+  orderSn?: string
+  /** The amount drawn of a random coupon. */
+  value?: number
+}
 
 export interface CartLine {
   cartId: number
@@ -155,4 +217,28 @@ export interface CartLine {
   buyNum: number
   isChecked: boolean
   addedAt: number
+}
+
+export interface Review {
+  reviewId: number
+  productId: number
+  memberName: string
+  memberAvatar: string
+  score: number
+  content: string
+  images: string[]
+  createTime: number
+  replyContent: string
+}
+
+export interface Rank {
+  rankId: number
+  rankName: string
+  typeId: number
+  typeName: string
+  /** A top category. */
+  categoryId: number
+  description: string
+  /** In the order of their places. */
+  goodsIds: number[]
 }
