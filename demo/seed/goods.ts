@@ -176,7 +176,7 @@ T恤|若川 凉感速干T恤|跑完还是干的|89 129
 }
 
 export const ordinaryGoods: Goods[] = Object.entries(shelves)
-  .flatMap(([storeId, text]) => text.trim().split('\n').map(line => [Number(storeId), ...line.split('|')] as const))
+  .flatMap(([storeId, text]) => text.trim().split('\n').map((line) => [Number(storeId), ...line.split('|')] as const))
   .map(([storeId, category, name, brief, prices], index) => {
     const [price, marketPrice] = prices.split(' ').map(Number)
     const isVirtual = storeId > 790000 && ['洗车养护', '健身课程', '电影演出'].includes(category) || category === '礼品卡'

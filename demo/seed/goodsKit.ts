@@ -9,9 +9,9 @@ export const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '�
 
 function spec(text: string, motif: string): Spec {
   const [specName, ...words] = text.split(' ')
-  const { specId, values: known } = specCatalogue.find(row => row.specName === specName)!
+  const { specId, values: known } = specCatalogue.find((row) => row.specName === specName)!
   const values = words.map((specValue, index) => {
-    const value = known.find(row => row.specValue === specValue) ?? { specValueId: specId * 100 + known.length + 1, specValue }
+    const value = known.find((row) => row.specValue === specValue) ?? { specValueId: specId * 100 + known.length + 1, specValue }
     if (!known.includes(value)) known.push(value)
     return specName === '颜色' ? { ...value, image: goodsImage(motif, index + 1) } : value
   })
@@ -19,7 +19,7 @@ function spec(text: string, motif: string): Spec {
 }
 
 const combine = (specs: Spec[]): number[][] =>
-  specs.reduce<number[][]>((rows, { values }) => rows.flatMap(row => values.map(value => [...row, value.specValueId])), [[]])
+  specs.reduce<number[][]>((rows, { values }) => rows.flatMap((row) => values.map((value) => [...row, value.specValueId])), [[]])
 
 /** What goods of a category are chosen by, and what a step in the last of it costs. */
 const usualSpecs: Record<string, [specs: string[], step?: number]> = {
@@ -67,20 +67,20 @@ export type Extra = Partial<Omit<Goods, 'specs' | 'products' | 'parameters'>> & 
 
 const describe = (brief: string, images: string[]) =>
   `<p style="font-size:16px;color:#333333;text-align:center">${brief}</p>`
-  + images.map(image => `<p><img src="${image}" style="width:100%" /></p>`).join('\n')
+  + images.map((image) => `<p><img src="${image}" style="width:100%" /></p>`).join('\n')
   + '<p style="font-size:14px;color:#999999">商品图片仅供参考，请以收到的实物为准。</p>'
 
 /** A goods with all that is usual for its category. */
 export function goods(goodsId: number, storeId: number, categoryName: string, goodsName: string, goodsBrief: string, price: number, extra: Extra = {}): Goods {
   const category = categoryNamed(categoryName)
   const [usual, usualStep = 0] = usualSpecs[categoryName] ?? [[]]
-  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual, step = usualStep, parameters, product = row => row, ...rest } = extra
+  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual, step = usualStep, parameters, product = (row) => row, ...rest } = extra
   const motif = extra.motif ?? category.motif
-  const images = extra.images ?? [0, 1, 2].map(more => goodsImage(motif, (goodsId + more) % 6 + 1))
-  const specs = words.map(text => spec(text, motif))
+  const images = extra.images ?? [0, 1, 2].map((more) => goodsImage(motif, (goodsId + more) % 6 + 1))
+  const specs = words.map((text) => spec(text, motif))
   const last = specs.at(-1)?.values ?? []
   const products = combine(specs).flatMap((specValueIds, index) => {
-    const more = step * Math.max(0, last.findIndex(value => value.specValueId === specValueIds.at(-1)))
+    const more = step * Math.max(0, last.findIndex((value) => value.specValueId === specValueIds.at(-1)))
     const plus = (sum?: number) => sum === undefined ? undefined : sum + more
     return product({ productId: goodsId * 100 + index + 1, specValueIds, price: price + more, marketPrice: plus(marketPrice), superPrice: plus(superPrice), stock }, index) ?? []
   })

@@ -41,7 +41,7 @@ const city = (line: string): Region => {
   return {
     regionCode: long(code),
     regionName,
-    children: districts.map(text => ({ regionCode: long(code.slice(0, 4) + text.slice(0, 2)), regionName: text.slice(2), children: [] })),
+    children: districts.map((text) => ({ regionCode: long(code.slice(0, 4) + text.slice(0, 2)), regionName: text.slice(2), children: [] })),
   }
 }
 
@@ -58,17 +58,17 @@ const initials: Record<string, string> = {
 
 /** The cities by initial letter. */
 export const cityList = () => {
-  const names = regions.flatMap(province => province.children.map(row => row.regionName))
-  return [...new Set(Object.values(initials))].sort().map(cityInitial => ({
+  const names = regions.flatMap((province) => province.children.map((row) => row.regionName))
+  return [...new Set(Object.values(initials))].sort().map((cityInitial) => ({
     cityInitial,
-    cityList: names.filter(name => initials[name[0]] === cityInitial).map(cityName => ({ cityName })),
+    cityList: names.filter((name) => initials[name[0]] === cityInitial).map((cityName) => ({ cityName })),
   }))
 }
 
 /** A region's name path, such as 浙江省杭州市西湖区, by the six-digit code of a district. */
 export function regionPath(adcode: string): string {
-  const province = regions.find(row => row.regionCode === `${adcode.slice(0, 2)}0000`)
-  const town = province?.children.find(row => row.regionCode === long(`${adcode.slice(0, 4)}00`))
-  const district = town?.children.find(row => row.regionCode === long(adcode))
-  return [province, town, district].map(row => row?.regionName ?? '').join('')
+  const province = regions.find((row) => row.regionCode === `${adcode.slice(0, 2)}0000`)
+  const town = province?.children.find((row) => row.regionCode === long(`${adcode.slice(0, 4)}00`))
+  const district = town?.children.find((row) => row.regionCode === long(adcode))
+  return [province, town, district].map((row) => row?.regionName ?? '').join('')
 }

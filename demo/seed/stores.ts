@@ -142,4 +142,4 @@ export const stores: Store[] = [
   near(790025, '楼下便利', 'drink', [-60, -90], { deliveryRange: 500 }),
 ]
 
-export const storeOf = (storeId: number) => stores.find(row => row.storeId === storeId)!
+export const storeOf = (storeId: number) => stores.find((row) => row.storeId === storeId)!

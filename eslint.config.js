@@ -1,0 +1,98 @@
+import stylistic from '@stylistic/eslint-plugin'
+import vue from 'eslint-plugin-vue'
+import { defineConfig } from 'eslint/config'
+import ts from 'typescript-eslint'
+
+/**
+ * The house's floors, the lowest first. A file imports from its own floor and from those below it;
+ * what stands beside them in src/ (the start module, the router) may reach all of them.
+ */
+const floors = [
+  ['shell'],
+  ['config'],
+  ['store'],
+  ['api', 'utils', 'diyStyle'],
+  ['composables'],
+  ['components'],
+  ['pages', 'standard', 'extra', 'subcontracting', 'vendor'],
+]
+const start = ['router', 'main', 'App', 'instance', 'lifecycle']
+
+const importsOf = (folders) => `^(@|(\\.\\./)+(src)?)/?(${folders.join('|')})(/|\\.|$)`
+const floorRule = (folders, index) => ({
+  files: folders.map((folder) => `src/${folder}/**/*.{ts,vue}`),
+  ignores: ['**/*.test.ts'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': ['error', {
+      patterns: [
+        { regex: importsOf([...floors.slice(index + 1).flat(), ...start]), message: 'Imports point down: pages, components, composables, api and utils, store, config, shell.' },
+        ...index ? [{ regex: '^@capacitor/', message: 'Only src/shell touches the phone.' }] : [],
+      ],
+    }],
+  },
+})
+
+const browser = ['localStorage', 'sessionStorage', 'history', 'navigator', 'open']
+const message = 'Only src/shell touches the browser: use what it offers, or add what it lacks.'
+
+export default defineConfig(
+  { ignores: ['dist', 'android', 'ios', '.cache', 'public'] },
+  ts.configs.recommended,
+  vue.configs['flat/essential'],
+  stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs' }),
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      'vue/component-api-style': ['error', ['script-setup']],
+      'vue/block-lang': ['error', { script: { lang: 'ts' } }],
+      'vue/no-undef-components': ['error', { ignorePatterns: ['PopupLayer', 'loadingState', 'loginPop'] }],
+      'vue/no-unused-refs': 'error',
+      'vue/no-ref-object-reactivity-loss': 'error',
+      'vue/html-indent': 'error',
+      'vue/html-quotes': 'error',
+      'vue/html-self-closing': ['error', { html: { void: 'never', normal: 'always', component: 'always' } }],
+      'vue/mustache-interpolation-spacing': 'error',
+      'vue/no-multi-spaces': 'error',
+      // The shell's frame keeps the state of the page that it is given.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+    },
+  },
+  {
+    rules: {
+      'eqeqeq': ['error', 'always', { null: 'ignore' }],
+      'no-console': ['error', { allow: ['warn', 'error'] }],
+      'no-var': 'error',
+      'prefer-const': ['error', { destructuring: 'all' }],
+      'object-shorthand': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', destructuredArrayIgnorePattern: '^_' }],
+      '@typescript-eslint/no-non-null-assertion': 'off',
+      '@stylistic/member-delimiter-style': ['error', { multiline: { delimiter: 'none' }, singleline: { delimiter: 'comma' } }],
+      '@stylistic/max-statements-per-line': 'off',
+      '@stylistic/multiline-ternary': 'off',
+      '@stylistic/operator-linebreak': 'off',
+      '@stylistic/no-mixed-operators': 'off',
+      '@stylistic/quotes': ['error', 'single', { avoidEscape: true, allowTemplateLiterals: 'always' }],
+    },
+  },
+  { files: ['{demo,tests,build}/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
+  ...floors.map(floorRule),
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/shell/**', '**/*.test.ts'],
+    rules: {
+      'no-restricted-globals': ['error', ...browser.map((name) => ({ name, message }))],
+      'no-restricted-properties': ['error', ...['window', 'globalThis'].flatMap((object) => browser.map((property) => ({ object, property, message })))],
+    },
+  },
+  {
+    files: ['{demo,tests}/**/*.ts'],
+    ignores: ['demo/phone.ts', 'tests/walk.test.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', {
+        patterns: [{ regex: '^(@|(\\.\\./)+src)/', allowTypeImports: true, message: 'The app is only looked at from outside: import types alone.' }],
+      }],
+    },
+  },
+)
