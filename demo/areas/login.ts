@@ -1,0 +1,110 @@
+import { refuse, told, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import { bearer, endTokens, issueTokens, livingToken, refreshTokens } from '../tokens'
+import { checkCaptcha, checkSmsCode } from './codes'
+import type { Member } from './member'
+import { identityOf, vendorOf } from './seller'
+
+export interface GuestLine { productId: number, buyNum: number, isLive?: number }
+
+declare module '../mall' {
+  interface Mall {
+    /** Takes what was put into the cart before the login. */
+    mergeGuestCart?: (member: Member, lines: GuestLine[]) => void
+    /** Accounts that must bind a phone first, by the key that proves them. */
+    phoneless: Map<string, Member>
+  }
+}
+
+export const seed = (mall: Mall) => {
+  mall.tokens = new Map()
+  mall.phoneless = new Map()
+}
+
+/** Passwords travel as the Base64 of their UTF-8 text. */
+export const isPassword = (sent: string | undefined, password: string) =>
+  Boolean(password) && sent === Buffer.from(password).toString('base64')
+
+export const memberWithMobile = ({ members }: Mall, mobile: string) => members.find(({ memberMobile }) => memberMobile === mobile)
+
+/** What the session user is made of: a buyer's never names a store. */
+const profileOf = ({ memberId, memberName, memberNickName, memberAvatar, memberMobile }: Member) =>
+  ({ memberId, memberName, memberNickName, memberAvatar, memberMobile })
+
+/** The answer of every login. */
+export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
+  if (member.mustBindMobile) {
+    const u = `u-${member.memberId}`
+    mall.phoneless.set(u, member)
+    refuse('请绑定手机号', 267, { u })
+  }
+  if (data.cartInfo) mall.mergeGuestCart?.(member, JSON.parse(data.cartInfo) as GuestLine[])
+  return { ...issueTokens(mall, 'member', member.memberId), ...profileOf(member), reg }
+}
+
+/** A new member with this phone. */
+export const register = ({ mall }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
+  const memberId = Math.max(...mall.members.map(member => member.memberId), 100) + 1
+  const member: Member = {
+    memberId, memberMobile, memberName: `lumenda${memberId}`, memberNickName: '', memberTrueName: '', memberEmail: '', memberBirthday: '',
+    memberAvatar: `/images/avatar/${memberId}.png`, gender: 0, loginPassword: '', payPassword: '', balance: 0, integral: 0, growth: 0, ...fields,
+  }
+  mall.members.push(member)
+  return member
+}
+
+const passwordLogin = (context: Context) => {
+  const { mall, data } = context
+  checkCaptcha(context)
+  const member = mall.members.find(({ memberMobile, memberName }) => data.username && [memberMobile, memberName].includes(data.username))
+  if (!member || !isPassword(data.password, member.loginPassword)) refuse('账号或密码错误')
+  return logIn(context, member)
+}
+
+export const endpoints: Endpoints = {
+  'POST v3/frontLogin/oauth/token': context =>
+    context.data.grant_type === 'refresh_token'
+      ? refreshTokens(context.mall, 'member', context.data.refresh_token)
+      : passwordLogin(context),
+
+  'POST v3/sellerLogin/oauth/token': ({ mall, data }) => refreshTokens(mall, 'vendor', data.refresh_token),
+
+  'POST v3/frontLogin/oauth/register': (context) => {
+    const { mall, data } = context
+    checkCaptcha(context)
+    checkSmsCode(data.code)
+    if (memberWithMobile(mall, data.phone)) refuse('该手机号已注册，请直接登录')
+    return logIn(context, register(context, data.phone), true)
+  },
+
+  'POST v3/member/front/login/freeSecretLogin': (context) => {
+    const { mall, data } = context
+    checkCaptcha(context)
+    checkSmsCode(data.smsCode)
+    const known = memberWithMobile(mall, data.mobile)
+    return known ? logIn(context, known) : logIn(context, register(context, data.mobile), true)
+  },
+
+  /** The app sends a refresh or an access token of either role, and may throw the answer away: nothing is spent. */
+  'POST v3/frontLogin/oauth/changeRole': ({ mall, data, headers }) => {
+    const token = livingToken(mall, data.refreshToken) ?? bearer(mall, headers.authorization)
+    const member = mall.members.find(({ memberId }) => memberId === token?.memberId)
+    if (!token || !member) refuse('登录已过期，请重新登录', 266)
+    if (data.type !== '1') return { ...issueTokens(mall, 'member', member.memberId, token.login), ...profileOf(member) }
+    const vendor = vendorOf(mall, member)
+    if (vendor.isClosedOnPhones) refuse('移动端还未开放该功能', 267)
+    return { ...issueTokens(mall, 'vendor', member.memberId, token.login), ...profileOf(member), ...identityOf(vendor) }
+  },
+
+  'POST v3/frontLogin/oauth/logout': ({ mall, data, headers }) => {
+    const token = livingToken(mall, data.refresh_token) ?? bearer(mall, headers.authorization)
+    endTokens(mall, ({ login }) => login === token?.login)
+    return told('退出成功')
+  },
+
+  'POST v3/member/front/login/remove': ({ mall, member }) => {
+    mall.members = mall.members.filter(({ memberId }) => memberId !== member.memberId)
+    endTokens(mall, ({ memberId }) => memberId === member.memberId)
+    return told('账号已注销')
+  },
+}

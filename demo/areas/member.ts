@@ -1,0 +1,87 @@
+import { refuse, told, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import { timeText } from '../time'
+import { seedMembers } from './accounts'
+
+export interface Member {
+  memberId: number
+  memberName: string
+  memberNickName: string
+  memberTrueName: string
+  /** Empty while none is bound. */
+  memberMobile: string
+  memberEmail: string
+  memberAvatar: string
+  memberBirthday: string
+  /** 0 untold, 1 man, 2 woman. */
+  gender: number
+  /** Empty while none is set. */
+  loginPassword: string
+  payPassword: string
+  balance: number
+  /** Points. */
+  integral: number
+  growth: number
+  /** End of the paid membership, past or future. */
+  superUntil?: number
+  /** Open ids of the accounts that it is tied to. */
+  wechat?: string
+  apple?: string
+  /** Signs in only after it has bound a phone. */
+  mustBindMobile?: boolean
+}
+
+declare module '../mall' {
+  interface Mall {
+    members: Member[]
+    /** Figures of the user centre that other areas know, such as `toPaidOrder` or `couponNum`. */
+    memberFigures: Record<string, (member: Member) => unknown>
+  }
+}
+
+export const seed = (mall: Mall) => {
+  mall.members = seedMembers(mall.clock.now())
+  mall.memberFigures = {}
+}
+
+export const superState = ({ superUntil }: Member, now: number) => !superUntil ? 0 : superUntil > now ? 1 : 2
+
+/** Every page may read the member's data from either endpoint, so both tell all. */
+const infoOf = (mall: Mall, member: Member) => {
+  const { loginPassword, payPassword, balance, integral, growth, superUntil, wechat: _wechat, apple: _apple, ...open } = member
+  const now = mall.clock.now()
+  return {
+    ...open,
+    hasMemberEmail: Number(Boolean(member.memberEmail)),
+    hasLoginPassword: Number(Boolean(loginPassword)),
+    hasPayPassword: Number(Boolean(payPassword)),
+    memberBalance: balance,
+    memberIntegral: integral,
+    memberGrowthValue: growth,
+    isSuper: superState(member, now),
+    superExpirationTime: superUntil ? timeText(superUntil) : '',
+    myTabBadgeCount: 0,
+    ...zeros,
+    ...Object.fromEntries(Object.entries(mall.memberFigures).map(([name, figure]) => [name, figure(member)])),
+  }
+}
+
+const zeros = {
+  followStoreNum: 0, followProductNum: 0, lookLogNum: 0,
+  toPaidOrder: 0, toDeliverOrder: 0, toReceivedOrder: 0, toEvaluateOrder: 0, afterSaleNum: 0,
+  toRedeemCount: 0, couponNum: 0,
+}
+
+export const endpoints: Endpoints = {
+  'GET v3/member/front/member/memberInfo': ({ mall, member }) => infoOf(mall, member),
+  'GET v3/member/front/member/getInfo': ({ mall, member, origin }) => ({ ...infoOf(mall, member), sellerSwitch: 1, sellerUrl: `${origin}/seller` }),
+
+  'POST v3/member/front/member/updateInfo': ({ member, data }) => {
+    const { memberAvatar, memberNickName, memberTrueName, gender, memberBirthday } = data
+    const changes = { memberAvatar, memberNickName, memberTrueName, gender: gender && Number(gender), memberBirthday }
+    Object.assign(member, Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined)))
+    return told('保存成功')
+  },
+
+  'GET v3/member/front/member/isBindMobile': ({ member }) => member.memberMobile ? true : refuse('请先绑定手机号', 267),
+}

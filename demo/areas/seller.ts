@@ -1,0 +1,61 @@
+import type { Mall } from '../mall'
+import { stores } from '../seed/stores'
+import { seedVendors } from './accounts'
+import type { Member } from './member'
+
+/** A member's seller side: staff of a store, manager of pickup points, or an applicant. */
+export interface Vendor {
+  vendorId: number
+  memberId: number
+  /** Absent until the store is open. */
+  storeId?: number
+  /** Menus and, behind ":", their actions: 'order:order_lists,service im'. */
+  resources: string
+  /** 0 never applied, above 0 the application's step, absent for an open store. */
+  applyState?: number
+  pointIds?: number[]
+  isClosedOnPhones?: boolean
+}
+
+/** Who speaks with a seller's token. Applicants have no store yet. */
+export interface SellerSession extends Vendor {
+  member: Member
+  storeId: number
+}
+
+declare module '../mall' {
+  interface Mall { vendors: Vendor[] }
+}
+
+export const seed = (mall: Mall) => void (mall.vendors = seedVendors())
+
+/** Everybody has a seller side: who never applied can do so there. */
+export const vendorOf = (mall: Mall, { memberId }: Member): Vendor => {
+  const known = mall.vendors.find(vendor => vendor.memberId === memberId)
+  if (known) return known
+  const vendor: Vendor = { vendorId: 100 + memberId, memberId, resources: '', applyState: 0 }
+  mall.vendors.push(vendor)
+  return vendor
+}
+
+const resourceList = (resources: string) => resources.split(' ').filter(Boolean).map((text) => {
+  const [menu, actions] = text.split(':')
+  return { frontPath: `/${menu}`, children: actions?.split(',').map(action => ({ frontPath: `/${menu}/${action}` })) ?? [] }
+})
+
+/** The seller's part of a login answer. */
+export const identityOf = (vendor: Vendor) => {
+  const store = stores.find(({ storeId }) => storeId === vendor.storeId)
+  return {
+    vendorId: vendor.vendorId,
+    resourceList: resourceList(vendor.resources),
+    ...vendor.applyState !== undefined && { applyState: vendor.applyState },
+    ...store && { storeId: store.storeId, storeName: store.storeName, shopType: store.shopType },
+    ...vendor.pointIds && { pointId: vendor.pointIds[0], pickup: true, pickupList: vendor.pointIds.map(pointId => ({ pointId })) },
+  }
+}
+
+/** Whether the seller may do this: the app hides what is not allowed, the mall refuses it. */
+export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) =>
+  resourceList(resources).some(({ frontPath, children }) =>
+    frontPath === `/${menu}` && (!action || children.some(child => child.frontPath === `/${menu}/${action}`)))

@@ -1,0 +1,70 @@
+import { Server } from 'socket.io'
+import { areas } from './areas'
+
+/**
+ * All that the mall knows. A domain adds its own fields in its file:
+ *
+ *     declare module '../mall' {
+ *       interface Mall { gifts: Gift[] }
+ *     }
+ *     export const seed = (mall: Mall) => void (mall.gifts = […])
+ */
+export interface Mall {
+  clock: { now(): number, advance(ms: number): void }
+  /** The last 500 calls, the newest last. */
+  requests: SeenRequest[]
+  /** Calls that no area answers, and those that failed: a journey ends with none. */
+  unanswered: string[]
+  /** The sockets of chat and live rooms. */
+  io: Server
+  /** Lets the next call of a path go wrong: `mall.next('orderPay/doPay', { drop: true })`. */
+  next(path: string, trouble: Trouble): void
+  troubles: (Trouble & { path: string })[]
+  /** Back to the state of the start; everybody is logged out. */
+  reset(): void
+}
+
+export interface SeenRequest {
+  method: string
+  path: string
+  data: Record<string, string>
+  headers: Record<string, unknown>
+  time: number
+}
+
+/** What befalls a call. With a `state` no area sees it; late and dropped calls are carried out. */
+export interface Trouble {
+  state?: number
+  msg?: string
+  /** Milliseconds until the answer. */
+  late?: number
+  /** The answer never comes: the connection breaks. */
+  drop?: boolean
+  /** Only calls with these fields. */
+  data?: Record<string, string>
+}
+
+/** Seeded the same at each start, with times counted from now. */
+export const createMall = (now: () => number = Date.now): Mall => {
+  let ahead = 0
+  const mall = {
+    clock: { now: () => now() + ahead, advance: (ms: number) => void (ahead += ms) },
+    io: new Server({ serveClient: false, destroyUpgrade: false }),
+    next: (path, trouble) => void mall.troubles.push({ path, ...trouble }),
+    reset: () => {
+      ahead = 0
+      Object.assign(mall, { requests: [], unanswered: [], troubles: [] })
+      for (const { seed } of areas) seed?.(mall)
+    },
+  } as Mall
+  mall.reset()
+  for (const { sockets } of areas) sockets?.(mall)
+  return mall
+}
+
+/** Takes the trouble that awaits this call. */
+export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string, string>) => {
+  const index = troubles.findIndex(trouble =>
+    path.endsWith(trouble.path) && Object.entries(trouble.data ?? {}).every(([name, value]) => data[name] === value))
+  return index < 0 ? undefined : troubles.splice(index, 1)[0]
+}

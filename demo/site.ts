@@ -1,0 +1,38 @@
+import { readFile } from 'node:fs/promises'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { extname, join, normalize } from 'node:path'
+import { gzipSync } from 'node:zlib'
+
+const types: Record<string, string> = {
+  '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.json': 'application/json', '.svg': 'image/svg+xml',
+  '.png': 'image/png', '.jpg': 'image/jpeg', '.webp': 'image/webp', '.ico': 'image/x-icon', '.woff2': 'font/woff2', '.wasm': 'application/wasm',
+  '.mp3': 'audio/mpeg', '.mp4': 'video/mp4', '.webm': 'video/webm',
+}
+
+export interface Content { type: string, body: string | Buffer, status?: number, cache?: string }
+
+const isText = (type: string) => /text|json|javascript|svg/.test(type)
+
+/** Sends a body, packed where that saves anything. */
+export const send = (request: IncomingMessage, response: ServerResponse, { type, body, status = 200, cache = 'no-cache' }: Content) => {
+  const isPacked = isText(type) && body.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
+  response.writeHead(status, {
+    'content-type': isText(type) ? `${type}; charset=utf-8` : type,
+    'cache-control': cache,
+    ...isPacked && { 'content-encoding': 'gzip', 'vary': 'accept-encoding' },
+  })
+  response.end(isPacked ? gzipSync(body) : body)
+}
+
+export type Pages = (request: IncomingMessage, response: ServerResponse) => void
+
+/** The built app. A path without a file ending is one of its pages. */
+export const builtApp = (dist: string): Pages => async (request, response) => {
+  const path = normalize(decodeURIComponent(new URL(request.url!, 'http://mall').pathname))
+  const file = extname(path) ? path : '/index.html'
+  const body = await readFile(join(dist, file)).catch(() => undefined)
+  if (!body) return send(request, response, { status: 404, type: 'text/plain', body: `There is no ${file} in ${dist}: has the app been built?` })
+  // The build puts a hash of the content into these names.
+  const cache = file.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : undefined
+  send(request, response, { type: types[extname(file)] ?? 'application/octet-stream', body, cache })
+}
