@@ -56,11 +56,11 @@ export const plain = (body: unknown, type = 'application/json') =>
   new Plain(typeof body === 'string' || Buffer.isBuffer(body) ? body : JSON.stringify(body), type)
 
 /** The page of a list that the app asks for; `row` makes the app's row of a record. */
-export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: (record: T) => Row = record => record as unknown as Row) => {
+export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: (record: T) => Row = (record) => record as unknown as Row) => {
   const current = Number(data.current) || 1
   const pageSize = Number(data.pageSize) || 10
   const rows = list.slice((current - 1) * pageSize, current * pageSize)
-  return { list: rows.map(record => row(record)), pagination: { current, pageSize, total: list.length } }
+  return { list: rows.map((record) => row(record)), pagination: { current, pageSize, total: list.length } }
 }
 
 /** Runs a handler to the body that the app receives. */

@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { UploadedFile } from './answer'
 
 const asText = (value: unknown): string =>
-  Array.isArray(value) && value.every(item => typeof item !== 'object')
+  Array.isArray(value) && value.every((item) => typeof item !== 'object')
     ? value.join(',')
     : typeof value === 'object' ? JSON.stringify(value) : String(value)
 

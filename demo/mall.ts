@@ -64,7 +64,7 @@ export const createMall = (now: () => number = Date.now): Mall => {
 
 /** Takes the trouble that awaits this call. */
 export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string, string>) => {
-  const index = troubles.findIndex(trouble =>
+  const index = troubles.findIndex((trouble) =>
     path.endsWith(trouble.path) && Object.entries(trouble.data ?? {}).every(([name, value]) => data[name] === value))
   return index < 0 ? undefined : troubles.splice(index, 1)[0]
 }

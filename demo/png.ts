@@ -27,7 +27,7 @@ export const png = (width: number, height: number, colourAt: (x: number, y: numb
 const digits = [
   '0e11131519110e', '040c040404040e', '0e11010204081f', '1f02040201110e', '02060a121f0202',
   '1f101e0101110e', '0608101e11110e', '1f010204080808', '0e11110e11110e', '0e11110f01020c',
-].map(rows => Buffer.from(rows, 'hex'))
+].map((rows) => Buffer.from(rows, 'hex'))
 
 /** A captcha of four digits, waved a little. */
 export const drawDigits = (text: string) => png(120, 44, (x, y) => {

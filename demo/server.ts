@@ -28,7 +28,7 @@ interface Options {
   pages?: (server: Server) => Pages | Promise<Pages>
 }
 
-const endpoints: Endpoints = Object.assign({}, ...areas.map(area => area.endpoints))
+const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
 const contextOf = (mall: Mall, { headers }: IncomingMessage, body: Body): Context => {
   const visitor = () => {

@@ -44,7 +44,7 @@ export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
 
 /** A new member with this phone. */
 export const register = ({ mall }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
-  const memberId = Math.max(...mall.members.map(member => member.memberId), 100) + 1
+  const memberId = Math.max(...mall.members.map((member) => member.memberId), 100) + 1
   const member: Member = {
     memberId, memberMobile, memberName: `lumenda${memberId}`, memberNickName: '', memberTrueName: '', memberEmail: '', memberBirthday: '',
     memberAvatar: `/images/avatar/${memberId}.png`, gender: 0, loginPassword: '', payPassword: '', balance: 0, integral: 0, growth: 0, ...fields,
@@ -62,7 +62,7 @@ const passwordLogin = (context: Context) => {
 }
 
 export const endpoints: Endpoints = {
-  'POST v3/frontLogin/oauth/token': context =>
+  'POST v3/frontLogin/oauth/token': (context) =>
     context.data.grant_type === 'refresh_token'
       ? refreshTokens(context.mall, 'member', context.data.refresh_token)
       : passwordLogin(context),

@@ -31,7 +31,7 @@ export const seed = (mall: Mall) => void (mall.vendors = seedVendors())
 
 /** Everybody has a seller side: who never applied can do so there. */
 export const vendorOf = (mall: Mall, { memberId }: Member): Vendor => {
-  const known = mall.vendors.find(vendor => vendor.memberId === memberId)
+  const known = mall.vendors.find((vendor) => vendor.memberId === memberId)
   if (known) return known
   const vendor: Vendor = { vendorId: 100 + memberId, memberId, resources: '', applyState: 0 }
   mall.vendors.push(vendor)
@@ -40,7 +40,7 @@ export const vendorOf = (mall: Mall, { memberId }: Member): Vendor => {
 
 const resourceList = (resources: string) => resources.split(' ').filter(Boolean).map((text) => {
   const [menu, actions] = text.split(':')
-  return { frontPath: `/${menu}`, children: actions?.split(',').map(action => ({ frontPath: `/${menu}/${action}` })) ?? [] }
+  return { frontPath: `/${menu}`, children: actions?.split(',').map((action) => ({ frontPath: `/${menu}/${action}` })) ?? [] }
 })
 
 /** The seller's part of a login answer. */
@@ -51,11 +51,11 @@ export const identityOf = (vendor: Vendor) => {
     resourceList: resourceList(vendor.resources),
     ...vendor.applyState !== undefined && { applyState: vendor.applyState },
     ...store && { storeId: store.storeId, storeName: store.storeName, shopType: store.shopType },
-    ...vendor.pointIds && { pointId: vendor.pointIds[0], pickup: true, pickupList: vendor.pointIds.map(pointId => ({ pointId })) },
+    ...vendor.pointIds && { pointId: vendor.pointIds[0], pickup: true, pickupList: vendor.pointIds.map((pointId) => ({ pointId })) },
   }
 }
 
 /** Whether the seller may do this: the app hides what is not allowed, the mall refuses it. */
 export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) =>
   resourceList(resources).some(({ frontPath, children }) =>
-    frontPath === `/${menu}` && (!action || children.some(child => child.frontPath === `/${menu}/${action}`)))
+    frontPath === `/${menu}` && (!action || children.some((child) => child.frontPath === `/${menu}/${action}`)))

@@ -21,7 +21,7 @@ const rows = ({ mall, data }: { mall: Mall, data: Record<string, string> }) =>
   })
 
 export const endpoints: Endpoints = {
-  'GET v3/system/front/setting/getSettings': ({ mall, data }) => (data.names ?? '').split(',').map(name => mall.settings[name] ?? ''),
+  'GET v3/system/front/setting/getSettings': ({ mall, data }) => (data.names ?? '').split(',').map((name) => mall.settings[name] ?? ''),
   'GET v3/system/seller/setting/getSettingList': rows,
   'GET v3/member/front/memberSetting/getSettingList': rows,
   'GET v3/video/front/video/setting/getSettingList': rows,
