@@ -2,12 +2,13 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './build/rpx.ts'
+import { vantStyles } from './build/vantStyles.ts'
 import { version } from './package.json'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
 export default defineConfig(({ mode }) => ({
-  plugins: [vue()],
+  plugins: [vue(), vantStyles()],
   resolve: { alias: { '@': src } },
   css: { postcss: { plugins: [rpx()] } },
   // The pretend phone is part of the demo alone.
