@@ -5,9 +5,9 @@ import { answerOf, refuse, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
 import { vendorOf } from './areas/seller'
 import { readBody, type Body } from './body'
-import { act } from './director'
+import { act, directorPage } from './director'
 import { createMall, troubleOf, type Mall } from './mall'
-import { builtApp, send, type Pages } from './site'
+import { builtApp, send, type Content, type Pages } from './site'
 import { bearer } from './tokens'
 
 export interface DemoMall {
@@ -60,7 +60,9 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
   mall.requests = [...mall.requests.slice(-499), { method, path, data: body.data, headers: request.headers, time: mall.clock.now() }]
 
   const trouble = troubleOf(mall, path, body.data)
-  const handler = endpoints[`${method} ${path}`] ?? endpoints[`ANY ${path}`]
+  const handler = path.startsWith('demo/')
+    ? () => act(mall, path.slice(5), body.data)
+    : endpoints[`${method} ${path}`] ?? endpoints[`ANY ${path}`]
   if (!handler) {
     mall.unanswered.push(`${method} ${path}`)
     return send(request, response, { status: 404, type: 'text/plain', body: `The demo mall has no ${method} ${path}` })
@@ -71,7 +73,20 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
   else send(request, response, { type, body: answer })
 }
 
-const isCall = (url: string) => /^\/(v1|v3|map)\//.test(url)
+/** Until the pictures are there. */
+const grey: Content = { type: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path fill="#dde3e0" d="M0 0h1v1H0z"/></svg>' }
+const { picture, voice } = await import('./pictures' as string).catch(() => ({ picture: () => grey, voice: () => undefined })) as
+  { picture: (path: string) => Content, voice: (path: string) => Content | undefined }
+
+/** Pictures are drawn when they are asked for; uploads lie in memory. */
+const fileOf = (mall: Mall, path: string): Content | undefined => {
+  const upload = mall.uploads.find((file) => file.path === path)
+  if (upload) return { type: upload.type, body: upload.content }
+  if (/^\/mobile\/.*\.mp3$/.test(path)) return voice(path)
+  return /^\/(mobile|images)\//.test(path) ? { ...picture(path), cache: 'max-age=3600' } : undefined
+}
+
+const isCall = ({ method, url }: IncomingMessage) => /^\/(v1|v3|map)\//.test(url!) || method === 'POST' && url!.startsWith('/demo/')
 
 /** Opens a mall with a state of its own, for a test or for a person. */
 export const startMall = async ({ port = 0, dist = 'dist', now, pages = () => builtApp(dist) }: Options = {}): Promise<DemoMall> => {
@@ -80,7 +95,10 @@ export const startMall = async ({ port = 0, dist = 'dist', now, pages = () => bu
   const showPage = await pages(server)
   server.on('request', async (request, response) => {
     try {
-      if (isCall(request.url!)) await answerCall(mall, request, response)
+      if (isCall(request)) return await answerCall(mall, request, response)
+      const path = decodeURIComponent(request.url!)
+      const file = path === '/demo' ? { type: 'text/html', body: directorPage(mall) } : fileOf(mall, path)
+      if (file) send(request, response, file)
       else await showPage(request, response)
     } catch (error) {
       mall.unanswered.push(`${request.method} ${request.url} failed: ${String(error)}`)

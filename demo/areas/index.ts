@@ -1,11 +1,17 @@
 import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
+import * as chat from './chat'
 import * as codes from './codes'
+import * as control from './control'
+import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as member from './member'
+import * as oss from './oss'
 import * as seller from './seller'
 import * as settings from './settings'
+import * as statistics from './statistics'
+import * as subscriptions from './subscriptions'
 
 /** A domain of the mall: a file of this folder with these exports. */
 interface Area {
@@ -25,4 +31,10 @@ export const areas: Area[] = [
   seller,
   login,
   codes,
+  oss,
+  chat,
+  liveRoom,
+  statistics,
+  subscriptions,
+  control,
 ]
