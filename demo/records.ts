@@ -131,6 +131,8 @@ export interface Goods {
   reserve?: { reserveInfoId: number, reserveName: string, reserveType: 1 | 2 | 3 | 4 | 5, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
+  /** Its rows tell no price of their own: cards take the product's. */
+  hidesPrice?: boolean
 }
 
 /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
@@ -169,6 +171,8 @@ export interface Reduction {
   promotionName: string
   /** From `full` yuan (pieces) on: `off` yuan less, or `off` tenths of the price. */
   levels: { full: number, off: number }[]
+  /** Only these; none: all of the store. */
+  goodsIds?: number[]
 }
 
 /** 1 amount off, 2 discount, 3 random amount, 4 freight. */

@@ -1,16 +1,24 @@
 import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
+import * as address from './address'
 import * as chat from './chat'
 import * as codes from './codes'
 import * as control from './control'
+import * as coupon from './coupon'
+import * as follow from './follow'
+import * as goods from './goods'
+import * as goodsLists from './goodsLists'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as member from './member'
 import * as oss from './oss'
+import * as promotion from './promotion'
+import * as region from './region'
 import * as seller from './seller'
 import * as settings from './settings'
 import * as statistics from './statistics'
+import * as store from './store'
 import * as subscriptions from './subscriptions'
 
 /** A domain of the mall: a file of this folder with these exports. */
@@ -31,6 +39,14 @@ export const areas: Area[] = [
   seller,
   login,
   codes,
+  region,
+  address,
+  store,
+  goods,
+  goodsLists,
+  promotion,
+  coupon,
+  follow,
   oss,
   chat,
   liveRoom,

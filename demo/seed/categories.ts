@@ -1,4 +1,4 @@
-import type { Banner, Brand, Category } from '../records'
+import type { Banner, Brand, Category, Store } from '../records'
 
 /** A top category to a paragraph, a second level to a line with its third levels: name/motif. */
 const mall = `
@@ -111,12 +111,22 @@ const build = (text: string, shopType: 1 | 2, from: number): Category[] =>
 export const categories: Category[] = [...build(mall, 1, 1), ...build(sameCity, 2, 20)]
 
 export const categoryNamed = (name: string): Category => {
-  const found = categories.find(row => row.categoryName === name)
+  const found = categories.find((row) => row.categoryName === name)
   if (!found) throw new Error(`No category ${name}`)
   return found
 }
 
-export const topOf = (category: Category) => categories.find(row => row.categoryId === Math.floor(category.categoryId / 10000) * 10000)!
+/** A category with those above it. */
+export const pathOf = ({ categoryId }: { categoryId: number }) =>
+  categories.filter((row) => [categoryId, Math.floor(categoryId / 100) * 100, Math.floor(categoryId / 10000) * 10000].includes(row.categoryId))
+
+/** The store's shelves for a goods: those whose name a category of it holds. */
+export const shelvesOf = (goods: { categoryId: number }, { labels }: Store) => labels
+  .flatMap((label) => [label, ...label.children ?? []])
+  .filter((label) => pathOf(goods).some((row) => row.categoryName.includes(label.innerLabelName)))
+  .map((label) => label.innerLabelId)
+
+export const topOf = ({ categoryId }: { categoryId: number }) => categories.find((row) => row.categoryId === Math.floor(categoryId / 10000) * 10000)!
 
 const brandLines = `
 A 安沐 soap 温和洗护
@@ -148,4 +158,4 @@ export const brands: Brand[] = brandLines.trim().split('\n').map((line, index) =
 })
 
 /** A goods' brand is the one that its name begins with. */
-export const brandOf = (goodsName: string) => brands.find(row => goodsName.startsWith(row.brandName))?.brandId
+export const brandOf = (goodsName: string) => brands.find((row) => goodsName.startsWith(row.brandName))?.brandId

@@ -32,7 +32,7 @@ const ordinary = {
   withoutBrand: goods(2009, own, '收纳', '棉麻收纳筐 三只装', '自然色', 45, { specs: [], parameters: [] }),
   withSuperPrice: goods(2010, 1006, '面霜', '可岚 夜间精华霜 50g', '会员专享价', 259, { marketPrice: 329, superPrice: 219 }),
   /** Its price travels on the product alone. */
-  withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [] }),
+  withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [], hidesPrice: true }),
   /** Nothing sold yet, although the shop shows 680. */
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
   /** Not sent to 临安区. */

@@ -30,7 +30,7 @@ const fill = (storeId: number, storeName: string, motif: string, { shelves: text
     shopType: 1,
     isOwnStore: false,
     followNumber: 120 + (storeId * 37) % 4000,
-    scores: { description: 4 + tenth / 10, service: 4.9 - tenth / 20, deliver: 4.7 },
+    scores: { description: 4 + tenth / 10, service: +(4.9 - tenth / 20).toFixed(2), deliver: 4.7 },
     phone: `0571-8${String(1000000 + (storeId * 7919) % 8999999)}`,
     ...placeAt(900, 1200),
     adcode: '330106',

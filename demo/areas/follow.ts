@@ -1,0 +1,145 @@
+import { paged, told, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import { shareLink } from '../rules/goodsDetail'
+import { goodsRow } from '../rules/goodsRow'
+import { findProduct } from '../rules/prices'
+import { searchGoods } from '../rules/search'
+import { dayText, hour } from '../time'
+import type { Member } from './member'
+
+/** A favourite product or store of a member. */
+interface Follow { followId: number, memberId: number, id: number, isTop: 0 | 1 }
+interface Look { logId: number, memberId: number, productId: number, time: number }
+
+declare module '../mall' {
+  interface Mall {
+    followedGoods: Follow[]
+    followedStores: Follow[]
+    /** Browsing history, the newest first. */
+    looks: Look[]
+  }
+}
+
+/** The first member has looked around already; nobody else has. */
+export const seed = (mall: Mall) => {
+  const follow = (id: number, index: number): Follow => ({ followId: index + 1, memberId: 1, id, isTop: index < 2 ? 1 : 0 })
+  const seen = mall.goods.filter((row) => row.state === 3).slice(0, 24).map((row) => row.products[0].productId)
+  mall.followedGoods = seen.slice(0, 12).map(follow)
+  mall.followedStores = mall.stores.filter((row) => row.storeId % 3 === 0).slice(0, 14).map((row, index) => follow(row.storeId, index))
+  mall.looks = seen.map((productId, index) => ({ logId: index + 1, memberId: 1, productId, time: mall.clock.now() - index * 3 * hour }))
+  const own = (rows: { memberId: number }[], member: Member) => rows.filter((row) => row.memberId === member.memberId).length
+  mall.memberFigures.followProductNum = (member) => own(mall.followedGoods, member)
+  mall.memberFigures.followStoreNum = (member) => own(mall.followedStores, member)
+  mall.memberFigures.lookLogNum = (member) => own(mall.looks, member)
+}
+
+export const isFollowed = (mall: Mall, storeId: number, member?: Member) =>
+  mall.followedStores.some((row) => row.id === storeId && row.memberId === member?.memberId)
+
+const nextId = (rows: { followId: number }[]) => Math.max(0, ...rows.map((row) => row.followId)) + 1
+
+/** Adds or removes the named ids; answers those that were changed. */
+const change = (rows: Follow[], { memberId }: Member, ids: string, isCollect: boolean) => ids.split(',').map(Number).filter((id) => {
+  const place = rows.findIndex((row) => row.memberId === memberId && row.id === id)
+  if (isCollect === place >= 0) return false
+  if (isCollect) rows.unshift({ followId: nextId(rows), memberId, id, isTop: 0 })
+  else rows.splice(place, 1)
+  return true
+})
+
+/** A product as the favourites and the history show it. */
+const productRow = ({ mall, origin }: Context, productId: number) => {
+  const { goods, product } = findProduct(mall, productId)!
+  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  return { ...goodsRow(mall, goods), productId, productPrice: product.price, shareLink: shareLink(origin, goods, product, store) }
+}
+
+const ownLooks = ({ mall, member }: Context) => mall.looks.filter((row) => row.memberId === member.memberId)
+
+/** The history by days; a page counts its rows, not its days. */
+const history = (context: Context) => {
+  const { list, pagination } = paged(ownLooks(context), context.data)
+  const days = [...new Set(list.map((row) => dayText(row.time)))]
+  return {
+    list: days.map((time) => ({
+      time,
+      productLookLogInfoList: list.filter((row) => dayText(row.time) === time)
+        .map(({ logId, productId }) => ({ logId, followId: logId, ...productRow(context, productId) })),
+    })),
+    pagination,
+  }
+}
+
+export const endpoints: Endpoints = {
+  'GET v3/member/front/followProduct/list': (context) =>
+    paged(context.mall.followedGoods.filter((row) => row.memberId === context.member.memberId), context.data, (row) => productRow(context, row.id)),
+  'POST v3/member/front/followProduct/update': ({ mall, member, data }) => {
+    const isCollect = data.isCollect === 'true'
+    change(mall.followedGoods, member, data.productIds, isCollect)
+    return told(isCollect ? '收藏成功' : '已取消收藏')
+  },
+
+  'GET v3/member/front/followStore/list': ({ mall, member, data }) => {
+    const rows = mall.followedStores.filter((row) => row.memberId === member.memberId).sort((a, b) => b.isTop - a.isTop)
+    const { list: storeList, pagination } = paged(rows, data, ({ followId, isTop, id }) => {
+      const store = mall.stores.find((row) => row.storeId === id)!
+      return {
+        followId,
+        isTop,
+        storeId: id,
+        storeName: store.storeName,
+        storeLogo: `/images/store/${store.motif}.png`,
+        isOwnStore: store.isOwnStore ? 1 : 2,
+        followNumber: store.followNumber,
+        shopType: store.shopType,
+        goodsList: searchGoods(mall, { storeId: String(id) }).slice(0, 3).map((goods) => goodsRow(mall, goods)),
+      }
+    })
+    return { storeList, pagination }
+  },
+  'POST v3/member/front/followStore/update': ({ mall, member, data }) => {
+    const isCollect = data.isCollect === 'true'
+    for (const id of change(mall.followedStores, member, data.storeIds, isCollect)) {
+      const store = mall.stores.find((row) => row.storeId === id)
+      if (store) store.followNumber += isCollect ? 1 : -1
+    }
+    return told(isCollect ? '关注成功' : '已取消关注')
+  },
+  'POST v3/member/front/followStore/editSpecial': ({ mall, data }) => {
+    const row = mall.followedStores.find(({ followId }) => followId === Number(data.followId))
+    if (row) row.isTop = data.isTop === '1' ? 1 : 0
+  },
+
+  // Guests look around too; nothing is kept of it.
+  'POST v3/member/front/productLookLog/add': ({ mall, visitor, data, now }) => {
+    const productId = Number(data.productId)
+    if (!visitor || !findProduct(mall, productId)) return
+    const earlier = mall.looks.filter((row) => row.memberId !== visitor.memberId || row.productId !== productId)
+    const logId = Math.max(0, ...mall.looks.map((row) => row.logId)) + 1
+    mall.looks = [{ logId, memberId: visitor.memberId, productId, time: now }, ...earlier]
+  },
+  'GET v3/member/front/productLookLog/list': history,
+  'GET v3/member/front/productLookLog/goodsList': (context) => {
+    const rows = ownLooks(context).map((row) => productRow(context, row.productId))
+    return paged(rows.filter((row) => row.goodsName.includes(context.data.goodsName ?? '')), context.data)
+  },
+  'GET v3/member/front/productLookLog/myFootprint': (context) => {
+    const rows = ownLooks(context).map((row) => productRow(context, row.productId))
+    return paged(rows.filter((row) => row.storeId === Number(context.data.storeId)), context.data)
+  },
+  // The seller names the member in `storeId`.
+  'GET v3/member/seller/productLook/userFootprint': (context) => {
+    const { mall, seller, data } = context
+    const rows = mall.looks.filter((row) => row.memberId === Number(data.storeId)).map((row) => productRow(context, row.productId))
+    return paged(rows.filter((row) => row.storeId === seller.storeId), data)
+  },
+  'POST v3/member/front/productLookLog/delete': ({ mall, member, data }) => {
+    const ids = data.logIds.split(',').map(Number)
+    mall.looks = mall.looks.filter((row) => row.memberId !== member.memberId || !ids.includes(row.logId))
+    return told('删除成功')
+  },
+  'GET v3/member/front/productLookLog/empty': ({ mall, member }) => {
+    mall.looks = mall.looks.filter((row) => row.memberId !== member.memberId)
+    return told('已清空')
+  },
+}

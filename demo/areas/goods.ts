@@ -1,0 +1,119 @@
+import { paged, refuse, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { CartLine, Goods, Review } from '../records'
+import { goodsDetail, productInfo, shareLink } from '../rules/goodsDetail'
+import { reductionTexts, reductionsOf } from '../rules/reductions'
+import { countBought } from '../rules/limits'
+import { findProduct } from '../rules/prices'
+import { decideSpecs, specText } from '../rules/specs'
+import { shelvesOf } from '../seed/categories'
+import { ordinaryGoods } from '../seed/goods'
+import { known } from '../seed/known'
+import { seedReviews } from '../seed/reviews'
+import { specialGoods } from '../seed/specialGoods'
+import { hour, timeText } from '../time'
+
+declare module '../mall' {
+  interface Mall {
+    goods: Goods[]
+    reviews: Review[]
+    /** Pieces of limited goods that members have bought: see `countBought`. */
+    bought: Map<string, number>
+    cartLines: CartLine[]
+  }
+}
+
+export const seed = (mall: Mall) => {
+  const start = mall.clock.now()
+  mall.goods = structuredClone([...Object.values(specialGoods), ...ordinaryGoods]).map((row, index) => ({
+    ...row,
+    innerLabelIds: shelvesOf(row, mall.stores.find((store) => store.storeId === row.storeId)!),
+    onlineTime: start - (index % 9) * 17 * hour,
+  }))
+  mall.reviews = seedReviews(mall.goods, start)
+  mall.cartLines = []
+  // The first member has bought some of the limited goods already.
+  mall.bought = new Map()
+  countBought(mall, 1, known.goods.memberLimited.goodsId, 3)
+  countBought(mall, 1, known.goods.memberLimitReached.goodsId, 1)
+  countBought(mall, 1, known.goods.sameCityMemberLimited.goodsId, 3)
+  countBought(mall, 1, known.goods.sameCityMemberLimitReached.goodsId, 1)
+}
+
+const askedFor = ({ mall, data }: Context) => findProduct(mall, data.productId) ?? refuse('商品不存在或已删除')
+
+const detail = (context: Context) => {
+  const { goods, product } = askedFor(context)
+  return goodsDetail(context, goods, product)
+}
+
+const kinds: Record<string, (review: Review) => boolean> = {
+  hasPic: ({ images }) => images.length > 0,
+  high: ({ score }) => score >= 4,
+  middle: ({ score }) => score >= 2 && score < 4,
+  low: ({ score }) => score < 2,
+}
+
+const comments = (context: Context) => {
+  const { mall, data } = context
+  const { goods } = askedFor(context)
+  const all = mall.reviews.filter((review) => goods.products.some((row) => row.productId === review.productId))
+  const count = (type: string) => all.filter(kinds[type]).length
+  return {
+    commentsCount: all.length,
+    highPercent: `${Math.round(count('high') / (all.length || 1) * 100)}%`,
+    hasPicCount: count('hasPic'),
+    highCount: count('high'),
+    middleCount: count('middle'),
+    lowCount: count('low'),
+    ...paged(all.filter(kinds[data.type] ?? (() => true)), data, ({ createTime, ...review }) => ({
+      ...review,
+      createTime: timeText(createTime),
+      specValues: specText(goods, goods.products.find((row) => row.productId === review.productId)!),
+    })),
+  }
+}
+
+export const endpoints: Endpoints = {
+  'GET v3/goods/front/goods/details': detail,
+  'GET v3/goods/front/goods/details2': detail,
+
+  'GET v3/goods/front/goods/productInfo': ({ mall, data, origin }) => {
+    const goods = mall.goods.find((row) => row.goodsId === Number(data.goodsId)) ?? refuse('商品不存在或已删除')
+    const { product, specs } = decideSpecs(goods, (data.specValueIds ?? '').split(',').map(Number))
+    if (!product) return { specs }
+    const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+    return { specs, defaultProduct: productInfo(mall, goods, product), shareLink: shareLink(origin, goods, product, store) }
+  },
+
+  'GET v3/goods/front/goods/comment': comments,
+
+  'GET v3/goods/front/goods/activityList': (context) => {
+    const { goods } = askedFor(context)
+    return reductionsOf(context.mall, goods).map((row) => ({ promotionName: row.promotionName, descriptionList: reductionTexts(row) }))
+  },
+
+  'GET v3/goods/front/goods/calculateExpress': (context) => {
+    const { goods } = askedFor(context)
+    const store = context.mall.stores.find((row) => row.storeId === goods.storeId)!
+    if (goods.undeliverable?.includes(context.data.cityCode)) refuse('当前地区不支持配送', 267)
+    return store.shopType === 2 ? store.deliveryFee : goods.freight
+  },
+
+  'GET v3/goods/front/goods/saveAmount': (context) => {
+    const { product: { price, superPrice } } = askedFor(context)
+    const superPriceAmount = superPrice ? +((price - superPrice) * Number(context.data.num || 1)).toFixed(2) : 0
+    const coupons = { freightCouponAmount: 10, freightCouponNum: 2, exclusiveCouponAmount: 20, exclusiveCouponNum: 1 }
+    return { totalAmount: superPriceAmount + 30, discountAmount: 0, superPriceAmount, ...coupons }
+  },
+
+  'GET v3/goods/front/goods/calculateDeliveryFee': ({ mall, data }) => {
+    const lines = data.productInfo.split(',').map((text) => {
+      const [productId, num] = text.split('-')
+      return { ...findProduct(mall, productId) ?? refuse('商品不存在或已删除'), num: Number(num) }
+    })
+    const store = mall.stores.find((row) => row.storeId === lines[0].goods.storeId)!
+    const sum = lines.reduce((total, { product, num }) => total + product.price * num, 0)
+    return store.freeDeliveryFrom && sum >= store.freeDeliveryFrom ? 0 : store.deliveryFee
+  },
+}

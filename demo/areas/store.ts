@@ -1,0 +1,131 @@
+import { toDataURL } from 'qrcode'
+import { paged, refuse, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { Store } from '../records'
+import { goodsRow } from '../rules/goodsRow'
+import { delivers, distance, placeOf, type Place } from '../rules/places'
+import { reductionTexts } from '../rules/reductions'
+import { searchGoods } from '../rules/search'
+import { bookingDays, businessHours } from '../rules/storeTimes'
+import { regionPath } from '../seed/regions'
+import { stores } from '../seed/stores'
+import { dayText } from '../time'
+import { couponRow, storeCoupons } from './coupon'
+import { isFollowed } from './follow'
+import type { Member } from './member'
+
+declare module '../mall' {
+  interface Mall { stores: Store[] }
+}
+
+export const seed = (mall: Mall) => void (mall.stores = structuredClone(stores))
+
+const goodsOf = (mall: Mall, storeId: number, count?: number) =>
+  searchGoods(mall, { storeId: String(storeId) }).slice(0, count).map((goods) => goodsRow(mall, goods))
+
+/** The card of an ordinary store. */
+const storeCard = (mall: Mall, store: Store) => ({
+  storeId: store.storeId,
+  storeName: store.storeName,
+  storeLogoUrl: `/images/store/${store.motif}.png`,
+  isOwnShop: store.isOwnStore ? 1 : 2,
+  shopType: store.shopType,
+  followNumber: store.followNumber,
+  orderFinishedCount: store.sales,
+  goodsListVOList: goodsOf(mall, store.storeId, 6),
+})
+
+/** The card of a same-city store; how far it is only a buyer with a place can know. */
+const nearbyCard = (mall: Mall, store: Store, goodsNum?: number, place?: Place, member?: Member) => ({
+  storeId: store.storeId,
+  storeName: store.storeName,
+  storeLogo: `/images/store/${store.motif}.png`,
+  shopType: store.shopType,
+  serviceScore: store.scores.service,
+  storeSalesVolume: store.sales,
+  monthSales: Math.round(store.sales / 12),
+  deliveryMethod: store.deliveryMethods.join(','),
+  distance: place && distance(store, place),
+  goodsMinDeliveryPrice: store.minDeliveryPrice,
+  basicDeliveryFee: store.deliveryFee,
+  selfAmountLimit: store.selfAmountLimit,
+  couponVOList: storeCoupons(mall, store.storeId).map((coupon) => couponRow(mall, coupon, member)),
+  goodsListVOList: goodsOf(mall, store.storeId, goodsNum || 6),
+})
+
+const detail = async ({ mall, data, origin, visitor, now }: Context) => {
+  const store = mall.stores.find((row) => row.storeId === Number(data.storeId)) ?? refuse('店铺不存在或已关闭')
+  const { storeId, shopType, scores, live, deliverySlots, pickupSlots } = store
+  const place = placeOf(data)
+  const shareLink = `${origin}/${shopType === 2 ? 'extra/o2o/store/index?storeId' : 'standard/store/shopHomePage?vid'}=${storeId}`
+  return {
+    ...storeCard(mall, store),
+    goodsListVOList: undefined,
+    storeBackdropUrl: shopType === 2 ? '' : `/images/banner/${store.motif}-2.png?t=`,
+    isFollow: String(isFollowed(mall, storeId, visitor)),
+    comprehensiveScore: +((scores.description + scores.service + scores.deliver) / 3).toFixed(1),
+    descriptionScore: scores.description,
+    serviceScore: scores.service,
+    deliverScore: scores.deliver,
+    storeNotice: store.notice,
+    companyName: `${store.storeName}（杭州）有限公司`,
+    mainBusiness: [...new Set(goodsOf(mall, storeId, 6).map((row) => row.goodsBrief))].join(','),
+    createTime: dayText(now - storeId % 900 * 86_400_000),
+    businessState: 1,
+    businessLicenseImage: `/images/banner/box-1.png?t=${encodeURIComponent('营业执照')}`,
+    storeEnvironmentImageUrl: [1, 2, 3].map((number) => `/images/banner/${store.motif}-${number}.png?t=`),
+    storeQRCode: (await toDataURL(shareLink)).split(',')[1],
+    shareLink,
+    areaInfo: regionPath(store.adcode),
+    address: store.address,
+    latitude: store.latitude,
+    longitude: store.longitude,
+    locationInfoDisplayIsEnable: 1,
+    distance: place && distance(store, place),
+    servicePhone: store.phone,
+    deliveryMethod: store.deliveryMethods.join(','),
+    goodsMinDeliveryPrice: store.minDeliveryPrice,
+    basicDeliveryFee: store.deliveryFee,
+    selfAmountLimit: store.selfAmountLimit,
+    close: Boolean(store.isClosed),
+    deliveryTime: store.takesLateOrders ? '营业后尽快送达' : undefined,
+    ...businessHours(store),
+    dayList: bookingDays(now, deliverySlots),
+    selfDayList: bookingDays(now, pickupSlots),
+    deliveryTimePeriodType: deliverySlots,
+    timePeriodType: pickupSlots,
+    isNeedChooseTime: pickupSlots ? 1 : 0,
+    fullList: mall.reductions.filter((row) => row.storeId === storeId).flatMap(reductionTexts),
+    liveEntrance: live && { ...live, liveStateValue: live.liveState === 2 ? '直播中' : '直播预告' },
+  }
+}
+
+type Order = (a: Store, b: Store) => number
+const orders = (place?: Place): Record<string, Order> => ({
+  1: (a, b) => place ? distance(a, place) - distance(b, place) : 0,
+  2: (a, b) => b.sales - a.sales,
+  3: (a, b) => b.scores.service - a.scores.service,
+  4: (a, b) => a.scores.service - b.scores.service,
+  5: (a, b) => a.minDeliveryPrice - b.minDeliveryPrice,
+  6: (a, b) => a.selfAmountLimit - b.selfAmountLimit,
+})
+
+export const endpoints: Endpoints = {
+  'GET v3/seller/front/store/detail': detail,
+
+  'GET v3/seller/front/store/list': ({ mall, data }) => {
+    const inCategory = data.categoryId && new Set(searchGoods(mall, { categoryIds: data.categoryId }).map((goods) => goods.storeId))
+    const rows = mall.stores.filter((store) => store.storeName.includes(data.keyword ?? '') && (!inCategory || inCategory.has(store.storeId)))
+    return paged(rows, data, (store) => storeCard(mall, store))
+  },
+
+  'GET v3/seller/front/store/shopList': ({ mall, data, visitor }) => {
+    const place = placeOf(data)
+    const rows = mall.stores
+      .filter((store) => store.shopType === 2 && store.storeName.includes(data.keyword ?? '') && (!place || delivers(store, place)))
+      .sort(orders(place)[data.sort] ?? (() => 0))
+    return paged(rows, data, (store) => nearbyCard(mall, store, Number(data.goodsNum), place, visitor))
+  },
+
+  'GET v3/seller/front/store/storeCategory': ({ mall, data }) => mall.stores.find((row) => row.storeId === Number(data.storeId))?.labels ?? [],
+}

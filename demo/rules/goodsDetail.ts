@@ -1,0 +1,91 @@
+import type { Context } from '../answer'
+import type { Mall } from '../mall'
+import type { Goods, Product, Store } from '../records'
+import { brands } from '../seed/categories'
+import { limitsOf } from './limits'
+import { activityOf, stockOf } from './prices'
+import { decideSpecs, specText } from './specs'
+
+const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' }
+/** Rich text as the mall stores it; its pictures need whole addresses. */
+export const richText = (html: string, origin: string) =>
+  html.replaceAll('src="/', `src="${origin}/`).replace(/[<>"&]/g, (mark) => escapes[mark])
+
+/** A product as a page shows it: its own pictures first, and the activity that it takes part in. */
+export const productInfo = (mall: Mall, goods: Goods, product: Product) => {
+  const activity = activityOf(mall, goods)
+  const image = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId))?.image
+  const goodsPics = image ? [image, ...goods.images.filter((picture) => picture !== image)] : goods.images
+  const text = specText(goods, product)
+  return {
+    productId: product.productId,
+    productPrice: product.price,
+    marketPrice: product.marketPrice,
+    superPrice: product.superPrice,
+    productStock: stockOf(mall, product),
+    goodsPics,
+    productImage: goodsPics[0],
+    mainImage: goodsPics[0],
+    getSpecValues: text,
+    specValues: text,
+    ...activity && { promotionId: activity.promotionId, promotionType: activity.promotionType },
+  }
+}
+
+export const shareLink = (origin: string, { goodsId }: Goods, { productId }: Product, { shopType }: Store) =>
+  `${origin}/standard/product/detail?productId=${productId}&goodsId=${goodsId}${shopType === 2 ? '&shopType=2' : ''}`
+
+const services = [
+  { labelName: '正品保障', description: '假一赔十，平台担保。' },
+  { labelName: '七天无理由退换', description: '签收后七天内，商品完好可申请退换。' },
+  { labelName: '极速退款', description: '信用良好的买家提交退货后立即退款。' },
+  { labelName: '运费险', description: '退换货时由保险赔付首重运费。' },
+]
+
+/** All that a page may want to know of a goods, with the product that is chosen. */
+export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, product: Product) => {
+  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  const ids = goods.products.map((row) => row.productId)
+  return {
+    goodsId: goods.goodsId,
+    storeId: store.storeId,
+    shopType: store.shopType,
+    goodsName: goods.goodsName,
+    goodsBrief: goods.goodsBrief,
+    brandName: brands.find((row) => row.brandId === goods.brandId)?.brandName ?? '',
+    goodsParameterList: goods.parameters.map(([parameterName, parameterValue]) => ({ parameterName, parameterValue })),
+    goodsVideo: goods.video ?? '',
+    topTemplateContent: store.isOwnStore ? richText('<p style="text-align:center">自营商品，次日送达</p>', origin) : undefined,
+    goodsDetails: richText(goods.details, origin),
+    bottomTemplateContent: store.isOwnStore ? richText('<p style="text-align:center">感谢选购，有问题请联系客服</p>', origin) : undefined,
+    serviceLabels: goods.isVirtual ? [] : services,
+    // Some pages look for the rules of use in the record itself.
+    ...goods.verify,
+    verifyInfo: goods.verify ?? {},
+    reserveInfoList: goods.reserve ?? [],
+    ...limitsOf(mall, goods, visitor),
+
+    state: goods.state,
+    sales: goods.sales + (goods.virtualSales ?? 0),
+    followGoods: mall.followedGoods.some((row) => row.memberId === visitor?.memberId && ids.includes(row.id)),
+    shareLink: shareLink(origin, goods, product, store),
+    shareImage: goods.images[0],
+    isVirtualGoods: goods.isVirtual ? 2 : 1,
+    deliveryMethod: goods.isVirtual ? '2' : store.deliveryMethods.join(','),
+    storeInf: {
+      storeId: store.storeId,
+      storeName: store.storeName,
+      storeLogo: `/images/store/${store.motif}.png`,
+      isOwnStore: store.isOwnStore ? 1 : 2,
+      followNumber: store.followNumber,
+      descriptionScore: store.scores.description,
+      serviceScore: store.scores.service,
+      deliverScore: store.scores.deliver,
+    },
+    superPrice: product.superPrice,
+    goodsStock: goods.products.reduce((sum, row) => sum + row.stock, 0),
+    defaultProduct: productInfo(mall, goods, product),
+    specs: decideSpecs(goods, product.specValueIds).specs,
+    effectSpecValueIds: product.specValueIds.join(','),
+  }
+}

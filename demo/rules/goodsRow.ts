@@ -1,0 +1,59 @@
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Goods } from '../records'
+import { timeText } from '../time'
+import { limitsOf } from './limits'
+import { distance, type Place } from './places'
+import { activityOf } from './prices'
+import { reductionsOf } from './reductions'
+
+const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
+
+/** The labels of a goods: its activity, and the reductions that name it. Cards then lead to its page only. */
+export const labelsOf = (mall: Mall, goods: Goods) => {
+  const activity = activityOf(mall, goods)
+  const label = (promotionType: number, promotionName: string, startTime: number) =>
+    ({ promotionType, promotionName, name: promotionName, color: ['#fc5300', '#ff1353'], startTime: timeText(startTime) })
+  return [
+    ...activity ? [label(activity.promotionType, kinds[activity.promotionType], activity.startTime)] : [],
+    ...reductionsOf(mall, goods).filter((row) => row.goodsIds).map((row) => label(row.promotionType, row.promotionName, goods.onlineTime)),
+  ]
+}
+
+/** The row of a goods that lists, blocks and cards all over the app read. */
+export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Place) => {
+  const { goodsId, products: [product], images: [image], sales, virtualSales = 0 } = goods
+  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  const rank = mall.ranks.find((row) => row.goodsIds.slice(0, 3).includes(goodsId))
+  const ids = goods.products.map((row) => row.productId)
+  const inCart = mall.cartLines.filter((line) => line.memberId === member?.memberId && ids.includes(line.productId))
+  return {
+    goodsId,
+    productId: product.productId,
+    defaultProductId: product.productId,
+    goodsName: goods.goodsName,
+    goodsBrief: goods.goodsBrief,
+    goodsImage: image,
+    mainImage: image,
+    productImage: image,
+    goodsPrice: goods.hidesPrice ? undefined : product.price,
+    productPrice: product.price,
+    marketPrice: product.marketPrice,
+    superPrice: product.superPrice,
+    actualSales: sales,
+    saleNum: sales + virtualSales,
+    state: goods.state,
+    shopType: store.shopType,
+    storeId: store.storeId,
+    storeName: store.storeName,
+    isVirtualGoods: goods.isVirtual ? 2 : 1,
+    isSpec: goods.specs.length ? 1 : 0,
+    productStock: product.stock,
+    goodsStock: goods.products.reduce((sum, row) => sum + row.stock, 0),
+    activityList: labelsOf(mall, goods),
+    ...limitsOf(mall, goods, member),
+    ...rank && { rankId: rank.rankId, goodsRank: `${rank.rankName}第${rank.goodsIds.indexOf(goodsId) + 1}名` },
+    cartBuyNum: inCart.reduce((sum, line) => sum + line.buyNum, 0),
+    ...place && { distance: distance(store, place) },
+  }
+}

@@ -1,0 +1,19 @@
+import type { Store } from '../records'
+
+export interface Place { latitude: number, longitude: number }
+
+/** Metres between two points, close enough within a city. */
+export function distance(a: Place, b: Place): number {
+  const east = (a.longitude - b.longitude) * 111_320 * Math.cos(a.latitude * Math.PI / 180)
+  const north = (a.latitude - b.latitude) * 111_320
+  return Math.round(Math.hypot(east, north))
+}
+
+/** A place out of a request's latitude and longitude, which may be missing or empty. */
+export function placeOf(query: Record<string, unknown>): Place | undefined {
+  const latitude = Number(query.latitude)
+  const longitude = Number(query.longitude)
+  return latitude && longitude ? { latitude, longitude } : undefined
+}
+
+export const delivers = (store: Store, place: Place) => store.shopType === 1 || distance(store, place) <= store.deliveryRange

@@ -1,0 +1,49 @@
+import { superState, type Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Activity, Goods, LadderGroup, Product } from '../records'
+
+export const findProduct = (mall: Mall, productId: unknown): { goods: Goods, product: Product } | undefined => {
+  for (const goods of mall.goods) {
+    const product = goods.products.find((row) => row.productId === Number(productId))
+    if (product) return { goods, product }
+  }
+}
+
+/** The activity of a goods, announced or running. */
+export const activityOf = (mall: Mall, { goodsId }: { goodsId: number }): Activity | undefined =>
+  mall.activities.find((row) => row.goodsId === goodsId && mall.clock.now() < row.endTime)
+
+export const isRunning = (mall: Mall, { startTime, endTime }: Activity) => startTime <= mall.clock.now() && mall.clock.now() < endTime
+
+export const runningActivity = (mall: Mall, goods: { goodsId: number }) => {
+  const activity = activityOf(mall, goods)
+  return activity && isRunning(mall, activity) ? activity : undefined
+}
+
+/** How far a ladder group has come: 0 before its first level. */
+export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((level) => level.people <= sold).length
+
+/** How a goods in group buying is bought: without a team, as the leader of a new one, or in an open one. */
+export type Way = 'alone' | 'lead' | 'join'
+
+/**
+ * What one piece costs this buyer now; of a deposit presale and a ladder group that is the deposit. A paid
+ * member's own price comes before an activity's, yet not for the leader of a team, nor for who does without one.
+ */
+export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way = 'join'): number => {
+  const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
+  const own = member && superState(member, mall.clock.now()) === 1 && product.superPrice || undefined
+  switch (activity?.promotionType) {
+    case 102: return way === 'alone' ? product.price : way === 'lead' ? activity.leaderPrice ?? activity.price : own ?? activity.price
+    case 103: return own ?? activity.deposit ?? activity.price
+    case 104: return own ?? activity.price
+    case 105: return own ?? activity.deposit
+    default: return own ?? product.price
+  }
+}
+
+/** What is left of a product; a running seckill has a stock of its own. */
+export const stockOf = (mall: Mall, product: Product): number => {
+  const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
+  return activity?.promotionType === 104 ? Math.max(0, activity.stock - activity.sold) : product.stock
+}

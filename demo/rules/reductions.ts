@@ -1,0 +1,15 @@
+import type { Mall } from '../mall'
+import type { Goods, Reduction } from '../records'
+
+/** The full reductions that a goods counts for. */
+export const reductionsOf = (mall: Mall, { goodsId, storeId }: Goods) =>
+  mall.reductions.filter((row) => row.storeId === storeId && (row.goodsIds?.includes(goodsId) ?? true))
+
+const wording: Record<Reduction['promotionType'], (full: number, off: number) => string> = {
+  201: (full, off) => `满<${full}>元减<${off}>元`,
+  202: (full, off) => `每满<${full}>元减<${off}>元，上不封顶`,
+  203: (full, off) => `满<${full}>元打<${off}>折`,
+  204: (full, off) => `满<${full}>件打<${off}>折`,
+}
+/** What a full reduction says, the figures marked. */
+export const reductionTexts = ({ promotionType, levels }: Reduction) => levels.map(({ full, off }) => wording[promotionType](full, off))

@@ -1,0 +1,86 @@
+import type { Mall } from '../mall'
+import type { Goods } from '../records'
+import { brands, categories, pathOf } from '../seed/categories'
+import { delivers, placeOf } from './places'
+
+const ids = (text?: string) => (text ?? '').split(',').filter(Boolean).map(Number)
+
+/** Whether a goods is found by a word: its name, its brand or a category of it. */
+export const isFoundBy = (goods: Goods, word: string) => {
+  const brand = brands.find((row) => row.brandId === goods.brandId)?.brandName ?? ''
+  const text = [goods.goodsName, goods.goodsBrief, brand, ...pathOf(goods).map((row) => row.categoryName)].join(' ').toLowerCase()
+  return word.toLowerCase().split(' ').every((part) => text.includes(part))
+}
+
+/** Marks where a keyword stands in a name. */
+export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
+
+/** The parameters that goods can be filtered by; a value's id is its place among all. */
+const attributeValues = (mall: Mall) => [...new Set(mall.goods.flatMap((goods) => goods.parameters.map((pair) => pair.join(':'))))]
+
+export const attributesOf = (mall: Mall, goods: Goods[]) => {
+  const all = attributeValues(mall)
+  const lists = new Map<string, Set<string>>()
+  for (const [name, value] of goods.flatMap((row) => row.parameters)) lists.set(name, (lists.get(name) ?? new Set()).add(value))
+  return [...lists].map(([attributeName, values]) => ({
+    attributeName,
+    attributeValueList: [...values].map((attributeValue) => ({ attributeValue, valueId: all.indexOf(`${attributeName}:${attributeValue}`) + 1 })),
+  }))
+}
+
+/** Values of one attribute widen the choice, another attribute narrows it. */
+const attributeFilter = (mall: Mall, text: string) => {
+  const chosen = ids(text).map((id) => attributeValues(mall)[id - 1]).filter(Boolean)
+  const names = [...new Set(chosen.map((pair) => pair.split(':')[0]))]
+  return ({ parameters }: Goods) =>
+    names.every((name) => parameters.some((pair) => pair[0] === name && chosen.includes(pair.join(':'))))
+}
+
+const priceOf = ({ products: [{ price }] }: Goods) => price
+const orders: Record<string, (a: Goods, b: Goods) => number> = {
+  1: (a, b) => b.sales - a.sales,
+  3: (a, b) => priceOf(a) - priceOf(b),
+  4: (a, b) => priceOf(b) - priceOf(a),
+  // Popularity: what is looked at, not only bought.
+  5: (a, b) => b.sales % 997 - a.sales % 997,
+}
+
+/** The goods on sale that a list asks for, in its order. */
+export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] => {
+  const goodsIds = ids(data.goodsIds)
+  const categoryIds = ids(data.categoryIds)
+  const brandIds = ids(data.brandIds || data.brandId)
+  const label = Number(data.storeInnerLabelId)
+  const place = placeOf(data)
+  const hasAttributes = attributeFilter(mall, data.attributeInfo)
+  // A list that names nothing in particular is the ordinary mall's.
+  const shopType = Number(data.shopType) || (goodsIds.length || categoryIds.length || data.storeId ? 0 : 1)
+
+  const found = mall.goods.filter((goods) => {
+    const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+    return goods.state === 3
+      && (!shopType || store.shopType === shopType)
+      && (!goodsIds.length || goodsIds.includes(goods.goodsId))
+      && (!categoryIds.length || pathOf(goods).some((row) => categoryIds.includes(row.categoryId)))
+      && (!brandIds.length || brandIds.includes(goods.brandId ?? 0))
+      && (!data.storeId || goods.storeId === Number(data.storeId))
+      && (!label || goods.innerLabelIds.includes(label))
+      && (!data.lowPrice || priceOf(goods) >= Number(data.lowPrice))
+      && (!data.highPrice || priceOf(goods) <= Number(data.highPrice))
+      && (!data.keyword || isFoundBy(goods, data.keyword))
+      && hasAttributes(goods)
+      // Nearby stores are listed where they deliver; in a store itself all is shown.
+      && (!place || Boolean(data.storeId) || delivers(store, place))
+  })
+  return orders[data.sort] ? found.sort(orders[data.sort]) : found
+}
+
+/** Words to offer for a typed text, with the number of goods that each finds. */
+export const suggest = (mall: Mall, text: string, shopType: number) => {
+  const words = [text, ...brands.map((row) => row.brandName), ...categories.filter((row) => row.shopType === shopType).map((row) => row.categoryName)]
+  return [...new Set(words)]
+    .filter((word) => text && word.toLowerCase().includes(text.toLowerCase()))
+    .map((wordsContent) => ({ wordsContent, searchGoodsNum: searchGoods(mall, { keyword: wordsContent, shopType: String(shopType) }).length }))
+    .filter((row) => row.searchGoodsNum)
+    .slice(0, 10)
+}

@@ -1,0 +1,25 @@
+import type { Goods, Product } from '../records'
+
+export const specText = ({ specs }: Goods, { specValueIds }: Product) =>
+  specs.map(({ values }) => values.find((value) => specValueIds.includes(value.specValueId))?.specValue ?? '').join(' ')
+
+/**
+ * Decides a choice of spec values: the product that it names, if any, and for each value whether it is chosen (1),
+ * cannot be had together with what is chosen in the other specs (3), or is free (2).
+ */
+export function decideSpecs({ specs, products }: Goods, chosen: number[]) {
+  const choiceOf = specs.map(({ values }) => values.find((value) => chosen.includes(value.specValueId))?.specValueId)
+  const exists = (ids: (number | undefined)[]) =>
+    products.some((product) => ids.every((id, index) => id === undefined || product.specValueIds[index] === id))
+  return {
+    product: choiceOf.includes(undefined) ? undefined : products.find((row) => row.specValueIds.every((id, index) => id === choiceOf[index])),
+    specs: specs.map(({ specId, specName, values }, place) => ({
+      specId,
+      specName,
+      specValueList: values.map((value) => ({
+        ...value,
+        checkState: value.specValueId === choiceOf[place] ? 1 : exists(choiceOf.map((id, index) => index === place ? value.specValueId : id)) ? 2 : 3,
+      })),
+    })),
+  }
+}

@@ -1,0 +1,35 @@
+import type { Store } from '../records'
+import { day, dayText } from '../time'
+
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** A store's opening hours in the mall's three forms: 1 always, 2 the same every day, 3 by weekday. */
+export const businessHours = ({ hours = [] }: Store) => {
+  const businessTimeType = !hours.length ? 1 : hours.every((row) => row.weeks.length === 7) ? 2 : 3
+  return {
+    businessTimeType,
+    businessTimeTypeValue: ['', '全天营业', '每天', '按星期'][businessTimeType],
+    businessTimeInfo: hours.map(({ weeks, from, to }) => ({
+      weeks: weeks.map((number) => weekdays[number % 7]).join(','),
+      timeList: [{ startTime: from, endTime: to }],
+    })),
+  }
+}
+
+const two = (hour: number) => `${String(hour).padStart(2, '0')}:00`
+
+/** The days and times from 9 to 21 o'clock that can be booked, from today on; the fourth day is full. */
+export const bookingDays = (now: number, slots?: 1 | 2 | 3) => !slots ? [] : Array.from({ length: 5 }, (_, ahead) => {
+  const [year, ...rest] = dayText(now + ahead * day).split('-')
+  const first = ahead ? 9 : Math.max(9, new Date(now).getHours() + 1)
+  const times = Array.from({ length: Math.max(0, 21 - first) }, (_, index) => first + index)
+  const timeList = slots === 1 ? [{ startTime: two(9), endTime: two(21) }] : times.map((hour) => slots === 2
+    ? { startTime: two(hour), endTime: two(hour), remark: '前送达' }
+    : { startTime: two(hour), endTime: two(hour + 1) })
+  return {
+    year,
+    day: rest.join('-'),
+    remark: ['今天', '明天'][ahead] ?? weekdays[new Date(now + ahead * day).getDay()],
+    timeList: ahead === 3 ? [] : timeList,
+  }
+})

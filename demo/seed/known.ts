@@ -1,0 +1,38 @@
+/** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
+import { couponId, couponNames } from './coupons'
+import { specialGoods } from './specialGoods'
+
+type GoodsName = keyof typeof specialGoods
+
+const named = <Name extends string, T>(names: Name[], find: (name: Name) => T) =>
+  Object.fromEntries(names.map((name) => [name, find(name)])) as Record<Name, T>
+
+export const known = {
+  goods: named(Object.keys(specialGoods) as GoodsName[], (name) => {
+    const { goodsId, products, storeId } = specialGoods[name]
+    return { goodsId, productId: products[0].productId, ...storeId > 790000 ? { shopType: 2 } : {} }
+  }),
+  stores: {
+    /** The mall's own: express and pickup, twelve coupons. */
+    own: 1001,
+    liveNow: 1002,
+    liveAnnounced: 1003,
+    withFiveGoods: 1010,
+    withoutGoods: 1025,
+    /** Same-city: shelves with parts, notice, hours by weekday, full reductions. */
+    nearby: 790002,
+    /** No more than a few steps from the city's centre, free delivery, open all day. */
+    atTheCentre: 790001,
+    pickupOnly: 790004,
+    deliveryOnly: 790005,
+    closedWithOrders: 790006,
+    closed: 790007,
+    withoutPickupTime: 790008,
+    nearbyWithoutGoods: 790013,
+    /** Delivers no further than 500 m. */
+    shortRange: 790025,
+    /** Answers no 200. */
+    gone: 999999,
+  },
+  coupons: named(couponNames, couponId),
+}

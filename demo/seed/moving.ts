@@ -1,0 +1,10 @@
+import { hour } from '../time'
+
+/**
+ * Gives a record a start and an end so many hours from the present hour. They move on with the clock: what runs
+ * when the mall opens still runs the next day, and what is announced stays announced.
+ */
+export const moving = <T extends object>(now: () => number, from: number, to: number, record: T): T & { startTime: number, endTime: number } => {
+  const at = (hours: number) => ({ get: () => (Math.floor(now() / hour) + hours) * hour, enumerable: true, configurable: true })
+  return Object.defineProperties(record, { startTime: at(from), endTime: at(to) }) as T & { startTime: number, endTime: number }
+}
