@@ -3,7 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './build/rpx.ts'
 import { vantStyles } from './build/vantStyles.ts'
-import { version } from './package.json'
+import { dependencies, version } from './package.json'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
@@ -13,6 +13,9 @@ export default defineConfig(({ mode }) => ({
   css: { postcss: { plugins: [rpx()] } },
   // The pretend phone is part of the demo alone.
   define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version) },
+  cacheDir: '.cache/vite',
+  // All are known: a half-written page doesn't keep the others from being served.
+  optimizeDeps: { noDiscovery: true, include: Object.keys(dependencies) },
   build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
   test: {
     projects: [
@@ -22,7 +25,7 @@ export default defineConfig(({ mode }) => ({
       },
       {
         extends: true,
-        test: { name: 'journeys', environment: 'node', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+        test: { name: 'journeys', environment: 'node', include: ['tests/**/*.test.ts'], globalSetup: 'tests/run.ts', testTimeout: 60_000, hookTimeout: 60_000 },
       },
     ],
   },

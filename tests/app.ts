@@ -1,0 +1,255 @@
+import { mkdir } from 'node:fs/promises'
+import { setTimeout as wait } from 'node:timers/promises'
+import type { Browser, BrowserContextOptions, ElementHandle, Page, Request } from 'playwright-core'
+import type { DemoMall } from '../demo/server'
+import { demoCity } from '../demo/seed/regions'
+import { sessionOf, type Who } from './session'
+
+const phone = {
+  viewport: { width: 375, height: 812 },
+  deviceScaleFactor: 2,
+  isMobile: true,
+  hasTouch: true,
+  userAgent: 'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
+  locale: 'zh-CN',
+  reducedMotion: 'reduce',
+  geolocation: demoCity,
+  permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+} satisfies BrowserContextOptions
+
+const patience = 5_000
+
+/** Runs in the page: whether a finger at the element's middle touches it. */
+const isOnTop = (element: Element) => {
+  if (element.matches(':disabled')) return false
+  const reached = () => {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    const hit = document.elementFromPoint(left + width / 2, top + height / 2)
+    return Boolean(hit) && (element.contains(hit) || getComputedStyle(element).pointerEvents === 'none' && hit!.contains(element))
+  }
+  if (reached()) return true
+  element.scrollIntoView({ block: 'center', inline: 'center' })
+  return reached()
+}
+
+/** Runs in the page: how closely two elements belong together. */
+const kinship = (element: Element, other: Element) => {
+  let depth = 0
+  for (let parent = element.parentElement; parent; parent = parent.parentElement) {
+    if (depth || parent.contains(other)) depth += 1
+  }
+  return depth
+}
+
+export interface TapOptions {
+  /** Of several, the one that belongs to this text: `tap('删除', { by: '林晓' })`. */
+  by?: string
+  /** Doesn't wait for what still loads. */
+  now?: boolean
+}
+
+/** A phone with the app on it, in the hand of somebody who sees texts and taps on them. */
+export class App {
+  /** Errors in the console and uncaught ones. */
+  readonly errors: string[] = []
+  readonly toasts: string[] = []
+  private readonly loading = new Set<Request>()
+  private begun = 0
+  private expected: RegExp[] = []
+
+  private constructor(readonly page: Page, private readonly demo: DemoMall) {}
+
+  static async on(browser: Browser, demo: DemoMall): Promise<App> {
+    const context = await browser.newContext({ ...phone, baseURL: demo.url })
+    const app = new App(await context.newPage(), demo)
+    await app.watch()
+    return app
+  }
+
+  private async watch() {
+    const { page, loading } = this
+    // Some compilers name the functions that are sent into the page, with a helper that isn't there.
+    await page.addInitScript({ content: 'globalThis.__name = (value) => value' })
+    await page.addInitScript(() => new MutationObserver(() => {
+      const text = document.querySelector('[role=status] > span')?.textContent
+      if (text) console.debug(`toast: ${text}`)
+    }).observe(document, { childList: true, subtree: true }))
+
+    page.on('console', (message) => {
+      const text = message.text()
+      if (message.type() === 'error') this.errors.push(`${text} (${message.location().url})`)
+      else if (text.startsWith('toast: ') && text.slice(7) !== this.toasts.at(-1)) this.toasts.push(text.slice(7))
+    })
+    page.on('pageerror', (error) => this.errors.push(error.stack ?? String(error)))
+    page.on('request', (request) => {
+      const isEndless = request.resourceType() === 'media' || request.url().includes('transport=polling')
+      if (isEndless) return
+      this.begun += 1
+      loading.add(request)
+    })
+    page.on('requestfinished', (request) => loading.delete(request))
+    page.on('requestfailed', (request) => loading.delete(request))
+    page.on('framenavigated', (frame) => frame === page.mainFrame() && loading.clear())
+  }
+
+  /** Waits until nothing loads any more and all that came is drawn. */
+  async settle() {
+    const end = Date.now() + patience
+    while (Date.now() < end) {
+      const { begun } = this
+      await this.page.evaluate(() => new Promise((resolve) => {
+        requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(resolve)))
+      })).catch(() => wait(20))
+      if (!this.loading.size && begun === this.begun) return
+    }
+  }
+
+  /** Starts the app, at a page. */
+  async open(path = '/', query: Record<string, string | number> = {}) {
+    const values = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)])).toString()
+    await this.page.goto(path + (values && (path.includes('?') ? '&' : '?') + values))
+    await this.settle()
+  }
+
+  async reload() {
+    await this.page.reload()
+    await this.settle()
+  }
+
+  /** Logs somebody in without the login page; call it before `open`, or open a page again. */
+  async login(who: Who) {
+    const context = this.page.context()
+    const { url } = this.demo
+    const { origins } = await context.storageState()
+    const session = Object.entries(await sessionOf(this.demo, who)).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
+    const kept = origins.find(({ origin }) => origin === url)?.localStorage.filter(({ name }) => !session.some((entry) => entry.name === name)) ?? []
+    await context.setStorageState({ cookies: [], origins: [{ origin: url, localStorage: [...kept, ...session] }] })
+  }
+
+  /** Taps on a text, a label or a selector, as soon as a finger can reach it. */
+  async tap(target: string, { by, now }: TapOptions = {}) {
+    if (!now) await this.settle()
+    const { x, y, width, height } = (await (await this.reach(target, by)).boundingBox())!
+    await this.page.touchscreen.tap(x + width / 2, y + height / 2)
+  }
+
+  /** Writes into the field with this placeholder or label, or the one that follows this text. */
+  async type(target: string, text: string, { by }: TapOptions = {}) {
+    await this.settle()
+    const label = await this.reach(target, by)
+    const field = await label.$('xpath=(descendant-or-self::* | following::*)[self::input or self::textarea or @contenteditable]')
+    if (!field) throw new Error(`There is no field for "${target}"`)
+    await field.fill('')
+    await this.page.keyboard.insertText(text)
+  }
+
+  /** Waits for a text, in a field or anywhere on the screen. */
+  async see(text: string) {
+    await this.until(() => this.isSeen(text), `"${text}" is not to be seen`)
+  }
+
+  async seeNot(text: string) {
+    await this.settle()
+    await this.until(async () => !await this.isSeen(text), `"${text}" is still to be seen`)
+  }
+
+  /** Waits for a page, named by its path. */
+  async seePage(path: string) {
+    await this.until(async () => await this.topPath() === path, `The page is not ${path}`)
+    await this.settle()
+  }
+
+  /** The phone's own way back. */
+  async back({ now }: { now?: boolean } = {}) {
+    if (!now) await this.settle()
+    await this.page.evaluate(() => history.back())
+  }
+
+  /** The path of the page on top. */
+  async path() {
+    await this.settle()
+    return this.topPath()
+  }
+
+  async offline(isOffline = true) {
+    await this.page.context().setOffline(isOffline)
+  }
+
+  /** What the app has stored under this key. */
+  async storage<T = unknown>(key: string): Promise<T | undefined> {
+    await this.settle()
+    const text = await this.page.evaluate((name) => localStorage.getItem(name), key)
+    return text === null ? undefined : JSON.parse(text) as T
+  }
+
+  /** A picture of the screen; answers where it lies. */
+  async shot(name: string) {
+    await mkdir('.cache/shots', { recursive: true })
+    const path = `.cache/shots/${name.replace(/[\s/?&]+/g, '-')}.png`
+    await this.page.screenshot({ path })
+    return path
+  }
+
+  /** Errors that belong to the journey, such as those of an answer that fails on purpose. */
+  expectError(...texts: RegExp[]) {
+    this.expected.push(...texts)
+  }
+
+  get unexpectedErrors() {
+    return this.errors.filter((error) => !this.expected.some((text) => text.test(error)))
+  }
+
+  private topPath() {
+    return this.page.evaluate(() => {
+      const pages = [...document.querySelectorAll<HTMLElement>('[data-page]:not([inert])')]
+      return `/${pages.sort((one, other) => Number(one.style.zIndex) - Number(other.style.zIndex)).at(-1)?.dataset.page ?? ''}`
+    })
+  }
+
+  private async isSeen(text: string) {
+    if (await this.page.getByText(text).filter({ visible: true }).count()) return true
+    const values = await this.page.locator('input, textarea').filter({ visible: true }).evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
+    return values.some((value) => value.includes(text))
+  }
+
+  private find(target: string, exact: boolean) {
+    const { page } = this
+    if (/^[.#[]/.test(target)) return page.locator(target)
+    return page.getByText(target, { exact })
+      .or(page.getByLabel(target, { exact }))
+      .or(page.getByPlaceholder(target, { exact }))
+      .or(page.getByAltText(target, { exact }))
+  }
+
+  private async reach(target: string, by?: string) {
+    let found: ElementHandle<Element> | undefined
+    await this.until(async () => {
+      found = await this.touchable(target, true, by) ?? await this.touchable(target, false, by)
+      return Boolean(found)
+    }, `"${target}" can't be touched`)
+    return found!
+  }
+
+  private async touchable(target: string, exact: boolean, by?: string) {
+    let elements = await this.find(target, exact).filter({ visible: true }).elementHandles() as ElementHandle<Element>[]
+    if (by) {
+      const other = await this.page.getByText(by).filter({ visible: true }).first().elementHandle()
+      const ranks = await Promise.all(elements.map((element) => element.evaluate(kinship, other as ElementHandle<Element>)))
+      elements = elements.filter((_, index) => ranks[index] === Math.max(...ranks))
+    }
+    for (const element of elements) {
+      if (await element.evaluate(isOnTop).catch(() => false)) return element
+    }
+    return undefined
+  }
+
+  private async until(check: () => Promise<boolean>, complaint: string) {
+    const end = Date.now() + patience
+    let cause: unknown
+    // A page that is just being left can't be asked.
+    while (!await check().catch((error: unknown) => void (cause = error))) {
+      if (Date.now() > end) throw new Error(complaint, { cause })
+      await wait(30)
+    }
+  }
+}
