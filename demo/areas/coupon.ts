@@ -91,7 +91,7 @@ const receive = ({ mall, data, member }: Context) => {
   coupon.remain--
   const value = coupon.randomMax && +(coupon.value + Math.random() * (coupon.randomMax - coupon.value)).toFixed(2)
   mall.memberCoupons.unshift({
-    couponCode: `C${coupon.couponId}${member.memberId}${mall.memberCoupons.length}`,
+    couponCode: `C${coupon.couponId}-${member.memberId}-${mall.memberCoupons.length}`,
     couponId: coupon.couponId,
     memberId: member.memberId,
     receivedAt: mall.clock.now(),

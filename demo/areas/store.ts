@@ -7,6 +7,7 @@ import { delivers, distance, placeOf, type Place } from '../rules/places'
 import { reductionTexts } from '../rules/reductions'
 import { searchGoods } from '../rules/search'
 import { bookingDays, businessHours } from '../rules/storeTimes'
+import { topOf } from '../seed/categories'
 import { regionPath } from '../seed/regions'
 import { stores } from '../seed/stores'
 import { dayText } from '../time'
@@ -69,7 +70,7 @@ const detail = async ({ mall, data, origin, visitor, now }: Context) => {
     deliverScore: scores.deliver,
     storeNotice: store.notice,
     companyName: `${store.storeName}（杭州）有限公司`,
-    mainBusiness: [...new Set(goodsOf(mall, storeId, 6).map((row) => row.goodsBrief))].join(','),
+    mainBusiness: [...new Set(searchGoods(mall, { storeId: data.storeId }).map((goods) => topOf(goods).categoryName))].join(','),
     createTime: dayText(now - storeId % 900 * 86_400_000),
     businessState: 1,
     businessLicenseImage: `/images/banner/box-1.png?t=${encodeURIComponent('营业执照')}`,

@@ -18,7 +18,7 @@ const rows = {
   mallFreight: ['免运费券', 0, 4, 0, 59],
   mallFreightAmount: ['运费立减券', 0, 4, 5, 0],
   /** Everybody has it without asking. */
-  automatic: ['新人见面礼', 0, 1, 5, 30, { isAutomatic: true, perMember: 1 }],
+  automatic: ['新人见面礼', 0, 1, 5, 30, { isAutomatic: true }],
   mallGone: ['周末大额券', 0, 1, 100, 999, gone],
   forCategory: ['家电专享券', 0, 1, 50, 500, { categoryIds: [categoryNamed('家用电器').categoryId] }],
   forGoods: ['爆款直降券', 0, 1, 30, 0, { goodsIds: [specialGoods.withReviews.goodsId, specialGoods.withVideo.goodsId] }],
@@ -28,7 +28,7 @@ const rows = {
   storeDiscount: ['店铺折扣券', 1001, 2, 8.5, 99, { rules }],
   storeRandom: ['店铺随机红包', 1001, 3, 1, 0, { randomMax: 8.8 }],
   storeFreight: ['店铺免运费券', 1001, 4, 0, 39],
-  storeReceived: ['老客回馈券', 1001, 1, 15, 150, { perMember: 1 }],
+  storeReceived: ['老客回馈券', 1001, 1, 15, 150],
   storeGone: ['限量秒抢券', 1001, 1, 60, 299, gone],
   /** Still shown, yet refused. */
   refused: ['会员日专享券', 1001, 1, 12.5, 100, { refusal: '该优惠券仅限会员日领取' }],
@@ -41,13 +41,14 @@ const rows = {
 
   // Same-city stores: more than a row of them.
   nearby: ['满 39 减 5', 790002, 1, 5, 39],
-  nearbyReceived: ['到店常客券', 790002, 1, 3, 0, { perMember: 1 }],
+  nearbyReceived: ['到店常客券', 790002, 1, 3, 0],
   nearbyGone: ['开业大额券', 790002, 1, 20, 59, gone],
   nearbyDiscount: ['水果九折', 790002, 2, 9, 49, { rules }],
   nearbyRandom: ['手气红包', 790002, 3, 0.5, 0, { randomMax: 6 }],
   nearbyFreight: ['免配送费', 790002, 4, 0, 49],
   nearbyRefused: ['店庆券', 790003, 1, 8, 30, { refusal: '活动太火爆，请稍后再试' }],
-  nearbyMeal: ['工作餐立减', 790003, 1, 2, 20],
+  /** As many as one likes. */
+  nearbyMeal: ['工作餐立减', 790003, 1, 2, 20, { perMember: 0 }],
 
   // No longer offered: only found among the member's own.
   used: ['五月券', 0, 1, 8, 80, { issued: 0 }],
@@ -62,7 +63,7 @@ export const couponId = (name: CouponName) => 801 + couponNames.indexOf(name)
 export const seedCoupons = (now: () => number): Coupon[] => couponNames.map((key) => {
   const [name, storeId, couponType, value, limit, more] = rows[key] as Row
   const days = key === 'expired' ? [-60, -10] : [-5, 25]
-  const record = { couponId: couponId(key), name, storeId, couponType, value, limit, issued: 1000, remain: 640, perMember: 3, ...more }
+  const record = { couponId: couponId(key), name, storeId, couponType, value, limit, issued: 1000, remain: 640, perMember: 1, ...more }
   return moving(now, days[0] * 24, days[1] * 24, record)
 })
 

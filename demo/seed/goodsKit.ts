@@ -7,13 +7,13 @@ export const goodsImage = (motif: string, tint: number) => `/images/goods/${moti
 /** The mall's specs with the values used so far; the same word always has the same id. */
 export const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '规格', '口味', '面值'].map((specName, index) => ({ specId: index + 1, specName, values: [] }))
 
-function spec(text: string, motif: string): Spec {
+function spec(text: string, images: string[]): Spec {
   const [specName, ...words] = text.split(' ')
   const { specId, values: known } = specCatalogue.find((row) => row.specName === specName)!
   const values = words.map((specValue, index) => {
     const value = known.find((row) => row.specValue === specValue) ?? { specValueId: specId * 100 + known.length + 1, specValue }
     if (!known.includes(value)) known.push(value)
-    return specName === '颜色' ? { ...value, image: goodsImage(motif, index + 1) } : value
+    return specName === '颜色' ? { ...value, image: images[index % images.length] } : value
   })
   return { specId, specName, values }
 }
@@ -77,7 +77,7 @@ export function goods(goodsId: number, storeId: number, categoryName: string, go
   const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual, step = usualStep, parameters, product = (row) => row, ...rest } = extra
   const motif = extra.motif ?? category.motif
   const images = extra.images ?? [0, 1, 2].map((more) => goodsImage(motif, (goodsId + more) % 6 + 1))
-  const specs = words.map((text) => spec(text, motif))
+  const specs = words.map((text) => spec(text, images))
   const last = specs.at(-1)?.values ?? []
   const products = combine(specs).flatMap((specValueIds, index) => {
     const more = step * Math.max(0, last.findIndex((value) => value.specValueId === specValueIds.at(-1)))

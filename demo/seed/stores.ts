@@ -54,6 +54,7 @@ const near = (storeId: number, name: string, motif: string, [east, north]: [numb
   fill(storeId, name, motif, {
     shopType: 2,
     ...placeAt(east, north),
+    adcode: '330102',
     address: `延安路 ${100 + (storeId % 100) * 8} 号`,
     deliveryMethods: [2, 3],
     deliveryRange: 6000,
