@@ -63,7 +63,7 @@ registerPhone({
     onClick: (listener) => void clickListeners.push(listener),
     onReceive: (listener) => void receiveListeners.push(listener),
     notify: () => {},
-    setBadge: (count) => void (demoPhone.badge = count),
+    clearBadge: () => void (demoPhone.badge = 0),
   },
   installer: { install: async () => ({}), restart: () => location.reload() },
   scanner: {

@@ -1,6 +1,8 @@
 export { appEdition, clearLaunchArguments, closeSplash, launchArguments, startApp, type AppHooks, type ShowOptions } from './app'
 export { events, useEvent } from './events'
 export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'
+export { currentPosition } from './location'
+export { pickFiles, playSound, type PickedFile, type PickOptions } from './media'
 export { actionSheet, hideLoading, modal, showLoading, toast, type ModalOptions, type ToastIcon } from './messages'
 export { networkType, onNetworkChange, type NetworkType } from './network'
 export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage, usePopup } from './page'
@@ -8,6 +10,7 @@ export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
 } from './pages'
+export { askPermissions, watchPermissions, type PermissionAnswer, type PermissionWatcher } from './permissions'
 export * from './phone'
 export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import type { PermissionAnswer } from './permissions'
 
 /**
  * What only a phone has. Each part is registered at start by whoever provides it: a native
@@ -13,6 +14,8 @@ export interface Phone {
   scanner?: Scanner
   maps?: Maps
   permissions?: Permissions
+  /** Where the phone is; the system's own locating when left out. */
+  position?: () => Promise<Coordinates>
 }
 
 export interface PhoneError { code?: number | string, errCode?: number | string, message?: string, errMsg?: string }
@@ -45,13 +48,16 @@ export interface AppleSignIn {
   signIn: (scope: 'email') => Promise<{ identityToken: string, authorizationCode: string, email?: string, fullName?: unknown, nonce?: string }>
 }
 
-export interface PushMessage { payload: unknown, type?: string, aps?: { category?: string } }
+/** `type` is "receive" for one that arrives while the app runs. */
+export interface PushMessage { payload?: unknown, type?: string, aps?: { category?: unknown } }
 export interface Push {
+  /** Names this installation to the push service; empty until the service knows it. */
   clientId: () => Promise<string>
   onClick: (listener: (message: PushMessage) => void) => void
   onReceive: (listener: (message: PushMessage) => void) => void
   notify: (notice: { title: string, content: string, payload: unknown }) => void
-  setBadge: (count: number) => void
+  /** Takes the number off the app's icon. */
+  clearBadge: () => void
 }
 
 export interface Installer {
@@ -64,14 +70,18 @@ export interface Scanner {
   scan: (kinds: ('qrCode' | 'barCode')[]) => Promise<string>
 }
 
-export interface Place { name: string, address: string, latitude: number, longitude: number }
+export interface Coordinates { latitude: number, longitude: number }
+export interface Place extends Coordinates { name: string, address: string }
 export interface Maps {
-  choosePlace: (near?: { latitude: number, longitude: number }) => Promise<Place>
+  choosePlace: (near?: Coordinates) => Promise<Place>
   openPlace: (place: Place & { scale?: number }) => Promise<void>
 }
 
+/** Android's, named without "android.permission."; use `askPermissions`. */
 export interface Permissions {
-  request: (names: string[]) => Promise<{ granted: string[], deniedPresent: string[], deniedAlways: string[] }>
+  /** Those of the names that the user has still to grant. */
+  missing: (names: string[]) => Promise<string[]>
+  request: (names: string[]) => Promise<PermissionAnswer>
   openSettings: () => void
 }
 
