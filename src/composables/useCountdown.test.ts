@@ -1,0 +1,43 @@
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { readMoment, timeParts, useCountdown } from './useCountdown'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 0, 31, 12, 0, 0) }))
+afterEach(() => void vi.useRealTimers())
+
+const start = () => {
+  const onEnd = vi.fn()
+  const scope = effectScope()
+  return { onEnd, scope, ...scope.run(() => useCountdown(onEnd))! }
+}
+
+test.each([undefined, null, '', 0, '2024-01-31 11:59:59', '2024-01-31 12:00:00'])('never ends for the past or missing moment %j', (moment) => {
+  const { countTo, onEnd, seconds } = start()
+  countTo(moment)
+  vi.advanceTimersByTime(10_000)
+  expect([seconds.value, onEnd.mock.calls.length]).toEqual([0, 0])
+})
+
+test('ends once, when the moment comes', () => {
+  const { countTo, onEnd, seconds } = start()
+  countTo('2024-01-31 13:00:00')
+  countTo('2024-01-31 12:00:03')
+  vi.advanceTimersByTime(1000)
+  expect(seconds.value).toBe(2)
+  vi.advanceTimersByTime(7200_000)
+  expect(onEnd).toHaveBeenCalledOnce()
+})
+
+test('stops with the page', () => {
+  const { countFrom, onEnd, scope } = start()
+  countFrom('5')
+  scope.stop()
+  vi.advanceTimersByTime(10_000)
+  expect(onEnd).not.toHaveBeenCalled()
+})
+
+test('reads the server\'s dates as local time', () => {
+  expect(readMoment('2024-03-05 14:07:09')).toBe(new Date(2024, 2, 5, 14, 7, 9).getTime())
+  expect(readMoment('2024/03/05')).toBe(new Date(2024, 2, 5).getTime())
+  expect(timeParts(100 * 86400 + 3661)).toEqual({ days: '100', hours: '01', minutes: '01', seconds: '01' })
+})

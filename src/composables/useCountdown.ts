@@ -1,0 +1,69 @@
+import { onScopeDispose, readonly, ref } from 'vue'
+
+/** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */
+export type Moment = number | string | null | undefined
+
+/** Undefined for what is no moment. */
+export const readMoment = (moment: Moment): number | undefined => {
+  if (typeof moment === 'number') return moment > 0 ? moment : undefined
+  const fields = moment?.match(/\d+/g)?.map(Number)
+  if (!fields || fields.length < 3) return undefined
+  const [year, month, day, hour = 0, minute = 0, second = 0] = fields as [number, number, number]
+  return new Date(year, month - 1, day, hour, minute, second).getTime()
+}
+
+/** Whole seconds until a moment; 0 when it is past or missing. */
+export const secondsTo = (moment: Moment, now = Date.now()) =>
+  Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
+
+/** Two digits each, the days as many as they need. */
+export const timeParts = (seconds: number) => {
+  const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
+  return { days: two(seconds / 86400), hours: two(seconds / 3600 % 24), minutes: two(seconds / 60 % 60), seconds: two(seconds % 60) }
+}
+
+/**
+ * Counts the `seconds` down to one moment. `onEnd` runs once, when it comes;
+ * never for a moment that was past or missing from the start.
+ */
+export const useCountdown = (onEnd?: () => void) => {
+  const seconds = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  const stop = () => {
+    clearInterval(timer)
+    seconds.value = 0
+  }
+  const countTo = (moment: Moment) => {
+    stop()
+    const end = readMoment(moment)
+    seconds.value = secondsTo(end)
+    if (!seconds.value) return
+    timer = setInterval(() => {
+      seconds.value = secondsTo(end)
+      if (seconds.value) return
+      stop()
+      onEnd?.()
+    }, 1000)
+  }
+  /** For the seconds left that a server tells. */
+  const countFrom = (left: number | string | null | undefined) => countTo(Date.now() + (Number(left) || 0) * 1000)
+
+  onScopeDispose(stop)
+  return { seconds: readonly(seconds), countTo, countFrom, stop }
+}
+
+const now = ref(Date.now())
+let watchers = 0
+let clock: ReturnType<typeof setInterval> | undefined
+
+/** The time, once a second: one timer for a whole list of rows that show `secondsTo(row.endTime, now)`. */
+export const useNow = () => {
+  const tick = () => void (now.value = Date.now())
+  tick()
+  if (!watchers++) clock = setInterval(tick, 1000)
+  onScopeDispose(() => {
+    if (!--watchers) clearInterval(clock)
+  })
+  return readonly(now)
+}

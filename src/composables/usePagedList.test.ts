@@ -1,0 +1,47 @@
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import type { PageQuery } from '@/api/paged'
+import { TransportError } from '@/shell'
+import { usePagedList } from './usePagedList'
+
+const answer = (current: number, total = 25) => ({
+  state: 200, msg: '', data: { list: [`row ${current}`], pagination: { current, pageSize: 10, total: String(total) } },
+})
+const listOf = (ask: (page: PageQuery) => Promise<ReturnType<typeof answer>>) =>
+  effectScope().run(() => usePagedList(ask, { immediate: false, onRefused: () => {} }))!
+
+test('appends page after page until the last one is in', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
+  const { rows, state, refresh, loadMore } = listOf(ask)
+  await refresh()
+  expect(state.value).toBe('allow_loading_more')
+  await Promise.all([loadMore(), loadMore()])
+  await loadMore()
+  await loadMore()
+  expect(rows.value).toEqual(['row 1', 'row 2', 'row 3'])
+  expect(state.value).toBe('no_more_data')
+  expect(ask).toHaveBeenCalledTimes(3)
+})
+
+test('asks for the same page again after a failure or a refusal', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
+  const { rows, isEmpty, refresh, loadMore } = listOf(ask)
+  ask.mockRejectedValueOnce(new TransportError('request:fail')).mockResolvedValueOnce({ ...answer(1), state: 255 })
+  await refresh()
+  await loadMore()
+  expect(isEmpty.value).toBe(false)
+  await loadMore()
+  expect(rows.value).toEqual(['row 1'])
+})
+
+test('drops an answer that comes after a newer question', async () => {
+  const answers: ((given: ReturnType<typeof answer>) => void)[] = []
+  const { rows, restart } = listOf(() => new Promise((resolve) => answers.push(resolve)))
+  void restart()
+  const second = restart()
+  answers[1]!(answer(1, 1))
+  await second
+  answers[0]!({ ...answer(1), data: { ...answer(1).data, list: ['old'] } })
+  await Promise.resolve()
+  expect(rows.value).toEqual(['row 1'])
+})

@@ -1,0 +1,85 @@
+import { computed, onScopeDispose, ref, type Ref } from 'vue'
+import type { Paged, PageQuery } from '@/api/paged'
+import { toast, TransportError } from '@/shell'
+import type { Answer } from '@/utils/request'
+
+/** The states that the list footer `loadingState` draws. */
+export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'no_more_data'
+
+interface Options<Data, Row> {
+  pageSize?: number
+  /** False waits for the first `refresh` or `restart`. */
+  immediate?: boolean
+  /** Where the rows are, when the answer doesn't hold them in `list`. */
+  rowsOf?: (data: Data) => Row[]
+  /** Reads what else a page's answer holds. */
+  onData?: (data: Data) => void
+  /** In place of showing the server's text. */
+  onRefused?: (answer: Answer<Data>) => void
+}
+
+type Page<Row> = Partial<Pick<Paged<Row>, 'list' | 'pagination'>>
+
+const hasMore = ({ pagination }: Page<unknown>) =>
+  Boolean(pagination) && Number(pagination!.current) * Number(pagination!.pageSize) < Number(pagination!.total)
+
+/** A call that didn't get through says nothing: the list can be asked for again. */
+const silence = (error: unknown) => {
+  if (!(error instanceof TransportError)) console.error(error)
+}
+
+/**
+ * A list that loads page by page: `onReachBottom(loadMore)`, `<loadingState :state="state" />`.
+ * Only the answer to the latest question counts, and after a failure the same page can be asked again.
+ */
+export const usePagedList = <Row, Data extends Page<Row> = Paged<Row>>(
+  ask: (page: PageQuery) => Promise<Answer<Data>>,
+  { pageSize = 10, immediate = true, rowsOf = (data) => data.list ?? [], onData, onRefused = ({ msg }) => toast(msg) }: Options<Data, Row> = {},
+) => {
+  const rows = ref([]) as Ref<Row[]>
+  const state = ref<ListState>('first_loading')
+  let next = 1
+  let question = 0
+
+  const load = async () => {
+    const mine = ++question
+    const current = next
+    state.value = rows.value.length ? 'loading' : 'first_loading'
+    const answer = await ask({ current, pageSize }).catch(silence)
+    if (mine !== question) return
+    if (answer?.state !== 200) {
+      state.value = 'allow_loading_more'
+      if (answer) onRefused(answer)
+      return
+    }
+    const data = answer.data ?? {} as Data
+    const found = rowsOf(data) ?? []
+    rows.value = current === 1 ? found : [...rows.value, ...found]
+    const isMore = hasMore(data)
+    if (isMore) next = current + 1
+    state.value = isMore ? 'allow_loading_more' : 'no_more_data'
+    onData?.(data)
+  }
+
+  /** The next page, unless one is on its way or none is left. */
+  const loadMore = async () => {
+    if (state.value === 'allow_loading_more') await load()
+  }
+  /** Starts again at page 1; the rows stay until its answer is there. */
+  const refresh = () => {
+    next = 1
+    return load()
+  }
+  /** The same for another question, such as a new search word: the rows go at once. */
+  const restart = () => {
+    rows.value = []
+    return refresh()
+  }
+
+  onScopeDispose(() => void question++)
+  if (immediate) void load()
+
+  /** True once the server has said that there is nothing. */
+  const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
+  return { rows, state, isEmpty, loadMore, refresh, restart }
+}
