@@ -6,8 +6,9 @@ import { areas } from './areas'
 import { vendorOf } from './areas/seller'
 import { readBody, type Body } from './body'
 import { act, directorPage } from './director'
+import { fileOf } from './files'
 import { createMall, troubleOf, type Mall } from './mall'
-import { builtApp, send, type Content, type Pages } from './site'
+import { builtApp, send, type Pages } from './site'
 import { bearer } from './tokens'
 
 export interface DemoMall {
@@ -73,20 +74,7 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
   else send(request, response, { type, body: answer })
 }
 
-/** Until the pictures are there. */
-const grey: Content = { type: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path fill="#dde3e0" d="M0 0h1v1H0z"/></svg>' }
-const { picture, voice } = await import('./pictures' as string).catch(() => ({ picture: () => grey, voice: () => undefined })) as
-  { picture: (path: string) => Content, voice: (path: string) => Content | undefined }
-
-/** Pictures are drawn when they are asked for; uploads lie in memory. */
-const fileOf = (mall: Mall, path: string): Content | undefined => {
-  const upload = mall.uploads.find((file) => file.path === path)
-  if (upload) return { type: upload.type, body: upload.content }
-  if (/^\/mobile\/.*\.mp3$/.test(path)) return voice(path)
-  return /^\/(mobile|images)\//.test(path) ? { ...picture(path), cache: 'max-age=3600' } : undefined
-}
-
-const isCall = ({ method, url }: IncomingMessage) => /^\/(v1|v3|map)\//.test(url!) || method === 'POST' && url!.startsWith('/demo/')
+const isCall = ({ method, url }: IncomingMessage) => /^\/(v1|v3|map\/v\d)\//.test(url!) || method === 'POST' && url!.startsWith('/demo/')
 
 /** Opens a mall with a state of its own, for a test or for a person. */
 export const startMall = async ({ port = 0, dist = 'dist', now, pages = () => builtApp(dist) }: Options = {}): Promise<DemoMall> => {
@@ -96,8 +84,7 @@ export const startMall = async ({ port = 0, dist = 'dist', now, pages = () => bu
   server.on('request', async (request, response) => {
     try {
       if (isCall(request)) return await answerCall(mall, request, response)
-      const path = decodeURIComponent(request.url!)
-      const file = path === '/demo' ? { type: 'text/html', body: directorPage(mall) } : fileOf(mall, path)
+      const file = request.url === '/demo' ? { type: 'text/html', body: directorPage(mall) } : fileOf(mall, request.url!)
       if (file) send(request, response, file)
       else await showPage(request, response)
     } catch (error) {

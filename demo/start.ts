@@ -1,23 +1,22 @@
-import { createServer as createVite } from 'vite'
+import { parseArgs } from 'node:util'
+import type { Server } from 'node:http'
 import { accounts, password } from './areas/accounts'
 import { smsCode } from './areas/codes'
 import { startMall } from './server'
 
-const option = (name: string) => process.argv[process.argv.indexOf(`--${name}`) + 1]
-const port = process.argv.includes('--port') ? Number(option('port')) : 5173
+const { values: { port, dev } } = parseArgs({ options: { port: { type: 'string', default: '5173' }, dev: { type: 'boolean' } } })
 
 /** The app from its sources, renewed in the browser at each change. */
-const fromSources = process.argv.includes('--dev')
-  ? async (server: import('node:http').Server) => {
-    const vite = await createVite({ server: { middlewareMode: true, hmr: { server } } })
-    return vite.middlewares
-  }
-  : undefined
+const fromSources = async (server: Server) => {
+  const { createServer } = await import('vite')
+  const vite = await createServer({ server: { middlewareMode: true, hmr: { server } } })
+  return vite.middlewares
+}
 
-const { url, mall } = await startMall({ port, pages: fromSources })
+const { url, mall } = await startMall({ port: Number(port), pages: dev ? fromSources : undefined })
 
 const logins = mall.members.map(({ memberId, memberMobile, memberName, memberNickName }) =>
-  `  ${memberMobile || memberName.padEnd(11)}  ${memberNickName}（${accounts[memberId].note}）`)
+  `  ${(memberMobile || memberName).padEnd(11)}  ${memberNickName}（${accounts[memberId].note}）`)
 console.log(`
 The demo mall is open: ${url}
 What sellers, riders and time do: ${url}/demo

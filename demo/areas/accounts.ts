@@ -14,14 +14,14 @@ type Account = Partial<Omit<Member, 'memberId'>> & {
 
 const everything = 'goods:goods_list order:order_lists,order_deliver,service,verification,express store:msg_lists,msg_setting bill:lists im statistics'
 
-/** The n-th account is member n with the phone 13800000n; without `memberMobile: ''` that is its login. */
+/** Account n is member n. It logs in with the phone 138 and n in eight digits, or with its `memberName`. */
 export const accounts: Record<number, Account> = {
-  1: { note: '买家：资料齐全', memberNickName: '林晓', memberTrueName: '林晓', memberEmail: 'linxiao@lumenda.example', memberBirthday: '1995-06-18', gender: 2, balance: 8888.88, integral: 6200, growth: 1500, wechat: 'wechat-linxiao' },
-  2: { note: '新买家：无邮箱、支付密码、余额', memberNickName: '陈默', payPassword: '', memberMobile: '13800000002' },
+  1: { note: '买家：资料齐全', memberNickName: '林晓', memberTrueName: '林晓', memberEmail: 'linxiao@lumenda.example', memberBirthday: '1995-06-18', gender: 2, balance: 8888.88, integral: 6200, growth: 1500, wechat: 'linxiao' },
+  2: { note: '新买家：无邮箱、支付密码、余额', memberNickName: '陈默', payPassword: '' },
   3: { note: '超级会员', memberNickName: '苏晴', gender: 2, balance: 300, integral: 25000, growth: 5200, superDays: 200 },
   4: { note: '会员已过期', memberNickName: '周远', gender: 1, balance: 12.5, integral: 40, superDays: -5 },
-  5: { note: '登录后需先绑定手机', memberName: 'needs_phone', memberNickName: '未绑手机', memberMobile: '', mustBindMobile: true, wechat: 'wechat-needs-phone' },
-  6: { note: '未绑定手机的会员', memberName: 'no_phone', memberNickName: '小野', memberMobile: '', wechat: 'wechat-no-phone' },
+  5: { note: '登录后需先绑定手机', memberName: 'needs_phone', memberNickName: '未绑手机', memberMobile: '', mustBindMobile: true },
+  6: { note: '未绑定手机的会员', memberName: 'no_phone', memberNickName: '小野', memberMobile: '', wechat: 'no-phone' },
   7: { note: '作者：可发布作品与直播', memberNickName: '许知夏', gender: 2, balance: 520 },
   8: { note: '推广员', memberNickName: '何川', gender: 1, balance: 1999, integral: 800 },
   9: { note: '另一位买家', memberNickName: '唐棠', balance: 100 },

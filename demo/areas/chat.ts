@@ -2,7 +2,6 @@ import type { Socket } from 'socket.io'
 import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
-import { stores } from '../seed/stores'
 import { timeText } from '../time'
 import { isAllowed } from './seller'
 
@@ -52,7 +51,7 @@ export const messageRow = (mall: Mall, message: ChatMessage) => ({
   memberAvatar: mall.members.find(({ memberId }) => memberId === message.memberId)?.memberAvatar,
 })
 
-const storeRow = ({ settings }: Mall, id: number) => {
+const storeRow = ({ settings, stores }: Mall, id: number) => {
   const store = stores.find(({ storeId }) => storeId === id)
   return store
     ? { storeName: store.storeName, vendorAvatar: `/images/store/${store.motif}.png` }

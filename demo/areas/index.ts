@@ -2,6 +2,7 @@ import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import * as address from './address'
+import * as capacity from './capacity'
 import * as chat from './chat'
 import * as codes from './codes'
 import * as control from './control'
@@ -11,6 +12,8 @@ import * as goods from './goods'
 import * as goodsLists from './goodsLists'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
+import * as map from './map'
+import * as media from './media'
 import * as member from './member'
 import * as oss from './oss'
 import * as promotion from './promotion'
@@ -20,6 +23,7 @@ import * as settings from './settings'
 import * as statistics from './statistics'
 import * as store from './store'
 import * as subscriptions from './subscriptions'
+import * as thirdLogin from './thirdLogin'
 
 /** A domain of the mall: a file of this folder with these exports. */
 interface Area {
@@ -38,9 +42,11 @@ export const areas: Area[] = [
   member,
   seller,
   login,
+  thirdLogin,
   codes,
   region,
   address,
+  capacity,
   store,
   goods,
   goodsLists,
@@ -48,8 +54,10 @@ export const areas: Area[] = [
   coupon,
   follow,
   oss,
+  media,
   chat,
   liveRoom,
+  map,
   statistics,
   subscriptions,
   control,

@@ -93,7 +93,7 @@ export const endpoints: Endpoints = {
     if (data.type !== '1') return { ...issueTokens(mall, 'member', member.memberId, token.login), ...profileOf(member) }
     const vendor = vendorOf(mall, member)
     if (vendor.isClosedOnPhones) refuse('移动端还未开放该功能', 267)
-    return { ...issueTokens(mall, 'vendor', member.memberId, token.login), ...profileOf(member), ...identityOf(vendor) }
+    return { ...issueTokens(mall, 'vendor', member.memberId, token.login), ...profileOf(member), ...identityOf(mall, vendor) }
   },
 
   'POST v3/frontLogin/oauth/logout': ({ mall, data, headers }) => {

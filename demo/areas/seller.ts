@@ -1,5 +1,4 @@
 import type { Mall } from '../mall'
-import { stores } from '../seed/stores'
 import { seedVendors } from './accounts'
 import type { Member } from './member'
 
@@ -44,7 +43,7 @@ const resourceList = (resources: string) => resources.split(' ').filter(Boolean)
 })
 
 /** The seller's part of a login answer. */
-export const identityOf = (vendor: Vendor) => {
+export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
   const store = stores.find(({ storeId }) => storeId === vendor.storeId)
   return {
     vendorId: vendor.vendorId,

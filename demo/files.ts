@@ -1,0 +1,23 @@
+import type { Mall } from './mall'
+import { tile } from './map/drawing'
+import type { Content } from './site'
+
+/** Until the pictures are there. */
+const grey: Content = { type: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path fill="#dde3e0" d="M0 0h1v1H0z"/></svg>' }
+const drawings = './pictures.ts'
+const { picture, voice } = await import(/* @vite-ignore */ drawings).catch(() => ({ picture: () => grey, voice: () => undefined })) as
+  { picture: (path: string) => Content, voice: (path: string) => Content | undefined }
+
+const tilePath = /^\/map\/tiles\/(\d+)\/(\d+)\/(\d+)\.png/
+
+/** What the mall's addresses show: uploads lie in memory, pictures are drawn when they are asked for. */
+export const fileOf = (mall: Mall, url: string): Content | undefined => {
+  const upload = mall.uploads.find(({ path }) => path === url.split('?')[0])
+  if (upload) return { type: upload.type, body: upload.content }
+
+  const [zoom, column, row] = tilePath.exec(url)?.slice(1).map(Number) ?? []
+  if (row !== undefined) return { type: 'image/png', body: tile(zoom, column, row), cache: 'max-age=86400' }
+
+  if (/^\/mobile\/.*\.mp3/.test(url)) return voice(url)
+  return /^\/(mobile|images)\//.test(url) ? { ...picture(url), cache: 'max-age=3600' } : undefined
+}
