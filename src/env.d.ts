@@ -12,4 +12,6 @@ interface ImportMetaEnv {
   readonly VITE_MAP_SECURITY_CODE?: string
   readonly VITE_MAP_WEB_KEY?: string
   readonly VITE_MAP_HELPER_KEY?: string
+  /** Anything, once the phone builds hold the files of their push service. */
+  readonly VITE_PUSH?: string
 }

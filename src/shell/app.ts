@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { startHistory } from './history'
 import { hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
+import { registerPhone } from './phone'
 
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
 export interface AppHooks {
@@ -12,9 +13,15 @@ export interface AppHooks {
 }
 
 let launchText = ''
+let showAgain = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
+/** A link or text opens the app while it runs. */
+export const openWith = (text: string) => {
+  launchText = text
+  showAgain()
+}
 
 const showOptions = (): ShowOptions => {
   const page = topPage()
@@ -22,22 +29,24 @@ const showOptions = (): ShowOptions => {
 }
 
 /** Links into the app arrive as launch arguments, whether they start it or find it running. */
-const listenToPhone = async (hooks: AppHooks) => {
+const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')
-  const opened = (url: string) => void (launchText = url)
-  opened((await App.getLaunchUrl())?.url ?? '')
-  await App.addListener('appUrlOpen', ({ url }) => {
-    opened(url)
-    hooks.show(showOptions())
-  })
+  launchText ||= (await App.getLaunchUrl())?.url ?? ''
+  await App.addListener('appUrlOpen', ({ url }) => openWith(url))
   await App.addListener('backButton', () => {
     if (!pressBack()) void App.exitApp()
   })
 }
 
+/** Offers what the phone's own plug-ins give; nothing in a browser. */
+export const preparePhone = async () => {
+  if (Capacitor.isNativePlatform()) registerPhone((await import('./native')).nativeParts)
+}
+
 export const startApp = (hooks: AppHooks) => {
   startHistory()
-  if (Capacitor.isNativePlatform()) void listenToPhone(hooks)
+  showAgain = () => hooks.show(showOptions())
+  if (Capacitor.isNativePlatform()) void listenToPhone()
   hooks.launch()
   hooks.show(showOptions())
   document.addEventListener('visibilitychange', () => {
@@ -51,6 +60,12 @@ export const startApp = (hooks: AppHooks) => {
     }
   })
   addEventListener('pagehide', () => hooks.exit())
+}
+
+/** The app is drawn upright; where nothing can hold the screen, it turns with the phone. */
+export const lockUpright = () => {
+  const orientation = screen.orientation as ScreenOrientation & { lock?: (to: string) => Promise<void> } | undefined
+  orientation?.lock?.('portrait-primary').catch(() => {})
 }
 
 export const closeSplash = async () => {

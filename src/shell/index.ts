@@ -1,9 +1,12 @@
-export { appEdition, clearLaunchArguments, closeSplash, launchArguments, startApp, type AppHooks, type ShowOptions } from './app'
+export {
+  appEdition, clearLaunchArguments, closeSplash, launchArguments, lockUpright, openWith, preparePhone, startApp,
+  type AppHooks, type ShowOptions,
+} from './app'
 export { events, useEvent } from './events'
 export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'
 export { currentPosition } from './location'
 export { pickFiles, playSound, type PickedFile, type PickOptions } from './media'
-export { actionSheet, hideLoading, modal, showLoading, toast, type ModalOptions, type ToastIcon } from './messages'
+export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { networkType, onNetworkChange, type NetworkType } from './network'
 export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage, usePopup } from './page'
 export {

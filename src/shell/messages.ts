@@ -15,13 +15,18 @@ export interface ModalOptions {
 interface Notice { kind: 'toast' | 'loading', text: string, icon: ToastIcon, mask: boolean }
 interface Question { options: ModalOptions, answer: (confirmed: boolean) => void }
 interface Choice { items: string[], answer: (index: number | undefined) => void }
+export interface Banner { title: string, content: string }
 
 /** What `MessageLayer` draws above all pages. Toast and loading overlay share one place. */
 export const messages = reactive({
   notice: undefined as Notice | undefined,
   questions: [] as Question[],
   choice: undefined as Choice | undefined,
+  banner: undefined as Banner | undefined,
 })
+
+/** Explains at the screen's top what the system asks below it; touches pass through. */
+export const showBanner = (banner: Banner | undefined) => void (messages.banner = banner)
 
 let timer: ReturnType<typeof setTimeout> | undefined
 

@@ -36,6 +36,7 @@ export interface WeChatShare {
   imageUrl?: string
   miniProgram?: { id: string, path: string, type: number, webUrl: string }
 }
+/** A text with which WeChat opens the app goes to `openWith`. */
 export interface WeChat {
   isInstalled: () => Promise<boolean>
   /** A one-time code, perhaps empty. */
