@@ -85,7 +85,7 @@ it('keeps an upload and shows it', async () => {
   const file = new FormData()
   file.append('file', new Blob([drawDigits('2468')], { type: 'image/png' }), 'photo.png')
   const { data } = await call('v3/oss/front/upload', file, access_token)
-  expect(data).toMatchObject({ path: '/uploads/1.png', width: 120, height: 44 })
+  expect(data).toMatchObject({ path: expect.stringMatching(/^\/uploads\/\d+\.png$/), width: 120, height: 44 })
   const shown = await fetch(data.url)
   expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawDigits('2468'))
 })

@@ -13,15 +13,20 @@ export interface Content { type: string, body: string | Buffer, status?: number,
 
 const isText = (type: string) => /text|json|javascript|svg/.test(type)
 
-/** Sends a body, packed where that saves anything. */
+/** Sends a body, packed where that saves anything; of a film only the part that the player asks for. */
 export const send = (request: IncomingMessage, response: ServerResponse, { type, body, status = 200, cache = 'no-cache' }: Content) => {
-  const isPacked = isText(type) && body.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
-  response.writeHead(status, {
+  const whole = Buffer.isBuffer(body) ? body : Buffer.from(body)
+  const isPacked = isText(type) && whole.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
+  const [, from, to] = (!isText(type) && /^bytes=(\d+)-(\d*)/.exec(request.headers.range ?? '')) || []
+  const content = isPacked ? gzipSync(whole) : from ? whole.subarray(Number(from), to ? Number(to) + 1 : undefined) : whole
+  response.writeHead(from ? 206 : status, {
+    'content-length': content.length,
     'content-type': isText(type) ? `${type}; charset=utf-8` : type,
     'cache-control': cache,
     ...isPacked && { 'content-encoding': 'gzip', 'vary': 'accept-encoding' },
+    ...from && { 'content-range': `bytes ${from}-${Number(from) + content.length - 1}/${whole.length}` },
   })
-  response.end(isPacked ? gzipSync(body) : body)
+  response.end(content)
 }
 
 export type Pages = (request: IncomingMessage, response: ServerResponse) => void

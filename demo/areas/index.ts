@@ -13,7 +13,6 @@ import * as goodsLists from './goodsLists'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
-import * as media from './media'
 import * as member from './member'
 import * as oss from './oss'
 import * as promotion from './promotion'
@@ -54,7 +53,6 @@ export const areas: Area[] = [
   coupon,
   follow,
   oss,
-  media,
   chat,
   liveRoom,
   map,

@@ -11,7 +11,10 @@ declare module '../mall' {
   }
 }
 
-export const seed = (mall: Mall) => void (mall.uploads = [])
+export const seed = (mall: Mall) => {
+  // What an update downloads.
+  mall.uploads = [{ path: '/uploads/lumenda.wgt', type: 'application/octet-stream', content: Buffer.alloc(3_000_000) }]
+}
 
 /** Width and height of a PNG, GIF or JPEG. */
 const sizeOf = (file: Buffer) => {
