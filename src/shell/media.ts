@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { askPermissions } from './permissions'
 import type { PhoneError } from './phone'
 
@@ -16,21 +17,35 @@ export interface PickOptions {
   source?: 'camera' | 'album'
 }
 
-/** Lets the user pick files; rejects with a `PhoneError` that says "cancel" when none was picked. */
-export const pickFiles = async ({ accept, count = 1, source = 'album' }: PickOptions): Promise<PickedFile[]> => {
-  if (source === 'camera') await askPermissions(['CAMERA'])
+const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
+const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
+
+/** A web view opens no file chooser once the system has asked something in between: the camera's plug-in does. */
+const pickPictures = async ({ count, source }: PickOptions) => {
+  const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+  try {
+    const photos = source === 'camera'
+      ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, quality: 90 })]
+      : (await Camera.pickImages({ limit: count, quality: 90 })).photos
+    return await Promise.all(photos.map(async ({ webPath, format }) => picked(await (await fetch(webPath!)).blob(), `picture.${format}`)))
+  } catch (error) {
+    throw /cancel/i.test(String(error)) ? nothing : { errMsg: `chooseFile:fail ${error}` } satisfies PhoneError
+  }
+}
+
+const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<PickedFile[]>((resolve, reject) => {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept, multiple: count > 1, ...source === 'camera' && { capture: 'environment' } })
-  return new Promise((resolve, reject) => {
-    const end = () => {
-      const files = [...input.files ?? []].slice(0, count)
-      if (!files.length) return reject({ errMsg: 'chooseFile:fail cancel' } satisfies PhoneError)
-      resolve(files.map((file) => ({ path: URL.createObjectURL(file), name: file.name, size: file.size, type: file.type })))
-    }
-    input.onchange = end
-    input.oncancel = end
-    input.click()
-  })
+  input.onchange = () => resolve([...input.files!].slice(0, count).map((file) => picked(file, file.name)))
+  input.oncancel = () => reject(nothing)
+  input.click()
+})
+
+/** Lets the user pick files; rejects with a `PhoneError` that says "cancel" when none was picked. */
+export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
+  if (options.source === 'camera') await askPermissions(['CAMERA'])
+  const isPicture = options.accept.startsWith('image/')
+  return Capacitor.isNativePlatform() && isPicture ? pickPictures({ count: 1, ...options }) : pickByBrowser(options)
 }
 
 /** Plays a short sound; one that can't be played is left out. */
