@@ -50,10 +50,10 @@ export const told = (msg: string, data?: unknown) => new Told(msg, data)
 
 /** An answer that is no { state, msg, data }: a picture, or another service's record. */
 export class Plain {
-  constructor(readonly body: string | Buffer, readonly type: string) {}
+  constructor(readonly body: string | Buffer, readonly type: string, readonly status: number) {}
 }
-export const plain = (body: unknown, type = 'application/json') =>
-  new Plain(typeof body === 'string' || Buffer.isBuffer(body) ? body : JSON.stringify(body), type)
+export const plain = (body: unknown, type = 'application/json', status = 200) =>
+  new Plain(typeof body === 'string' || Buffer.isBuffer(body) ? body : JSON.stringify(body), type, status)
 
 /** The page of a list that the app asks for; `row` makes the app's row of a record. */
 export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: (record: T) => Row = (record) => record as unknown as Row) => {

@@ -68,10 +68,10 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
     mall.unanswered.push(`${method} ${path}`)
     return send(request, response, { status: 404, type: 'text/plain', body: `The demo mall has no ${method} ${path}` })
   }
-  const { type, body: answer } = await answerOf(trouble?.state ? () => refuse(trouble.msg ?? '操作失败', trouble.state) : handler, contextOf(mall, request, body))
+  const answer = await answerOf(trouble?.state ? () => refuse(trouble.msg ?? '操作失败', trouble.state) : handler, contextOf(mall, request, body))
   if (trouble?.late) await wait(trouble.late)
   if (trouble?.drop) request.socket.destroy()
-  else send(request, response, { type, body: answer })
+  else send(request, response, answer)
 }
 
 const isCall = ({ method, url }: IncomingMessage) => /^\/(v1|v3|map\/v\d)\//.test(url!) || method === 'POST' && url!.startsWith('/demo/')

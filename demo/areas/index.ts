@@ -22,6 +22,7 @@ import * as settings from './settings'
 import * as statistics from './statistics'
 import * as store from './store'
 import * as subscriptions from './subscriptions'
+import * as system from './system'
 import * as thirdLogin from './thirdLogin'
 
 /** A domain of the mall: a file of this folder with these exports. */
@@ -38,6 +39,7 @@ interface Area {
 /** Seeded in this order. */
 export const areas: Area[] = [
   settings,
+  system,
   member,
   seller,
   login,
