@@ -27,6 +27,8 @@ export interface Member {
   /** Open ids of the accounts that it is tied to. */
   wechat?: string
   apple?: string
+  /** The number at the tab "我的". */
+  myTabBadgeCount?: number
   /** Signs in only after it has bound a phone. */
   mustBindMobile?: boolean
 }
@@ -51,6 +53,7 @@ const infoOf = (mall: Mall, member: Member) => {
   const { loginPassword, payPassword, balance, integral, growth, superUntil, wechat: _wechat, apple: _apple, ...open } = member
   const now = mall.clock.now()
   return {
+    myTabBadgeCount: 0,
     ...open,
     hasMemberEmail: Number(Boolean(member.memberEmail)),
     hasLoginPassword: Number(Boolean(loginPassword)),
@@ -60,7 +63,6 @@ const infoOf = (mall: Mall, member: Member) => {
     memberGrowthValue: growth,
     isSuper: superState(member, now),
     superExpirationTime: superUntil ? timeText(superUntil) : '',
-    myTabBadgeCount: 0,
     ...zeros,
     ...Object.fromEntries(Object.entries(mall.memberFigures).map(([name, figure]) => [name, figure(member)])),
   }
