@@ -1,0 +1,43 @@
+/** What a call's path says about it: whose token it carries, and whether it may be sent twice. */
+
+const endings = (...paths: string[]) => (path: string) => paths.some((ending) => path.endsWith(ending))
+const oneOf = (...paths: string[]) => (path: string) => paths.includes(path)
+
+/** The path alone: without a leading "/" and without the query. */
+export const pathOf = (url: string) => url.split('?')[0]!.replace(/^\//, '')
+
+const isTokenCall = endings('frontLogin/oauth/token', 'frontLogin/oauth/register', 'sellerLogin/oauth/token', 'sellerLogin/oauth/register')
+const isOtherLogin = oneOf('v3/member/front/login/freeSecretLogin', 'v3/member/front/login/wechat/login', 'v3/member/front/login/apple/login')
+
+/** A login proves the user by itself: no token goes with it. */
+export const isLogin = (path: string) => isTokenCall(path) || isOtherLogin(path)
+export const isLogout = endings('/oauth/logout')
+
+const orderSubmit = 'v3/business/front/orderOperate/submit'
+const hasPayInfo = oneOf(orderSubmit, 'v3/business/front/orderOperate/balanceSubmit', 'v3/business/front/orderPay/doPay')
+const movesMoney = endings(
+  '/orderOperate/submit', '/orderOperate/balanceSubmit', '/orderPay/doPay',
+  '/pay/doPay', '/pay/registerPay', '/pay/buySuper', '/pay/buyGiftBag',
+  '/balanceRecharge/recharge', '/balanceRecharge/rechargeContinue',
+)
+
+export interface RefusedCall {
+  url: string
+  data: { paySn?: unknown }
+  authRetry?: boolean
+  beforeAuthRetry?: unknown
+}
+
+/**
+ * How a call goes on that was refused for its token, once there is a new one. Money moves at most once:
+ * `payInfo` reads what became of the payment, `stop` leaves it to the user to look, `ask` to the caller.
+ */
+export const afterRefresh = ({ url, data, authRetry, beforeAuthRetry }: RefusedCall): 'payInfo' | 'stop' | 'ask' | 'resend' => {
+  const path = pathOf(url)
+  if (data.paySn && hasPayInfo(path)) return 'payInfo'
+  // Without a pay number an order submit has created nothing yet.
+  const isRisky = movesMoney(path) && path !== orderSubmit
+  const canAsk = typeof beforeAuthRetry === 'function'
+  if (authRetry === false || isRisky && !canAsk) return 'stop'
+  return canAsk ? 'ask' : 'resend'
+}

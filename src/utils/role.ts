@@ -1,0 +1,30 @@
+import { currentRoute, storage } from '@/shell'
+import type { Role, SessionUser } from '@/store'
+
+/** A page that is about to open must have arrived before its calls choose a role. */
+const routeDelay = 100
+
+// The number 0 names a store as well.
+const isSeller = ({ storeId }: SessionUser) => storeId === 0 || Boolean(storeId)
+
+let pending: Promise<boolean> | undefined
+
+const isOnVendorPage = async () => {
+  await new Promise((resolve) => setTimeout(resolve, routeDelay))
+  pending = undefined
+  return currentRoute()?.path.split('/')[1] === 'vendor'
+}
+
+/** Whether a seller account is at work on its own pages; calls at the same time share one look. */
+export const isVendor = async (): Promise<boolean> => {
+  if (pending) return pending
+  if (!isSeller(storage.get<SessionUser>('userInfo') ?? {})) return false
+  return pending = isOnVendorPage()
+}
+
+/** The tokens that fit the current page. */
+export const getModuleToken = async (store: { userInfo: SessionUser }) => {
+  const role: Role = await isVendor() ? 'vendor' : 'member'
+  const { [`${role}_access_token` as const]: access_token, [`${role}_refresh_token` as const]: refresh_token } = store.userInfo
+  return { access_token, refresh_token, role }
+}

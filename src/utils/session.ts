@@ -1,0 +1,128 @@
+import config from '@/config'
+import { currentRoute, hideLoading, http, openPage, platform, storage } from '@/shell'
+import { useStore, type Role } from '@/store'
+import type { Answer } from './request'
+
+/** What a call remembers of the login that it began in. */
+export interface SessionSnapshot {
+  role: Role
+  version: number
+  access_token: string | undefined
+  refresh_token: string | undefined
+  /** NaN while unknown. */
+  tokenTime: number
+}
+
+/** An access token is renewed 58 minutes after it came. */
+const tokenLife = 3_480_000
+
+/** 4 for iOS, 3 for all else. */
+export const getTerminalSource = () => platform.toLowerCase() === 'ios' ? 4 : 3
+
+export const captureSession = (role: Role): SessionSnapshot => {
+  const { userInfo, loginSessionVersion } = useStore()
+  return {
+    role,
+    version: loginSessionVersion,
+    access_token: userInfo[`${role}_access_token`],
+    refresh_token: userInfo[`${role}_refresh_token`],
+    tokenTime: Number(userInfo[`${role}_token_time`]),
+  }
+}
+
+/** False after a login, an identity switch or a logout. */
+export const isSameSession = ({ version }: SessionSnapshot) => version === useStore().loginSessionVersion
+
+/** False also after the tokens were renewed within the same login. */
+export const isCurrentToken = (snapshot: SessionSnapshot) => {
+  const current = captureSession(snapshot.role)
+  return isSameSession(snapshot)
+    && current.access_token === snapshot.access_token
+    && current.refresh_token === snapshot.refresh_token
+}
+
+export const needsRefresh = ({ refresh_token, tokenTime }: SessionSnapshot) => {
+  if (!refresh_token) return false
+  const age = Date.now() - tokenTime
+  // An unknown age counts as old, and so does a moment still to come: the clock was set.
+  return !tokenTime || age < 0 || age >= tokenLife
+}
+
+/** Ends a login that the server no longer accepts, and comes back to this page after the next one. */
+export const expireSession = (snapshot: SessionSnapshot) => {
+  if (!isCurrentToken(snapshot)) return
+  useStore().logout()
+  const page = currentRoute()
+  if (page?.path.startsWith('/pages/public/')) return
+  if (page) storage.set('fromurl', { url: page.path, query: page.query })
+  hideLoading()
+  openPage('/pages/public/login')
+}
+
+interface Tokens { access_token: string, refresh_token: string }
+type Refreshed = Pick<Answer, 'state'> & Partial<Answer>
+
+const sessionChanged = { state: 266, msg: '登录状态已变化，请重试' }
+
+const hasTokens = (data: unknown): data is Tokens => {
+  const { access_token, refresh_token } = (data ?? {}) as Partial<Record<keyof Tokens, unknown>>
+  return [access_token, refresh_token].every((token) => token && typeof token === 'string')
+}
+
+/** Beside the usual road: this call must neither wait for a refresh nor start one. */
+const askForTokens = async ({ role, refresh_token }: SessionSnapshot) => {
+  const { data } = await http<Answer | null>({
+    url: `${config.apiUrl}v3/${role === 'vendor' ? 'sellerLogin' : 'frontLogin'}/oauth/token`,
+    method: 'POST',
+    data: { grant_type: 'refresh_token', refresh_token, source: getTerminalSource() },
+    header: {
+      'Content-Type': 'application/x-www-form-urlencoded',
+      'Terminal-Source': getTerminalSource(),
+      'Language': config.curLang,
+    },
+  })
+  return data
+}
+
+const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
+  const answer = await askForTokens(snapshot)
+  if (!isSameSession(snapshot)) return sessionChanged
+  if (!isCurrentToken(snapshot)) return { state: 200 }
+
+  if (answer?.state === 200 && hasTokens(answer.data)) {
+    const { access_token, refresh_token } = answer.data
+    useStore().updateToken({ role: snapshot.role, access_token, refresh_token })
+    return answer
+  }
+  if (answer?.state === 266) expireSession(snapshot)
+  const isTold = answer?.state && ![200, 267].includes(answer.state)
+  return isTold ? answer : { state: 255, msg: '登录续期失败，请稍后重试' }
+}
+
+interface Refresh { version: number, refresh_token: string, answer: Promise<Refreshed> }
+const running: { [role in Role]?: Refresh } = {}
+
+/**
+ * Renews the tokens of one role. State 200: there are new ones, so take a fresh snapshot.
+ * Calls that ask at the same time share one refresh.
+ */
+export const refreshSession = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
+  const { role, version, refresh_token } = snapshot
+  if (!isSameSession(snapshot)) return sessionChanged
+  if (!isCurrentToken(snapshot)) return { state: 200 }
+  if (!refresh_token) {
+    expireSession(snapshot)
+    return { state: 266, msg: '请先登录' }
+  }
+
+  const other = running[role]
+  if (other?.version === version && other.refresh_token === refresh_token) return other.answer
+
+  const mine: Refresh = { version, refresh_token, answer: renew(snapshot) }
+  running[role] = mine
+  try {
+    return await mine.answer
+  } finally {
+    if (running[role] === mine) delete running[role]
+  }
+}
