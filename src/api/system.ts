@@ -1,0 +1,10 @@
+import { request } from '@/utils/request'
+
+/** A province, a city or a district. */
+export interface Region { regionCode: string, regionName: string, children?: Region[] }
+
+export const regionList = () => request<Region[]>({ url: 'v3/system/common/regionList' })
+
+/** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
+export const getSettings = <Names extends string[]>(...names: Names) =>
+  request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
