@@ -1,0 +1,75 @@
+import type { Paged, PageQuery } from '@/api/paged'
+import { request } from '@/utils/request'
+
+export type Id = number | string
+
+/** How many pieces may be bought; 0 or missing is no limit. */
+export interface PurchaseLimit {
+  /** 2: a same-city store's goods, the only ones with limits. */
+  shopType?: number | string
+  singleOrderLimitNum?: number | string | null
+  memberLimitNum?: number | string | null
+  memberLimitUsedNum?: number | string | null
+  /** Counts in place of the two above it, when it is there. */
+  memberLimitRemainNum?: number | string | null
+  purchaseLimitLabel?: string
+}
+
+export interface GoodsActivity {
+  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group, 201 to 204 reductions. */
+  promotionType?: number
+  promotionName?: string
+  name?: string
+  color?: string[]
+  startTime?: string
+}
+
+/** The goods that lists and cards all over the app show. */
+export interface GoodsRow extends PurchaseLimit {
+  goodsId: Id
+  productId?: Id
+  defaultProductId?: Id
+  goodsName: string
+  goodsBrief?: string
+  mainImage?: string
+  goodsImage?: string
+  productImage?: string
+  goodsPrice?: number | string
+  productPrice?: number | string
+  marketPrice?: number | string
+  superPrice?: number | string
+  /** Pieces sold; 0 counts. Rows without it tell `saleNum`. */
+  actualSales?: number | string
+  saleNum?: number | string
+  /** 3 is on sale. */
+  state?: number
+  storeId?: Id
+  storeName?: string
+  /** 2 is virtual. */
+  isVirtualGoods?: number
+  /** 1: specs have to be chosen. */
+  isSpec?: number
+  productStock?: number
+  goodsStock?: number
+  /** The live room that it is shown in. */
+  isLive?: Id
+  activityList?: GoodsActivity[]
+  goodsRank?: string
+  rankId?: Id
+  /** Metres to the same-city store. */
+  distance?: number
+  /** Pieces in the member's cart. */
+  cartBuyNum?: number
+}
+
+export type GoodsQuery = Partial<PageQuery> & Record<string, unknown>
+
+export const goodsList = (data: GoodsQuery) =>
+  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/goodsList', data })
+
+export const recommendList = (data: GoodsQuery) =>
+  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/recommendList', data })
+
+/** The limits of a goods, as its details tell them. */
+export const goodsLimits = (productId: Id) =>
+  request<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
