@@ -151,3 +151,14 @@ describe('the address book', () => {
     expect((await list()).filter((row) => row.isDefault)).toMatchObject([{ addressAll: '萧山机场' }])
   })
 })
+
+describe('the delivery ranges', () => {
+  it.each([
+    ['in the drawn range', 30.27, 120.16, true],
+    ['in a whole district', 30.184, 120.264, true],
+    ['beyond both', 30.234, 119.725, false],
+    ['in a city that is not open', 30.03, 120.58, false],
+  ])('a place %s', async (_, latitude, longitude, matched) => {
+    expect((await ask('GET v3/business/front/operation/capacityCity/match', { latitude, longitude })).data).toEqual({ matched })
+  })
+})

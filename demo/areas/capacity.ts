@@ -1,0 +1,44 @@
+import type { Endpoints } from '../answer'
+import { districtAt } from '../map/districts'
+import { placeOf, type Place } from '../rules/places'
+import { placeAt } from '../seed/stores'
+
+/** Eight corners around the demo city's centre, nine kilometres out. */
+const ring: Place[] = Array.from({ length: 8 }, (_, corner) =>
+  placeAt(Math.round(9000 * Math.cos(corner * Math.PI / 4)), Math.round(9000 * Math.sin(corner * Math.PI / 4))))
+
+const district = (adcode: string, districtName: string, cityName: string) =>
+  ({ rangeType: 2, adcode, districtName, cityName, cityCode: `${adcode.slice(0, 4)}00`, provinceName: '浙江省', sort: 2 })
+
+/** The cities of same-city delivery: one with a range of its own and a whole district, one with districts only. */
+const cities = [
+  {
+    cityCode: '330100', cityName: '杭州市', provinceName: '浙江省', sort: 1, state: 1,
+    areaList: [
+      { ...district('', '市区', '杭州市'), cityCode: '330100', rangeType: 1, sort: 1, polygonList: [{ points: ring.map(({ longitude, latitude }) => [longitude, latitude]) }] },
+      district('330109', '萧山区', '杭州市'),
+    ],
+  },
+  { cityCode: '330200', cityName: '宁波市', provinceName: '浙江省', sort: 2, state: 1, areaList: [district('330203', '海曙区', '宁波市'), district('330212', '鄞州区', '宁波市')] },
+  { cityCode: '330400', cityName: '嘉兴市', provinceName: '浙江省', sort: 3, state: 1, areaList: [] },
+  // Not open yet.
+  { cityCode: '330600', cityName: '绍兴市', provinceName: '浙江省', sort: 4, state: 0, areaList: [district('330602', '越城区', '绍兴市')] },
+]
+
+/** Counts the edges that a line going east from the place crosses. */
+const isInside = (place: Place, corners: Place[]) => corners.filter((a, index) => {
+  const b = corners[(index + 1) % corners.length]
+  const isCrossed = a.latitude > place.latitude !== b.latitude > place.latitude
+  return isCrossed && place.longitude < a.longitude + (place.latitude - a.latitude) / (b.latitude - a.latitude) * (b.longitude - a.longitude)
+}).length % 2 === 1
+
+export const isServed = (place: Place) => isInside(place, ring)
+  || cities.some((city) => city.state && city.areaList.some((area) => area.adcode && area.adcode === districtAt(place)?.adcode))
+
+export const endpoints: Endpoints = {
+  'GET v3/business/front/operation/capacityCity/rangeList': () => cities,
+  'GET v3/business/front/operation/capacityCity/match': ({ data }) => {
+    const place = placeOf(data)
+    return { matched: Boolean(place && isServed(place)) }
+  },
+}
