@@ -1,0 +1,86 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+
+/** A connection that a test moves by hand. */
+class FakeSocket {
+  listeners: [string, (payload?: unknown) => void][] = []
+  sent: unknown[][] = []
+  isClosed = false
+  on(name: string, listener: () => void) { this.listeners.push([name, listener]) }
+  emit(...message: unknown[]) { this.sent.push(message) }
+  close() { this.isClosed = true }
+  hear(name: string) { this.listeners.filter(([heard]) => heard === name).forEach(([, listener]) => listener()) }
+}
+
+const mocks = vi.hoisted(() => ({ sockets: [] as FakeSocket[], unReadMsgNum: vi.fn(), playSound: vi.fn() }))
+vi.mock('socket.io-client', () => ({ io: () => mocks.sockets[mocks.sockets.push(new FakeSocket()) - 1] }))
+vi.mock('@/api/helpdesk', () => ({ unReadMsgNum: mocks.unReadMsgNum }))
+vi.mock('@/shell/media', () => ({ playSound: mocks.playSound }))
+
+const { GlobalSocketInstance } = await import('./globalSocket')
+
+const connected = async (userInfo: object) => {
+  storage.set('userInfo', userInfo)
+  useStore().$patch({ userInfo, hasLogin: true })
+  const holder = GlobalSocketInstance()
+  holder.initialModule()
+  return { holder, socket: await holder.getSocket() as unknown as FakeSocket }
+}
+
+beforeEach(() => {
+  mocks.sockets.length = 0
+  mocks.unReadMsgNum.mockReset().mockResolvedValue({ state: 200, data: 3 })
+  mocks.playSound.mockReset()
+})
+
+it.each([
+  ['member', { memberId: 7 }, { storeId: '', userId: 7, role: 1 }],
+  ['store', { memberId: 7, storeId: 12, vendorId: 5 }, { storeId: 12, userId: 5, vendorId: 5, role: 2 }],
+])('names a %s at every connect', async (_identity, user, introduction) => {
+  const { socket } = await connected(user)
+  socket.hear('connect')
+  socket.hear('connect')
+  expect(socket.sent).toEqual([['connect_success', introduction], ['connect_success', introduction]])
+})
+
+it('opens nothing for a guest, one connection for a user, none after the logout', async () => {
+  const guest = GlobalSocketInstance()
+  guest.initialModule()
+  expect(await guest.getSocket()).toBeNull()
+
+  const { holder, socket } = await connected({ memberId: 7 })
+  holder.initialModule()
+  holder.closeSocket()
+  expect(await holder.getSocket()).toBeNull()
+  expect(mocks.sockets).toEqual([socket])
+  expect(socket.isClosed).toBe(true)
+})
+
+it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over reconnects too; sound %s', async (voiceSwitch, sounds) => {
+  const { socket } = await connected({ storeId: 12 })
+  vi.useFakeTimers()
+  useStore().shopSetting = { voiceSwitch }
+  for (let reconnects = 0; reconnects < 3; reconnects += 1) socket.hear('connect')
+  for (let change = 0; change < 3; change += 1) {
+    socket.hear('contact_change')
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  expect(mocks.unReadMsgNum).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(200)
+  vi.useRealTimers()
+  expect(mocks.unReadMsgNum.mock.calls).toEqual([['seller']])
+  expect(mocks.playSound).toHaveBeenCalledTimes(sounds)
+  expect(useStore().msgNumState).toBe(3)
+})
+
+it('shows the same count again after a logout', async () => {
+  const { holder } = await connected({ memberId: 7 })
+  await holder.getMsgNum()
+  useStore().hasLogin = false
+  await holder.getMsgNum()
+  expect(useStore().msgNumState).toBe(0)
+  useStore().hasLogin = true
+  await holder.getMsgNum()
+  expect(useStore().msgNumState).toBe(3)
+})

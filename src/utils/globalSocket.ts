@@ -1,0 +1,89 @@
+import type { Socket } from 'socket.io-client'
+import { unReadMsgNum } from '@/api/helpdesk'
+import config from '@/config'
+import { playSound, storage } from '@/shell'
+import { useStore, type SessionUser } from '@/store'
+
+type Identity = 'member' | 'store'
+
+const options = {
+  reconnection: true,
+  transports: ['websocket', 'polling'],
+  timeout: 5000,
+  // Without it two connections to one address would share their events.
+  forceNew: true,
+}
+
+/** The client's library is loaded with the first connection. */
+const connect = async (): Promise<Socket> => {
+  const { io } = await import('socket.io-client')
+  return io(config.chatUrl, options)
+}
+
+const introduce = (identity: Identity) => {
+  const { userInfo, userCenterData } = useStore()
+  const { storeId, vendorId, memberId } = userInfo
+  return identity === 'store'
+    ? { storeId, userId: vendorId, vendorId, role: 2 }
+    : { storeId: '', userId: userCenterData.memberId ?? memberId, role: 1 }
+}
+
+/** Holds the one chat connection of a logged-in user: it tells the app of unread messages. */
+export const GlobalSocketInstance = () => {
+  let identity: Identity = 'member'
+  let connection: Promise<Socket | null> | undefined
+  let contactTimer: ReturnType<typeof setTimeout> | undefined
+
+  const getMsgNum = async () => {
+    const store = useStore()
+    const { hasLogin, loginSessionVersion } = store
+    if (!hasLogin) return store.setMsgNum(0)
+    const answer = await unReadMsgNum(identity === 'store' ? 'seller' : 'front').catch(() => undefined)
+    const isOurs = store.loginSessionVersion === loginSessionVersion
+    if (isOurs && answer?.state === 200 && answer.data !== store.msgNumState) store.setMsgNum(answer.data)
+  }
+
+  /** A burst of changes rings once. */
+  const contactChange = () => {
+    clearTimeout(contactTimer)
+    contactTimer = setTimeout(() => {
+      if (identity === 'store' && useStore().shopSetting.voiceSwitch) playSound(`${config.imgUrl}voice/msg.mp3`)
+      void getMsgNum()
+    }, 300)
+  }
+
+  const open = async () => {
+    const socket = await connect()
+    socket.on('connect', () => socket.emit('connect_success', introduce(identity)))
+    socket.on('contact_change', contactChange)
+    return socket
+  }
+
+  const initSocket = () => void (connection ??= open().catch(() => null))
+
+  return {
+    /** Connects the stored user, as a store or as a member. */
+    initialModule() {
+      const user = storage.get<SessionUser>('userInfo')
+      if (!user) return
+      identity = user.storeId ? 'store' : 'member'
+      initSocket()
+    },
+    socketGetIdentity: () => identity,
+    /** Counts from the next connection on. */
+    socketIdentityChange: (next: Identity) => void (identity = next),
+    getMsgNum,
+    initSocket,
+    closeSocket() {
+      void connection?.then((socket) => socket?.close())
+      connection = undefined
+    },
+    /** Null while nobody is connected. */
+    getSocket: async (): Promise<Socket | null> => await connection ?? null,
+  }
+}
+
+export const globalSocketIO = GlobalSocketInstance()
+
+/** A conversation has a connection of its own; its page closes it. */
+export const InnerSocketInstance = () => ({ getSocket: connect })

@@ -1,0 +1,91 @@
+import { addressAt, mapText, type AddressComponent, type MapAddress } from '@/api/map'
+import { getSettings } from '@/api/system'
+import { platform, storage, type Coordinates, type PhoneError } from '@/shell'
+import { globalData } from '@/store/globalData'
+import type { Area, CityInfo, FailureReason } from '@/store/location'
+import { getLocationWithPurpose } from '@/utils/app-permission-purpose'
+
+/** What the last locating left in storage, a failed one too; statistics read it. */
+export interface LocatedRecord {
+  /** "longitude,latitude", empty when nothing was found. */
+  location: string
+  cityName: string
+  cityCode: string
+  provinceName: string
+  provinceCode: string
+  regionData?: { name: string, desc: string }
+  adcode?: string
+  failureReason?: FailureReason
+}
+
+const nowhere: LocatedRecord = { location: '', cityName: '', cityCode: '', provinceName: '', provinceCode: '' }
+
+/** A place without a name is called by its street. */
+const describe = ({ district, building, neighborhood }: AddressComponent, address: string) => {
+  const area = mapText(district)
+  const street = address.split(area).at(-1)!
+  const name = mapText(building?.name) || mapText(neighborhood?.name) || street
+  return platform === 'android' ? { name, desc: area + street } : { name: street, desc: area }
+}
+
+const recordOf = ({ longitude, latitude }: Coordinates, found: MapAddress | undefined): LocatedRecord => {
+  const location = `${longitude},${latitude}`
+  if (!found) return { ...nowhere, location }
+  const { addressComponent: address, formatted_address } = found
+  const province = mapText(address.province)
+  const cityName = mapText(address.city) || province
+  return {
+    ...nowhere,
+    location,
+    cityName,
+    provinceName: cityName === province ? cityName.slice(0, -1) : '',
+    regionData: describe(address, mapText(formatted_address)),
+    adcode: address.adcode,
+  }
+}
+
+const locate = async (): Promise<LocatedRecord> => {
+  try {
+    const place = await getLocationWithPurpose('location.nearby')
+    const answer = await addressAt(place).catch(() => undefined)
+    return recordOf(place, answer?.regeocode)
+  } catch (error) {
+    const { errMsg = '' } = error as PhoneError
+    console.warn('获取位置失败', errMsg || error)
+    return { ...nowhere, failureReason: errMsg.includes('permission') ? 'permission_denied' : 'location_failed' }
+  }
+}
+
+let locating: Promise<LocatedRecord> | undefined
+/** Asks the phone; those who ask meanwhile share its answer. */
+export const getAppLocation = () => locating ??= locate().finally(() => void (locating = undefined))
+
+/** While the app is under review in a market, the phone is never located. */
+const refusal = async (): Promise<FailureReason | undefined> => {
+  if (globalData.locate_setting) return undefined
+  const answer = await getSettings('app_apply_market_review').catch(() => undefined)
+  const reason = answer?.state !== 200 ? 'setting_failed' : Number(answer.data[0]) === 1 ? 'review_disabled' : undefined
+  globalData.locate_setting = !reason
+  return reason
+}
+
+export const getLocation = async (): Promise<LocatedRecord> => {
+  const failureReason = await refusal()
+  const record = failureReason ? { ...nowhere, failureReason } : await getAppLocation()
+  storage.set('location', record)
+  return record
+}
+
+const areaOf = ({ cityName, cityCode, location, regionData, adcode }: LocatedRecord): Area => {
+  const [longitude, latitude] = location.split(',')
+  return { cityName, latitude, longitude, cityCode, regionData, ...adcode && { adcode, districtCode: adcode } }
+}
+
+/** Where the buyer is. Found once, it holds for the run unless `isRestore` asks anew. */
+export const initCityInfo = async (isRestore = false): Promise<CityInfo> => {
+  if (!isRestore && globalData.locationInfo) return { state: 200, ...globalData.locationInfo }
+  const record = await getLocation()
+  if (!record.cityName || !record.location) return { state: 500, reason: record.failureReason ?? 'location_failed' }
+  globalData.locationInfo = areaOf(record)
+  return { state: 200, ...globalData.locationInfo }
+}

@@ -1,0 +1,63 @@
+import { wechatOpenId } from '@/api/member'
+import { saveBehavior } from '@/api/statistics'
+import config from '@/config'
+import { networkType, phone, storage } from '@/shell'
+import { base64Encode } from '@/utils/base'
+import type { LocatedRecord } from '@/utils/location'
+
+export { getAppLocation, getLocation, initCityInfo } from '@/utils/location'
+
+type Id = number | string
+
+/** What users do, with the fields that each kind carries. */
+export type StatEvent =
+  | { behaviorType: 'pv', pageUrl: string, referrerPageUrl: string }
+  | { behaviorType: 'gpv', goodsId: Id, storeId: Id, clickLink?: string }
+  | { behaviorType: 'spv' | 'fol', storeId: Id }
+  | { behaviorType: 'cart' | 'fav', goodsId: Id, storeId: Id }
+  | { behaviorType: 'reg' }
+  | { behaviorType: 'buy' | 'payApply', paySn: Id }
+  | { behaviorType: 'rechargeApply', rechargeSn: Id }
+  | { behaviorType: 'returnApply', afsSn: Id }
+
+/** What all events have in common, kept from run to run. */
+interface CommonProperty extends Partial<LocatedRecord> { memberId?: Id, pageUrl?: string, referrerPageUrl?: string }
+
+const commonKey = 'kvrStatCommonProperty'
+const commonProperty = () => storage.get<CommonProperty>(commonKey) || {}
+
+export const updateStatCommonProperty = (fields: CommonProperty) =>
+  storage.set(commonKey, { ...commonProperty(), ...fields })
+
+/** Sends one event, or drops it without a network. Nobody waits for the answer. */
+export const kvrStatEvent = async (event: StatEvent): Promise<void> => {
+  const position = storage.get<LocatedRecord>('location')
+  if (!commonProperty().location && position?.location) updateStatCommonProperty(position)
+  const record = { ...commonProperty(), ...event }
+  if (storage.get('kvrStatShowDebug') === true) console.warn('统计传输数据: ', record)
+  if (await networkType().catch(() => undefined) === 'none') return
+  saveBehavior(base64Encode(JSON.stringify(record))).catch(() => {})
+}
+
+/** These report themselves, or not at all. */
+const silentPages = [
+  '/pages/index/guidePage', '/standard/product/detail', '/standard/store/shopHomePage',
+  '/standard/store/storeIntroduction', '/standard/store/productSearch', '/extra/tshou/goods/detail',
+]
+const addressOf = (path = '') => config.apiUrl.slice(0, -1) + path
+
+/** Counts the view of a page, 3 seconds after it opened. */
+export const statAfterEachAction = (to: { path: string }, from?: { path: string }) => {
+  const pages = { pageUrl: addressOf(to.path), referrerPageUrl: addressOf(from?.path) }
+  if (silentPages.includes(to.path)) updateStatCommonProperty(pages)
+  else setTimeout(() => void kvrStatEvent({ behaviorType: 'pv', ...pages }), 3000)
+}
+
+/** A one-time code of the phone's WeChat; empty when there is none. */
+export const weixinLoginCode = async (): Promise<string> => (await phone.wechat?.login().catch(() => undefined))?.code ?? ''
+
+export const getOpenid = async (code: string): Promise<string> => {
+  if (!code) return ''
+  const { state, data } = await wechatOpenId(code)
+  return state === 200 ? data : ''
+}
