@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Mall } from './mall'
 import { tile } from './map/drawing'
 import type { Content } from './site'
@@ -7,6 +8,9 @@ const grey: Content = { type: 'image/svg+xml', body: '<svg xmlns="http://www.w3.
 const drawings = './pictures.ts'
 const { picture, voice } = await import(/* @vite-ignore */ drawings).catch(() => ({ picture: () => grey, voice: () => undefined })) as
   { picture: (path: string) => Content, voice: (path: string) => Content | undefined }
+
+/** Four seconds that stand for every video of the mall. */
+const video: Content = { type: 'video/mp4', body: readFileSync('demo/seed/sample.mp4') }
 
 const tilePath = /^\/map\/tiles\/(\d+)\/(\d+)\/(\d+)\.png/
 
@@ -18,6 +22,7 @@ export const fileOf = (mall: Mall, url: string): Content | undefined => {
   const [zoom, column, row] = tilePath.exec(url)?.slice(1).map(Number) ?? []
   if (row !== undefined) return { type: 'image/png', body: tile(zoom, column, row), cache: 'max-age=86400' }
 
+  if (url.startsWith('/video/')) return video
   if (/^\/mobile\/.*\.mp3/.test(url)) return voice(url)
   return /^\/(mobile|images)\//.test(url) ? { ...picture(url), cache: 'max-age=3600' } : undefined
 }

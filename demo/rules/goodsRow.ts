@@ -1,3 +1,4 @@
+import type { GoodsRow } from '@/api/goods'
 import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
 import type { Goods } from '../records'
@@ -55,5 +56,5 @@ export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Plac
     ...rank && { rankId: rank.rankId, goodsRank: `${rank.rankName}第${rank.goodsIds.indexOf(goodsId) + 1}名` },
     cartBuyNum: inCart.reduce((sum, line) => sum + line.buyNum, 0),
     ...place && { distance: distance(store, place) },
-  }
+  } satisfies GoodsRow
 }
