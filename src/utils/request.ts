@@ -32,7 +32,7 @@ export interface RequestOptions {
   /** False: never sent a second time. */
   authRetry?: false
   /** Asked before the call is sent again with a new token; anything but true is the call's answer. */
-  beforeAuthRetry?: () => Promise<true | Answer | undefined>
+  beforeAuthRetry?: () => Promise<boolean | Answer>
 }
 
 interface Call extends Pick<RequestOptions, 'method' | 'responseType'> {
@@ -116,7 +116,7 @@ const recover = async (call: Call, options: RequestOptions, session: SessionSnap
   if (next === 'stop') return refuse(255, '登录已恢复，请先确认操作结果后再操作', { authRetrySkipped: true })
   if (next === 'ask') {
     const permission = await options.beforeAuthRetry!()
-    if (permission !== true) return permission ?? refuse(255, '请先确认操作结果后再操作', { authRetrySkipped: true })
+    if (permission !== true) return permission || refuse(255, '请先确认操作结果后再操作', { authRetrySkipped: true })
   }
   return isSameSession(session) ? resend(call, captureSession(session.role)) : sessionChanged()
 }

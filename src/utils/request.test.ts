@@ -1,0 +1,420 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import config from '@/config'
+import { replaceAll, setPages, stack, storage, TransportError } from '@/shell'
+import { useStore, type Role } from '@/store'
+import { fakeMall } from './fakeMall'
+import { request, type Answer, type RequestOptions } from './request'
+
+const network = vi.hoisted(() => ({ getStatus: vi.fn(async () => ({ connectionType: 'wifi' })) }))
+vi.mock('@capacitor/network', () => ({ Network: network }))
+
+const login = '/pages/public/login'
+const offline = '/standard/netNetwork/netNetwork'
+const shop = '/pages/index/index'
+const orders = '/subcontracting/order/list'
+const workbench = '/vendor/index/storeIndex'
+const load = async () => ({ default: {} })
+setPages([login, offline, shop, orders, workbench].map((path) => ({ path, load })), [shop])
+
+const list: RequestOptions = { url: 'v3/business/front/order/list' }
+const pay: RequestOptions = { url: 'v3/business/front/orderPay/doPay', method: 'POST', data: { paySn: '7', payMethod: 'wxpay' } }
+const recharge: RequestOptions = { url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data: { amount: 100 } }
+
+const changed = { state: 266, msg: '登录状态已变化，请重试' }
+const minutes = 60_000
+
+let mall: ReturnType<typeof fakeMall>
+
+const signIn = (role: Role = 'member') =>
+  useStore().login({ ...mall.tokens(role), memberId: 1, ...role === 'vendor' && { storeId: 5 } })
+
+/** Lets the call run to its end: all its waits are shorter than the second after which the network is looked at. */
+const end = async <T>(call: Promise<T>): Promise<T> => {
+  call.catch(() => {})
+  await vi.advanceTimersByTimeAsync(900)
+  return call
+}
+const ask = (options: RequestOptions) => end(request(options))
+const paths = () => stack.map(({ path }) => path)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  mall = fakeMall()
+  replaceAll(shop)
+})
+afterEach(() => {
+  vi.clearAllTimers()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+describe('what is sent', () => {
+  const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+  const json = { 'Content-Type': 'application/json' }
+  const language = { Language: 'zh' }
+  const source = { 'Terminal-Source': '3' }
+  const token = { Authorization: 'Bearer member-a1' }
+
+  it.each<[string, Partial<RequestOptions>, Record<string, string>]>([
+    ['an ordinary call', {}, { ...form, ...language, ...source, ...token }],
+    ['a JSON call', { header: json }, { ...json, ...source, ...token }],
+    ['a call with an empty header', { header: {} }, { ...source, ...token }],
+    ['a binary call', { responseType: 'arraybuffer', header: json }, { ...language, ...source, ...token }],
+    ['a call with a token of its own', { header: { authorization: 'Bearer old' } }, { ...source, ...token }],
+    ['a call without a token', { withoutToken: true, header: { AUTHORIZATION: 'Bearer old' } }, source],
+    ['a login', { url: 'v3/frontLogin/oauth/token' }, { ...form, ...language, ...source }],
+    ['a logout', { url: 'v3/frontLogin/oauth/logout' }, { ...form, ...language, ...source, ...token }],
+  ])('%s carries its header', async (_, options, header) => {
+    signIn()
+    await ask({ ...list, ...options })
+    expect(mall.received[0]!.header).toEqual(header)
+  })
+
+  it('goes under the mall\'s address, with the data as they were when the call was made', async () => {
+    signIn()
+    const data = { amount: 100 }
+    const call = request({ ...recharge, data })
+    data.amount = 999
+    await end(call)
+    expect(mall.received[0]).toMatchObject({ method: 'POST', url: `${config.apiUrl}${recharge.url}`, body: 'amount=100' })
+  })
+})
+
+describe('what comes back', () => {
+  it.each([
+    [{ state: 255, msg: '库存不足' }, { state: 255, msg: '库存不足' }],
+    [{ state: 270, msg: '「某词」', data: 1 }, { state: 270, msg: '操作失败，输入的文本包含敏感信息「某词」，请修改后重新操作', data: 1 }],
+    ['page' as const, { state: 255, msg: '网络异常，请稍后重试' }],
+    [null, { state: 255, msg: '网络异常，请稍后重试' }],
+  ])('%o reaches the caller as %o', async (reply, expected) => {
+    mall.reply('list', reply)
+    expect(await ask(list)).toEqual(expected)
+  })
+
+  it('gives a picture as its bytes', async () => {
+    const bytes = await end(request({ ...list, withoutToken: true, responseType: 'arraybuffer' }))
+    expect(bytes).toBeInstanceOf(ArrayBuffer)
+  })
+})
+
+describe('whose token a call carries', () => {
+  it.each<[string, string, Role]>([
+    ['seller', workbench, 'vendor'],
+    ['seller', orders, 'member'],
+    ['member', workbench, 'member'],
+  ])('a %s on %s: the %s\'s', async (account, page, role) => {
+    signIn('member')
+    signIn('vendor')
+    if (account === 'member') signIn('member')
+    replaceAll(page)
+    await ask(list)
+    expect(mall.log).toEqual([`list ${role}-a1`])
+  })
+
+  it('asks for the page that is just opening, once for all calls', async () => {
+    signIn('member')
+    signIn('vendor')
+    const calls = [request(list), request(pay)]
+    replaceAll(workbench)
+    await end(Promise.all(calls))
+    expect(mall.log).toEqual(['list vendor-a1', 'doPay vendor-a1'])
+  })
+
+  it('takes a login made during that wait', async () => {
+    signIn('vendor')
+    const call = request(list)
+    useStore().logout()
+    signIn('member')
+    expect(await end(call)).toMatchObject({ state: 200 })
+    expect(mall.log).toEqual(['list member-a1'])
+  })
+})
+
+describe.each<Role>(['member', 'vendor'])('the tokens of a %s', (role) => {
+  beforeEach(() => {
+    signIn(role)
+    if (role === 'vendor') replaceAll(workbench)
+  })
+
+  it('are renewed after 58 minutes, once for all calls, before anything is sent', async () => {
+    vi.setSystemTime(Date.now() + 58 * minutes)
+    const answers = await end(Promise.all([request(list), request(pay), request(recharge)]))
+    expect(answers.map(({ state }) => state)).toEqual([200, 200, 200])
+    expect(mall.log).toEqual(['token', `list ${role}-a2`, `doPay ${role}-a2`, `recharge ${role}-a2`])
+    expect(Object.fromEntries(new URLSearchParams(mall.received[0]!.body))).toEqual({ grant_type: 'refresh_token', refresh_token: `${role}-r1`, source: '3' })
+    expect(useStore().userInfo).toMatchObject({ [`${role}_refresh_token`]: `${role}-r2` })
+    expect(storage.get('userInfo')).toMatchObject({ [`${role}_access_token`]: `${role}-a2` })
+  })
+
+  it('are renewed once when calls are refused together, and each is sent once more', async () => {
+    mall.forget(role)
+    const answers = await end(Promise.all([request(list), request({ url: 'v3/x/cart' })]))
+    expect(answers.map(({ state }) => state)).toEqual([200, 200])
+    expect(mall.log).toEqual([`list ${role}-a1`, `cart ${role}-a1`, 'token', `list ${role}-a2`, `cart ${role}-a2`])
+  })
+})
+
+it('sends a call again at once when another has renewed the tokens meanwhile', async () => {
+  signIn()
+  mall.forget('member')
+  const late = request({ url: 'v3/x/late' })
+  mall.reply('late', () => {
+    useStore().updateToken({ role: 'member', access_token: 'member-a2', refresh_token: 'member-r2' })
+    return { state: 266 }
+  })
+  mall.reply('late', { state: 200 })
+  expect(await end(late)).toEqual({ state: 200 })
+  expect(mall.log).toEqual(['late member-a1', 'late member-a2'])
+})
+
+describe('a payment refused for its token', () => {
+  beforeEach(() => {
+    signIn()
+    mall.forget('member')
+  })
+
+  it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a pay number is looked up, never sent again', async (path) => {
+    const payInfo = { state: 200, msg: '', data: { paySn: '7', dealState: 3 } }
+    mall.reply('payInfo', payInfo)
+    const answer = await ask({ ...pay, url: `v3/business/front/${path}` })
+    expect(answer).toEqual({ state: 255, msg: '登录已恢复，请确认订单状态', authRetrySkipped: true, authPayInfo: payInfo })
+    expect(mall.log).toEqual([`${path.split('/')[1]} member-a1`, 'token', 'payInfo member-a2'])
+    expect(mall.received[2]).toMatchObject({ method: 'GET', url: `${config.apiUrl}v3/business/front/orderPay/payInfo?paySn=7&payFrom=1` })
+  })
+
+  it.each<[string, object | 'page', Partial<Answer>, boolean]>([
+    ['is paid already', { state: 267, msg: '订单已支付' }, { state: 255, msg: '订单已支付', authPayInfo: { state: 267, msg: '订单已支付' } as Answer }, true],
+    ['can\'t be read', 'page', { state: 255, msg: '登录已恢复，请确认订单状态', authPayInfo: { state: 255, msg: '订单状态查询失败，请稍后重试' } as Answer }, true],
+    ['is refused as well', { state: 266, msg: '请登录' }, { state: 266, msg: '请登录', authPayInfo: { state: 266, msg: '请登录' } as Answer }, false],
+  ])('tells that the order %s', async (_, payInfo, expected, staysLoggedIn) => {
+    mall.reply('payInfo', payInfo)
+    expect(await ask(pay)).toEqual({ ...expected, authRetrySkipped: true })
+    expect(useStore().hasLogin).toBe(staysLoggedIn)
+  })
+
+  it('without a pay number is left to the user', async () => {
+    expect(await ask(recharge)).toEqual({ state: 255, msg: '登录已恢复，请先确认操作结果后再操作', authRetrySkipped: true })
+    expect(mall.log).toEqual(['recharge member-a1', 'token'])
+  })
+
+  it('is sent once more when it only asked for an order to be made', async () => {
+    expect(await ask({ url: 'v3/business/front/orderOperate/submit', method: 'POST', data: { cartIds: 3 } })).toMatchObject({ state: 200 })
+    expect(mall.log).toEqual(['submit member-a1', 'token', 'submit member-a2'])
+    expect(mall.received[2]!.body).toBe('cartIds=3')
+  })
+
+  it.each([
+    [true, { state: 200, data: 'recharge' }, 3],
+    [{ state: 200, msg: '已到账', data: 100 }, { state: 200, msg: '已到账', data: 100 }, 2],
+    [false, { state: 255, msg: '请先确认操作结果后再操作', authRetrySkipped: true }, 2],
+  ])('goes by the caller\'s word %o', async (word, expected, sent) => {
+    expect(await ask({ ...recharge, beforeAuthRetry: async () => word })).toEqual(expected)
+    expect(mall.log).toHaveLength(sent)
+  })
+})
+
+describe('a refresh that fails', () => {
+  const failed = { state: 255, msg: '登录续期失败，请稍后重试' }
+  const busy = { state: 255, msg: '系统繁忙' }
+
+  describe.each([
+    ['before the first send', () => vi.setSystemTime(Date.now() + 58 * minutes), [] as string[]],
+    ['after a refusal', () => mall.forget('member'), ['doPay member-a1']],
+  ])('%s', (_, age, sent) => {
+    it.each<[object | null | 'page', object]>([
+      [{ state: 200, data: {} }, failed],
+      [{ state: 200, data: { access_token: 'a', refresh_token: '' } }, failed],
+      [{ state: 200, data: { access_token: 'a', refresh_token: 7 } }, failed],
+      [{ state: 267, msg: '' }, failed],
+      [null, failed],
+      ['page', failed],
+      [busy, busy],
+    ])('with %o ends the call with %o and keeps the login', async (reply, expected) => {
+      signIn()
+      age()
+      const user = useStore().userInfo
+      mall.reply('token', reply)
+      expect(await ask(pay)).toEqual(expected)
+      expect(mall.log).toEqual([...sent, 'token'])
+      expect(useStore().userInfo).toEqual(user)
+    })
+
+    it('with 266 ends the login, once for all calls', async () => {
+      signIn()
+      age()
+      replaceAll(orders, { state: 1 })
+      const refusal = { state: 266, msg: '登录已过期' }
+      mall.reply('token', refusal)
+      expect(await end(Promise.all([request(pay), request(pay)]))).toEqual([refusal, refusal])
+      expect(mall.log).toEqual([...sent, ...sent, 'token'])
+      expect(useStore().hasLogin).toBe(false)
+      expect(storage.get('fromurl')).toEqual({ url: orders, query: { state: '1' } })
+      expect(paths()).toEqual([orders, login])
+    })
+  })
+
+  it('can be tried again by the next call', async () => {
+    signIn()
+    mall.forget('member')
+    mall.reply('token', 'drop')
+    await expect(ask(list)).rejects.toThrow(TransportError)
+    expect(await ask(list)).toMatchObject({ state: 200 })
+  })
+})
+
+describe('a login that can\'t be saved', () => {
+  it('ends when the call is refused with the new token too, and opens one login page', async () => {
+    signIn()
+    mall.forget('member')
+    for (const name of ['list', 'cart']) for (const _ of [1, 2]) mall.reply(name, { state: 266, msg: '请登录' })
+    const answers = await end(Promise.all([request(list), request({ url: 'v3/x/cart' })]))
+    expect(answers.map(({ state }) => state)).toEqual([266, 266])
+    expect(mall.log).toHaveLength(5)
+    expect(useStore().loginSessionVersion).toBe(2)
+    expect(paths()).toEqual([shop, login])
+  })
+
+  it('ends at once without a refresh token', async () => {
+    useStore().login({ access_token: 'member-a0', refresh_token: '' })
+    expect(await ask(pay)).toEqual({ state: 266, msg: '请先登录' })
+    expect(mall.log).toEqual(['doPay member-a0'])
+    expect(useStore().hasLogin).toBe(false)
+  })
+
+  it('leaves the user on the login page, and the way back as it was', async () => {
+    signIn()
+    mall.forget('member')
+    replaceAll(login)
+    mall.reply('token', { state: 266 })
+    await ask(list)
+    expect(useStore().hasLogin).toBe(false)
+    expect(paths()).toEqual([login])
+    expect(storage.get('fromurl')).toBeUndefined()
+  })
+
+  it('isn\'t touched by a guest\'s refusal, nor by that of a logout', async () => {
+    expect(await ask(list)).toMatchObject({ state: 266 })
+    signIn()
+    mall.forget('member')
+    expect(await ask({ url: 'v3/frontLogin/oauth/logout' })).toMatchObject({ state: 266 })
+    expect(mall.log).toEqual(['list', 'logout member-a1'])
+    expect(useStore().hasLogin).toBe(true)
+  })
+})
+
+describe.each<[string, () => void]>([
+  ['another login', () => useStore().login({ access_token: 'other-a', refresh_token: 'other-r', memberId: 2 })],
+  ['an identity switch', () => useStore().loginRole({ role: 'vendor', access_token: 'other-a', refresh_token: 'other-r', storeId: 5 })],
+  ['a logout', () => useStore().logout()],
+])('%s', (_, change) => {
+  const old = () => vi.setSystemTime(Date.now() + 58 * minutes)
+  const dead = () => mall.forget('member')
+  const refusal = { state: 266, msg: '请登录' }
+
+  it.each<[string, RequestOptions, () => void, string, object, string[]]>([
+    ['the refresh before the first send', pay, old, 'token', changed, ['token']],
+    ['the first send', pay, dead, 'doPay', refusal, ['doPay member-a1']],
+    ['the refresh after a refusal', list, dead, 'token', changed, ['list member-a1', 'token']],
+    ['the look at a payment', pay, dead, 'payInfo', changed, ['doPay member-a1', 'token', 'payInfo member-a2']],
+  ])('during %s voids the call and stays as it is', async (_, call, prepare, during, expected, log) => {
+    signIn()
+    prepare()
+    let user = {}
+    mall.reply(during, () => {
+      change()
+      user = useStore().userInfo
+    })
+    expect(await ask(call)).toEqual(expected)
+    expect(mall.log).toEqual(log)
+    expect(useStore().userInfo).toEqual(user)
+    expect(paths()).toEqual([shop])
+  })
+
+  it('while the caller is asked keeps the payment from being sent again', async () => {
+    signIn()
+    dead()
+    const beforeAuthRetry = async () => {
+      change()
+      return true as const
+    }
+    expect(await ask({ ...recharge, beforeAuthRetry })).toEqual(changed)
+    expect(mall.log).toEqual(['recharge member-a1', 'token'])
+  })
+
+  it('isn\'t ended by the refusal of a call of the former one', async () => {
+    signIn()
+    dead()
+    mall.reply('list', refusal)
+    mall.reply('list', () => {
+      change()
+      return refusal
+    })
+    expect(await ask(list)).toEqual(refusal)
+    expect(useStore().loginSessionVersion).toBe(2)
+    expect(paths()).toEqual([shop])
+  })
+})
+
+it.each([
+  ['the first send', 'doPay', ['doPay member-a1']],
+  ['the refresh', 'token', ['doPay member-a1', 'token']],
+  ['the look at the payment', 'payInfo', ['doPay member-a1', 'token', 'payInfo member-a2']],
+])('a connection lost at %s rejects the payment: nothing is tried again, the login stays', async (_, name, log) => {
+  signIn()
+  mall.forget('member')
+  mall.reply(name, 'drop')
+  await expect(ask(pay)).rejects.toThrow(TransportError)
+  expect(mall.log).toEqual(log)
+  expect(useStore().hasLogin).toBe(true)
+})
+
+it('gives up a mall that stays silent for 20 seconds', async () => {
+  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((_resolve, reject) => {
+    signal!.addEventListener('abort', () => reject(signal!.reason))
+  }))
+  const call = request(pay)
+  const end = expect(call).rejects.toMatchObject({ errMsg: 'request:fail timeout' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  await end
+})
+
+describe('the look at the network', () => {
+  const wait = async (time: number) => {
+    await vi.advanceTimersByTimeAsync(time)
+    await vi.dynamicImportSettled()
+  }
+  beforeEach(() => {
+    network.getStatus.mockClear()
+    network.getStatus.mockResolvedValue({ connectionType: 'none' })
+  })
+
+  it('happens once for ten calls, a second after the last', async () => {
+    for (let count = 0; count < 10; count += 1) {
+      void request(list)
+      await wait(90)
+    }
+    await wait(900)
+    expect(network.getStatus).not.toHaveBeenCalled()
+    await wait(10)
+    expect(network.getStatus).toHaveBeenCalledOnce()
+    expect(paths()).toEqual([shop, offline])
+  })
+
+  it('opens no second offline page on the first', async () => {
+    replaceAll(offline)
+    void request(list)
+    await wait(1000)
+    expect(paths()).toEqual([offline])
+  })
+
+  it('is left out once when the page guard has just looked', async () => {
+    storage.set('configRoue', 1)
+    void request(list)
+    await wait(1000)
+    expect(paths()).toEqual([shop])
+    expect(storage.get('configRoue')).toBeUndefined()
+    void request(list)
+    await wait(1000)
+    expect(paths()).toEqual([shop, offline])
+  })
+})
