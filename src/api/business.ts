@@ -58,3 +58,26 @@ export const capacityRanges = () =>
 
 export const matchCapacity = (data: { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }) =>
   request<unknown>({ url: 'v3/business/front/operation/capacityCity/match', data })
+
+export interface ExceptionGoods {
+  image?: string
+  goodsName: string
+  specValues?: string
+  /** The newest one. */
+  price?: number | string
+  cartId?: Id
+}
+
+/** The data of an order check's answer 267: what stands in the way of the order. */
+export interface OrderCheckException {
+  /**
+   * 1, 3: told by `stateValue`; 2, 4: goods that can't be ordered; 5: changed promotions; 6: more than may be bought;
+   * 7: new prices; 15: not delivered to this address.
+   */
+  state: number
+  stateValue: string
+  productList?: ExceptionGoods[]
+  limitAdjusted?: boolean | number | string
+  /** Lines that the mall has cut; 0 pieces are left when none can be bought. */
+  adjustmentList?: { effectiveNum: number }[]
+}

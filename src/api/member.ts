@@ -10,3 +10,29 @@ export interface SettingRow {
 /** The member area's settings; the n-th row answers the n-th name. */
 export const memberSettings = (names: string[]) =>
   request<SettingRow[]>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
+
+/** Turns a WeChat login code into the member's openid. */
+export const wechatOpenId = (code: string) =>
+  request<string>({ url: 'v3/member/front/login/wechat/getOpenId', method: 'POST', data: { code, source: 2 } })
+
+/** Where a member's orders go. */
+export interface MemberAddress {
+  addressId: number | string
+  memberName: string
+  telMobile: string
+  /** The place: its name, perhaps with "#@#" and a description. */
+  addressAll: string
+  subAddress?: string
+  detailAddress: string
+  /** Six digits, the other two twelve. */
+  provinceCode: string
+  cityCode: string
+  districtCode: string
+  adcode?: string
+  latitude: number | string
+  longitude: number | string
+  /** 1 is the default one. */
+  isDefault?: number
+  /** Told when it was asked for a store: whether that store delivers there. */
+  deliver?: boolean
+}

@@ -18,9 +18,10 @@ interface Options<Data, Row> {
   onRefused?: (answer: Answer<Data>) => void
 }
 
-type Page<Row> = Partial<Pick<Paged<Row>, 'list' | 'pagination'>>
+type Page = Partial<Paged<unknown>>
+type RowOf<Data> = Data extends { list?: (infer Row)[] } ? Row : never
 
-const hasMore = ({ pagination }: Page<unknown>) =>
+const hasMore = ({ pagination }: Page) =>
   Boolean(pagination) && Number(pagination!.current) * Number(pagination!.pageSize) < Number(pagination!.total)
 
 /** A call that didn't get through says nothing: the list can be asked for again. */
@@ -32,9 +33,9 @@ const silence = (error: unknown) => {
  * A list that loads page by page: `onReachBottom(loadMore)`, `<loadingState :state="state" />`.
  * Only the answer to the latest question counts, and after a failure the same page can be asked again.
  */
-export const usePagedList = <Row, Data extends Page<Row> = Paged<Row>>(
+export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   ask: (page: PageQuery) => Promise<Answer<Data>>,
-  { pageSize = 10, immediate = true, rowsOf = (data) => data.list ?? [], onData, onRefused = ({ msg }) => toast(msg) }: Options<Data, Row> = {},
+  { pageSize = 10, immediate = true, rowsOf = (data) => data.list as Row[], onData, onRefused = ({ msg }) => toast(msg) }: Options<Data, Row> = {},
 ) => {
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('first_loading')

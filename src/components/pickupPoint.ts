@@ -1,0 +1,35 @@
+import { formatAddressAll } from '@/utils/common'
+
+/** Where buyers fetch their goods. */
+export interface PickupPoint {
+  pointId?: number | string
+  pointLogo?: string
+  pointName?: string
+  /** In kilometres. */
+  distance?: number | string | null
+  addressAll?: string
+  detailAddress?: string
+  businessTimeInfo?: { weeks: string, timeList?: { startTime: string, endTime?: string }[] }[]
+  /** 1: the hours are one fixed text. */
+  businessTimeType?: number
+  businessTimeTypeValue?: string
+  contactPhone?: string
+  latitude?: number | string
+  longitude?: number | string
+}
+
+export const addressOf = ({ addressAll = '', detailAddress }: PickupPoint) => formatAddressAll(addressAll) + (detailAddress || '')
+
+/** One text for each period of the week. */
+export const hoursOf = ({ businessTimeInfo, businessTimeType, businessTimeTypeValue = '' }: PickupPoint) => {
+  if (!businessTimeInfo || Number(businessTimeType) === 1) return [businessTimeTypeValue]
+  return businessTimeInfo.map(({ weeks, timeList = [] }) => {
+    const times = timeList.map(({ startTime, endTime }) => endTime ? `${startTime}-${endTime}` : startTime)
+    return `${weeks.replaceAll(',', ' ')} ${times.join()}`
+  })
+}
+
+export const kilometreText = (distance: number | string) => {
+  const kilometres = Number(distance)
+  return kilometres < 1 ? `${(kilometres * 1000).toFixed(1)}m` : `${kilometres.toFixed(0)}km`
+}

@@ -1,0 +1,21 @@
+import type { CartScene } from '@/api/business'
+import type { GoodsRow } from '@/api/goods'
+import { events, useEvent } from '@/shell'
+import { isSameCity } from '@/utils/o2oPurchaseLimit'
+
+/** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
+export interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
+
+export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods) ? 'o2o' : 'normal'
+
+/** Tells the goods cards of all open pages. */
+export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuyNumChange', change)
+
+/** Keeps `cartBuyNum` of the shown goods in step with the carts. */
+export const useCartBuyNum = (shown: () => GoodsRow[]) =>
+  useEvent<CartBuyNumChange>('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {
+    for (const goods of shown()) {
+      const key = String(goods.goodsId)
+      if (sceneOf(goods) === scene && (full || key in cartBuyNumMap)) goods.cartBuyNum = Number(cartBuyNumMap[key]) || 0
+    }
+  })

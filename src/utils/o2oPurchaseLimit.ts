@@ -1,0 +1,149 @@
+import { o2oCart, type Cart, type CartLine } from '@/api/business'
+import { goodsLimits, goodsList, type GoodsRow, type Id, type PurchaseLimit } from '@/api/goods'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+
+type LimitedGoods = PurchaseLimit & { goodsId?: Id, productId?: Id, defaultProductId?: Id }
+
+const isGiven = (value: unknown) => value !== undefined && value !== null
+export const isSameCity = ({ shopType }: PurchaseLimit) => Number(shopType) === 2
+const hasLimits = ({ singleOrderLimitNum, memberLimitNum }: PurchaseLimit) => isGiven(singleOrderLimitNum) || isGiven(memberLimitNum)
+
+/** The most pieces of a goods that may be bought now; Infinity without a limit. */
+export const effectiveLimit = (goods: PurchaseLimit): number => {
+  const bounds = [Infinity]
+  const perOrder = Number(goods.singleOrderLimitNum)
+  if (perOrder > 0) bounds.push(perOrder)
+  const perMember = Number(goods.memberLimitNum)
+  if (perMember > 0) {
+    const { memberLimitRemainNum: remain, memberLimitUsedNum: used } = goods
+    const left = isGiven(remain) && remain !== '' ? Number(remain) : perMember - (Number(used) || 0)
+    if (Number.isFinite(left)) bounds.push(Math.max(0, left))
+  }
+  return Math.min(...bounds)
+}
+
+/** Limits and counts belong to a goods: its specs count together. */
+export const getO2oGoodsCartKey = ({ goodsId, productId, defaultProductId }: LimitedGoods) =>
+  String(goodsId || productId || defaultProductId || '')
+
+/** Pieces of each goods in a cart, by the goods' key. */
+export const countPieces = (cart: Cart | undefined, isCounted: (line: CartLine) => boolean = () => true) => {
+  const counts: Record<string, number> = {}
+  const each = <T>(list: T[] | undefined) => Array.isArray(list) ? list : []
+  for (const store of each(cart?.storeCartGroupList)) {
+    for (const group of each(store.promotionCartGroupList)) {
+      for (const line of each(group.cartList).filter(isCounted)) {
+        const key = getO2oGoodsCartKey(line)
+        if (key) counts[key] = (counts[key] ?? 0) + (Number(line.buyNum) || 0)
+      }
+    }
+  }
+  return counts
+}
+
+/** What one login session has learnt; it is forgotten with the session. */
+const newMemory = (session: number) => ({
+  session,
+  limits: new Map<string, PurchaseLimit>(),
+  lookups: new Map<string, Promise<PurchaseLimit>>(),
+  counts: {} as Record<string, number>,
+  /** When the counts were last right; 0 asks for a new reading. */
+  countedAt: 0,
+  reading: undefined as Promise<void> | undefined,
+})
+type Memory = ReturnType<typeof newMemory>
+
+let latest = newMemory(0)
+const remember = (): Memory => {
+  const { loginSessionVersion } = useStore()
+  if (latest.session !== loginSessionVersion) latest = newMemory(loginSessionVersion)
+  return latest
+}
+
+const isFresh = ({ countedAt }: Memory) => countedAt > 0 && Date.now() - countedAt < 1000
+
+const readLimits = async (memory: Memory, key: string, productId: Id): Promise<PurchaseLimit> => {
+  try {
+    const { state, data } = await goodsLimits(productId)
+    const { shopType, singleOrderLimitNum, memberLimitNum, memberLimitUsedNum, memberLimitRemainNum } = data ?? {}
+    const limits = state === 200
+      ? { ...isGiven(shopType) && { shopType }, singleOrderLimitNum, memberLimitNum, memberLimitUsedNum, memberLimitRemainNum }
+      : {}
+    memory.limits.set(key, limits)
+    return limits
+  } catch {
+    return {}
+  } finally {
+    memory.lookups.delete(key)
+  }
+}
+
+const withLimits = async (memory: Memory, goods: LimitedGoods): Promise<LimitedGoods> => {
+  const productId = goods.productId || goods.defaultProductId
+  if (!isSameCity(goods) || hasLimits(goods)) return goods
+  const key = getO2oGoodsCartKey(goods)
+  const known = memory.limits.get(key)
+  if (known) return { ...goods, ...known }
+  if (!productId) return goods
+  const lookup = memory.lookups.get(key) ?? readLimits(memory, key, productId)
+  memory.lookups.set(key, lookup)
+  return { ...goods, ...await lookup }
+}
+
+const readCart = async (memory: Memory) => {
+  try {
+    const { state, data } = await o2oCart()
+    if (state !== 200) return
+    memory.counts = countPieces(data)
+    memory.countedAt = Date.now()
+  } catch {
+    // The server has the last word when the piece is added.
+  } finally {
+    memory.reading = undefined
+  }
+}
+
+/** Whether more pieces would pass the goods' limit; the buyer has been told then. */
+export const preventO2oCartAdd = async (goods: LimitedGoods, count = 1): Promise<boolean> => {
+  const memory = remember()
+  const limited = await withLimits(memory, goods)
+  const limit = effectiveLimit(limited)
+  if (!isSameCity(limited) || limit === Infinity) return false
+  if (!isFresh(memory)) await (memory.reading ??= readCart(memory))
+  if ((memory.counts[getO2oGoodsCartKey(limited)] ?? 0) + count <= limit) return false
+  msg(L('超过购买上限'))
+  return true
+}
+
+/** Keeps the counts right after the server has taken an addition. */
+export const recordO2oCartAdded = (goods: LimitedGoods, count = 1) => {
+  const memory = remember()
+  const key = getO2oGoodsCartKey(goods)
+  if (!isSameCity(goods) || !key || !isFresh(memory)) return
+  memory.counts[key] = (memory.counts[key] ?? 0) + count
+  memory.countedAt = Date.now()
+}
+
+/** The next addition reads the cart again. */
+export const invalidateO2oCartQuantityCache = () => {
+  remember().countedAt = 0
+}
+
+/** Completes, in place, the same-city goods of a list that came without their limits. Never rejects. */
+export const hydrateO2oPurchaseLimitInfo = async <Row extends Partial<GoodsRow>>(list: Row[] = []): Promise<Row[]> => {
+  const open = list.filter((goods) => isSameCity(goods) && !hasLimits(goods))
+  const ids = [...new Set(open.map(({ goodsId }) => String(goodsId ?? '')).filter(Boolean))]
+  if (!ids.length) return list
+  const answer = await goodsList({ current: 1, pageSize: ids.length, goodsIds: ids.join(), shopType: 2 }).catch(() => undefined)
+  const rows = answer?.state === 200 && Array.isArray(answer.data?.list) ? answer.data.list : []
+  for (const goods of open) {
+    const row = rows.find(({ goodsId }) => String(goodsId) === String(goods.goodsId))
+    if (!row) continue
+    goods.purchaseLimitLabel = row.purchaseLimitLabel || ''
+    goods.singleOrderLimitNum = Number(row.singleOrderLimitNum) || 0
+    goods.memberLimitNum = Number(row.memberLimitNum) || 0
+  }
+  return list
+}
