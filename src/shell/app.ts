@@ -31,7 +31,8 @@ const showOptions = (): ShowOptions => {
 /** Links into the app arrive as launch arguments, whether they start it or find it running. */
 const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')
-  launchText ||= (await App.getLaunchUrl())?.url ?? ''
+  const launched = await App.getLaunchUrl()
+  if (launched) openWith(launched.url)
   await App.addListener('appUrlOpen', ({ url }) => openWith(url))
   await App.addListener('backButton', () => {
     if (!pressBack()) void App.exitApp()

@@ -108,17 +108,19 @@ export interface Download {
   header?: Record<string, string>
   /** `total` is 0 while the size is unknown. */
   onProgress?: (received: number, total: number) => void
+  /** In ms; 0 waits as long as something comes. */
+  timeout?: number
 }
 
 export interface DownloadedFile { statusCode: number, tempFilePath: string }
 
 /** Fetches a file whatever its status says: a good one has 200 and a path. */
-export const downloadFile = ({ url, header, onProgress }: Download): Promise<DownloadedFile> =>
+export const downloadFile = ({ url, header, onProgress, timeout = timeouts.download }: Download): Promise<DownloadedFile> =>
   new Promise((resolve, reject) => {
     const call = new XMLHttpRequest()
     call.open('GET', url)
     call.responseType = 'blob'
-    call.timeout = timeouts.download
+    call.timeout = timeout
     for (const [name, value] of Object.entries(header ?? {})) call.setRequestHeader(name, value)
     call.onprogress = ({ loaded, total }) => onProgress?.(loaded, total)
     call.onload = () => resolve({ statusCode: call.status, tempFilePath: URL.createObjectURL(call.response as Blob) })

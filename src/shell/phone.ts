@@ -62,6 +62,7 @@ export interface Push {
 }
 
 export interface Installer {
+  /** Checks who signed the file before it installs it; `force` takes an older edition, too. */
   install: (filePath: string, options: { force: boolean }) => Promise<{ version?: string, versionCode?: string | number }>
   restart: () => void
 }

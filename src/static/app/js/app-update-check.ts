@@ -1,0 +1,74 @@
+import { appEdition, openPage, phone, platform, storage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** What the mall offers, and how the update page deals with it. */
+export interface UpdateInfo {
+  /** Newest edition of the whole package. */
+  version: string
+  /** Newest edition of the pages and scripts that run in it. */
+  versionCode: string
+  /** The link that the check chose. */
+  now_url: string
+  version_url: string
+  versionCode_url: string
+  silent: 0
+  /** 1: the user cannot skip it. */
+  force: 0 | 1
+  /** 1: asks before a download without Wi-Fi. */
+  net_check: 0 | 1
+  note: string
+}
+
+type Edition = string | number | undefined
+interface Installed { version: string, versionCode: Edition }
+
+/** Whether the new edition counts as newer. */
+export const compareVersion = (old: Edition, next: Edition): boolean => {
+  if (!old || !next) return false
+  const oldParts = String(old).split('.').slice(0, 4)
+  const nextParts = String(next).split('.').slice(0, 4)
+  for (const [index, part] of oldParts.slice(0, nextParts.length).entries()) {
+    const other = nextParts[index]!
+    const difference = parseInt(other) - parseInt(part)
+    if (difference > 0 || other.length > part.length) return true
+    if (difference < 0) return false
+  }
+  return nextParts.length > oldParts.length && String(next).startsWith(String(old))
+}
+
+/** A package that was installed since then has replaced the hot update. */
+const currentEdition = async (): Promise<Installed> => {
+  const { name: version, code: versionCode } = await appEdition()
+  const hot = storage.get<Installed>('appVersion')
+  if (hot?.version === version && compareVersion(versionCode, hot.versionCode)) return { version, versionCode: hot.versionCode }
+  if (hot?.version) storage.remove('appVersion')
+  return { version, versionCode }
+}
+
+/** The update that the installed app should take, with its link. */
+export const getVersion = (info: UpdateInfo, { version, versionCode }: Installed): UpdateInfo | undefined => {
+  if (compareVersion(version, info.version)) {
+    return { ...info, force: 0, now_url: platform === 'ios' ? encodeURIComponent(info.version_url) : info.version_url }
+  }
+  const isHot = version === info.version && compareVersion(versionCode, info.versionCode)
+  return isHot && phone.installer ? { ...info, now_url: info.versionCode_url } : undefined
+}
+
+let offered = ''
+/** The update page installs what this check has found, and nothing that a link hands it. */
+export const offeredUpdate = (text?: string): UpdateInfo | undefined => text && text === offered ? JSON.parse(text) : undefined
+
+/**
+ * Opens the update page when there is something new. Else answers what to tell the user: nothing
+ * after an automatic check (0), that the app is up to date when the user asked (1).
+ */
+export const checkUpdate = async (info: UpdateInfo, type: 0 | 1 = 0): Promise<string> => {
+  const update = getVersion(info, await currentEdition())
+  if (!update) return type ? L('当前版本已是最新') : ''
+  const isIgnored = !type && !update.force && storage.get('update_ignore') === update.version
+  if (!isIgnored) {
+    offered = JSON.stringify(update)
+    openPage('/pages/public/appUpdate', { updata_info: offered })
+  }
+  return ''
+}
