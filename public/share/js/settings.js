@@ -1,0 +1,7 @@
+/** What the deployment sets for the share pages. */
+export const settings = {
+  /** The phone app's id on WeChat's open platform. */
+  weChatAppId: '',
+  /** The mall server's origin, without a "/" at its end; empty where it serves these pages itself. */
+  apiOrigin: '',
+}
