@@ -111,12 +111,15 @@ describe('whose token a call carries', () => {
     expect(mall.log).toEqual([`list ${role}-a1`])
   })
 
-  it('asks for the page that is just opening, once for all calls', async () => {
+  it('waits for the page that is just opening, once for all calls', async () => {
     signIn('member')
     signIn('vendor')
-    const calls = [request(list), request(pay)]
+    void request(list)
     replaceAll(workbench)
-    await end(Promise.all(calls))
+    await vi.advanceTimersByTimeAsync(90)
+    void request(pay)
+    expect(mall.log).toEqual([])
+    await vi.advanceTimersByTimeAsync(10)
     expect(mall.log).toEqual(['list vendor-a1', 'doPay vendor-a1'])
   })
 
@@ -328,6 +331,17 @@ describe.each<[string, () => void]>([
     expect(mall.log).toEqual(log)
     expect(useStore().userInfo).toEqual(user)
     expect(paths()).toEqual([shop])
+  })
+
+  it.each([
+    ['first', old, changed, ['token']],
+    ['second', dead, refusal, ['list member-a1', 'token']],
+  ])('just after the refresh keeps the call from being sent a %s time', async (_, prepare, expected, log) => {
+    signIn()
+    prepare()
+    useStore().$onAction(({ name, after }) => void (name === 'updateToken' && after(change)))
+    expect(await ask(list)).toEqual(expected)
+    expect(mall.log).toEqual(log)
   })
 
   it('while the caller is asked keeps the payment from being sent again', async () => {
