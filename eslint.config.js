@@ -47,7 +47,7 @@ export default defineConfig(
       'vue/multi-word-component-names': 'off',
       'vue/component-api-style': ['error', ['script-setup']],
       'vue/block-lang': ['error', { script: { lang: 'ts' } }],
-      'vue/no-undef-components': ['error', { ignorePatterns: ['PopupLayer', 'loadingState', 'loginPop'] }],
+      'vue/no-undef-components': ['error', { ignorePatterns: ['PopupLayer', 'loadingState', 'loginPop', 'svgGroup', 'TopHeader'] }],
       'vue/no-unused-refs': 'error',
       'vue/no-ref-object-reactivity-loss': 'error',
       'vue/html-indent': 'error',
@@ -88,7 +88,7 @@ export default defineConfig(
   },
   {
     files: ['{demo,tests}/**/*.ts'],
-    ignores: ['demo/phone.ts', 'tests/walk.test.ts'],
+    ignores: ['demo/phone.ts', 'tests/walk/walk.ts'],
     rules: {
       '@typescript-eslint/no-restricted-imports': ['error', {
         patterns: [{ regex: '^(@|(\\.\\./)+src)/', allowTypeImports: true, message: 'The app is only looked at from outside: import types alone.' }],

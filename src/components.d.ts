@@ -1,5 +1,7 @@
 import type loadingState from '@/components/loadingState.vue'
 import type loginPop from '@/components/loginPop.vue'
+import type svgGroup from '@/components/svgGroup.vue'
+import type TopHeader from '@/components/TopHeader.vue'
 import type { PopupLayer } from '@/shell'
 
 /** The components that every template can use without importing them. */
@@ -8,5 +10,7 @@ declare module 'vue' {
     PopupLayer: typeof PopupLayer
     loadingState: typeof loadingState
     loginPop: typeof loginPop
+    svgGroup: typeof svgGroup
+    TopHeader: typeof TopHeader
   }
 }

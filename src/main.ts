@@ -1,19 +1,37 @@
 import { createApp } from 'vue'
 import '@/static/app.css'
-import { pinia } from '@/store'
+import { pinia, sessionEvents, type SessionUser } from '@/store'
+import { setLocator } from '@/store/location'
+import { globalSocketIO } from '@/utils/globalSocket'
+import { initCityInfo, updateStatCommonProperty } from '@/utils/stat'
 import '@/router'
 import App from '@/App.vue'
 import { installHelpers } from '@/instance'
 import { isTemplateFun, onExit, onHide, onLaunch, onShow } from '@/lifecycle'
-import { PopupLayer, startApp } from '@/shell'
+import { events, PopupLayer, preparePhone, startApp } from '@/shell'
 import loadingState from '@/components/loadingState.vue'
 import loginPop from '@/components/loginPop.vue'
+import svgGroup from '@/components/svgGroup.vue'
+import TopHeader from '@/components/TopHeader.vue'
+
+setLocator(initCityInfo)
+events.on<SessionUser>(sessionEvents.started, ({ memberId }) => {
+  globalSocketIO.initialModule()
+  updateStatCommonProperty({ memberId })
+})
+events.on(sessionEvents.switched, globalSocketIO.initialModule)
+events.on(sessionEvents.ended, () => {
+  updateStatCommonProperty({ memberId: 0 })
+  globalSocketIO.closeSocket()
+})
 
 const start = async () => {
+  await preparePhone()
   if (__DEMO__) await import('../demo/phone')
   const app = createApp(App).use(pinia)
   installHelpers(app)
   app.component('PopupLayer', PopupLayer).component('loadingState', loadingState).component('loginPop', loginPop)
+  app.component('svgGroup', svgGroup).component('TopHeader', TopHeader)
   void isTemplateFun()
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
   app.mount('#app')
