@@ -1,77 +1,121 @@
-import { actionSheet, registerPhone, type PaymentProvider, type PhoneError, type PushMessage, type WeChatShare } from '@/shell'
+import {
+  actionSheet, openWith, registerPhone,
+  type Coordinates, type PaymentProvider, type Phone, type PhoneError, type PushMessage, type WeChatShare,
+} from '@/shell'
 
 /**
  * The pretend phone of the demo: it stands in for the plug-ins that only a phone has.
- * A tester answers its questions; a test steers it through `window.demoPhone`.
+ * It asks the tester, or does what a test has set through `window.demoPhone`.
  */
 type PayResult = 'pay' | 'cancel' | 'fail'
-
-const failures: Record<PaymentProvider, Record<Exclude<PayResult, 'pay'>, PhoneError>> = {
-  wxpay: {
-    cancel: { code: -2, errMsg: 'requestPayment:fail cancel' },
-    fail: { code: -1, errMsg: 'requestPayment:fail errcode:-1' },
-  },
-  alipay: {
-    cancel: { code: 6001, errMsg: 'requestPayment:fail cancel' },
-    fail: { code: 4000, errMsg: 'requestPayment:fail errcode:4000' },
-  },
-  paypal: {
-    cancel: { code: -2, errMsg: 'requestPayment:fail cancel' },
-    fail: { code: -1, errMsg: 'requestPayment:fail' },
-  },
-}
+type Permission = 'granted' | 'deniedPresent' | 'deniedAlways'
 
 const clickListeners: ((message: PushMessage) => void)[] = []
 const receiveListeners: ((message: PushMessage) => void)[] = []
 
 export const demoPhone = {
-  /** What the next payments do; without it the tester is asked. */
+  /** What payments come to; by itself the tester is asked. */
   payResult: undefined as PayResult | undefined,
+  /** Whose payments went through, with what the app had ordered. */
+  payments: [] as { provider: PaymentProvider, orderInfo: unknown }[],
   hasWeChat: true,
+  /** A one-time code; an empty one says that the user did not agree. */
+  weChatCode: 'demo-wechat',
   shares: [] as WeChatShare[],
+  /** What the camera sees next; nothing counts as a cancel. */
   nextScan: '',
-  badge: 0,
+  /** How the user answers Android's questions. */
+  permission: 'granted' as Permission,
+  /** The middle of the demo city. */
+  position: { latitude: 30.274, longitude: 120.155 } as Coordinates,
+  notices: [] as { title: string, content: string, payload: unknown }[],
 
   /** The user taps a notification. */
-  push: (message: PushMessage) => clickListeners.forEach((listener) => listener(message)),
+  push: (message: PushMessage) => clickListeners.forEach((listener) => listener({ type: 'click', ...message })),
   /** A message arrives while the app runs. */
-  receive: (message: PushMessage) => receiveListeners.forEach((listener) => listener(message)),
+  receive: (message: PushMessage) => receiveListeners.forEach((listener) => listener({ type: 'receive', ...message })),
+  /** A link, or a shared page, opens the app. */
+  launch: openWith,
 }
 
-const askTester = async (provider: PaymentProvider): Promise<PayResult> =>
-  (['pay', 'cancel', 'fail'] as const)[await actionSheet([`${provider} 支付成功`, '取消支付', '支付失败']) ?? 1]!
+/** As the providers word it. */
+const failures: Record<PaymentProvider, Record<Exclude<PayResult, 'pay'>, PhoneError>> = {
+  wxpay: {
+    cancel: { code: -100, message: '[payment微信:-2]用户取消' },
+    fail: { code: -100, message: '[payment微信:-1]未知错误' },
+  },
+  alipay: {
+    cancel: { code: -100, message: '[payment支付宝:6001]用户中途取消' },
+    fail: { code: -100, message: '[payment支付宝:4000]订单支付失败' },
+  },
+  paypal: {
+    cancel: { code: -100, message: '[payment Paypal:-2]User cancelled' },
+    fail: { code: -100, message: '[payment Paypal:-1]Payment failed' },
+  },
+}
 
-registerPhone({
+const names: Record<PaymentProvider, string> = { wxpay: '微信支付', alipay: '支付宝', paypal: 'PayPal' }
+const results: PayResult[] = ['pay', 'cancel', 'fail']
+const askTester = async (provider: PaymentProvider) =>
+  results[await actionSheet([`${names[provider]}：付款成功`, '中途取消', '付款失败']) ?? 1]!
+
+/** The demo mall's payments carry their pay number where the provider keeps its own. */
+const payNumberOf = (orderInfo: unknown) => {
+  const { prepayid, orderId } = orderInfo as { prepayid?: string, orderId?: string }
+  return String(prepayid ?? orderId ?? orderInfo)
+}
+
+const parts: Phone = {
   payment: {
     providers: async () => ['wxpay', 'alipay', 'paypal'],
-    async pay(provider) {
+    async pay(provider, orderInfo) {
       const result = demoPhone.payResult ?? await askTester(provider)
       if (result !== 'pay') throw failures[provider][result]
+      demoPhone.payments.push({ provider, orderInfo })
+      // The provider tells the mall, as the demo page's action "paid" does.
+      await fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
     },
   },
+
   wechat: {
     isInstalled: async () => demoPhone.hasWeChat,
-    login: async () => ({ code: `demo-${Date.now()}` }),
-    async share(share) { demoPhone.shares.push(share) },
+    login: async () => ({ code: demoPhone.weChatCode }),
+    share: async (share) => void demoPhone.shares.push(share),
   },
+
   apple: {
     signOut: async () => {},
-    signIn: async () => ({ identityToken: 'demo-identity', authorizationCode: 'demo-code', email: 'demo@lumenda.example' }),
+    signIn: async () => ({ identityToken: 'demo-apple', authorizationCode: 'demo-code', email: 'demo@lumenda.example' }),
   },
+
   push: {
     clientId: async () => 'demo-client',
     onClick: (listener) => void clickListeners.push(listener),
     onReceive: (listener) => void receiveListeners.push(listener),
-    notify: () => {},
-    clearBadge: () => void (demoPhone.badge = 0),
+    notify: (notice) => void demoPhone.notices.push(notice),
+    clearBadge: () => {},
   },
-  installer: { install: async () => ({}), restart: () => location.reload() },
+
+  installer: {
+    install: async (_filePath, _options) => ({}),
+    restart: () => location.assign('/'),
+  },
+
   scanner: {
     async scan() {
-      if (!demoPhone.nextScan) throw { code: 8, errMsg: 'scanCode:fail cancel' }
+      if (!demoPhone.nextScan) throw { code: 8, message: 'scan:fail cancel' } satisfies PhoneError
       return demoPhone.nextScan
     },
   },
-})
 
+  permissions: {
+    missing: async (wanted) => demoPhone.permission === 'granted' ? [] : wanted,
+    request: async (wanted) => ({ granted: [], deniedPresent: [], deniedAlways: [], [demoPhone.permission]: wanted }),
+    openSettings: () => void (demoPhone.permission = 'granted'),
+  },
+
+  position: async () => demoPhone.position,
+}
+
+registerPhone(parts)
 Object.assign(globalThis, { demoPhone })
