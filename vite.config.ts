@@ -18,6 +18,7 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { noDiscovery: true, include: Object.keys(dependencies) },
   build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
   test: {
+    slowTestThreshold: 10_000,
     projects: [
       {
         extends: true,

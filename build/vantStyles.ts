@@ -24,7 +24,7 @@ export const vantStyles = (): Plugin => ({
   name: 'vant-styles',
   // Types are gone by then.
   enforce: 'post',
-  apply: () => !process.env.VITEST,
+  apply: (_, { mode }) => mode !== 'test',
   transform(code, id) {
     if (id.includes('node_modules') || !code.includes('vant')) return
     const imports = vantStylesOf(code).map((file) => `import ${JSON.stringify(file)};`)

@@ -61,6 +61,7 @@ export class App {
 
   static async on(browser: Browser, demo: DemoMall): Promise<App> {
     const context = await browser.newContext({ ...phone, baseURL: demo.url })
+    context.setDefaultTimeout(3 * patience)
     const app = new App(await context.newPage(), demo)
     await app.watch()
     return app
@@ -70,6 +71,8 @@ export class App {
     const { page, loading } = this
     // Some compilers name the functions that are sent into the page, with a helper that isn't there.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' })
+    // The page's link to a server that would tell it of new sources.
+    await page.routeWebSocket(/\?token=/, () => {})
     await page.addInitScript(() => new MutationObserver(() => {
       const text = document.querySelector('[role=status] > span')?.textContent
       if (text) console.debug(`toast: ${text}`)
@@ -80,7 +83,7 @@ export class App {
       if (message.type() === 'error') this.errors.push(`${text} (${message.location().url})`)
       else if (text.startsWith('toast: ') && text.slice(7) !== this.toasts.at(-1)) this.toasts.push(text.slice(7))
     })
-    page.on('pageerror', (error) => this.errors.push(error.stack ?? String(error)))
+    page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
     page.on('request', (request) => {
       const isEndless = request.resourceType() === 'media' || request.url().includes('transport=polling')
       if (isEndless) return

@@ -1,8 +1,9 @@
 import { chromium } from 'playwright-core'
 import { inject, test } from 'vitest'
 import type { Mall } from '../demo/mall'
-import { startMall, type DemoMall } from '../demo/server'
+import type { DemoMall } from '../demo/server'
 import { App } from './app'
+import { openMall } from './site'
 
 export interface Journey {
   /** The traveller's phone. */
@@ -38,7 +39,7 @@ const explain = async (error: unknown, name: string, apps: App[], mall: Mall) =>
  * Fails on errors in the console and on calls that the mall doesn't know, too.
  */
 export const journey = (name: string, run: (journey: Journey) => Promise<void>) => test(name, async () => {
-  const demo = await startMall({ dist: inject('dist') })
+  const demo = await openMall()
   const apps: App[] = []
   const anotherPhone = async () => {
     const app = await App.on(browser, demo)

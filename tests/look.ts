@@ -1,9 +1,9 @@
 import { parseArgs } from 'node:util'
-import { createServer } from 'vite'
 import { startMall } from '../demo/server'
 import { App } from './app'
 import { startChromium } from './chromium'
 import type { Who } from './session'
+import { serveSources } from './sources'
 
 const { values, positionals: [path] } = parseArgs({
   allowPositionals: true,
@@ -23,10 +23,7 @@ Opens the page from the sources at a phone's size and takes a picture: after the
 }
 
 const [demo, browser] = await Promise.all([
-  startMall({
-    port: Number(values.port),
-    pages: async () => (await createServer({ logLevel: 'warn', server: { middlewareMode: true, hmr: false } })).middlewares,
-  }),
+  startMall({ port: Number(values.port), pages: async () => (await serveSources()).middlewares }),
   startChromium(),
 ])
 const app = await App.on(browser, demo)

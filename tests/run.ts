@@ -1,15 +1,17 @@
-import { execFileSync } from 'node:child_process'
-import { existsSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, statSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import type { TestProject } from 'vitest/node'
 import { shareChromium } from './chromium'
+import { serveSources } from './sources'
 
 declare module 'vitest' {
   interface ProvidedContext {
     /** Address of the browser that all journeys of a run share. */
     browser: string
-    /** Folder of the built app. */
-    dist: string
+    /** Address of a server that gives the app from its sources; without one the built app is taken. */
+    sources?: string
   }
 }
 
@@ -23,23 +25,19 @@ const isBuilt = () => {
     .every((file) => statSync(file).mtimeMs < mtimeMs)
 }
 
-/** Builds the app for this run alone, so that others can go on with theirs. */
-const build = () => {
-  const dist = `.cache/dist-${process.pid}`
-  const { VITEST: _test, NODE_ENV: _mode, ...env } = process.env
-  execFileSync('npm', ['run', '-s', 'build', '--', '--outDir', dist], { stdio: 'inherit', env })
-  return dist
-}
-
-/** Before all journeys: one browser, and the app as its sources are now. */
+/** Before all journeys: one browser, and the app as it stands, also while others write at it. */
 export default async (project: TestProject) => {
-  const isReady = isBuilt()
-  const dist = isReady ? 'dist' : build()
   const browser = await shareChromium()
   project.provide('browser', browser.wsEndpoint())
-  project.provide('dist', dist)
+  if (isBuilt()) return () => browser.close()
+
+  const vite = await serveSources()
+  const server = createServer(vite.middlewares).listen(0)
+  project.provide('sources', `http://localhost:${(server.address() as AddressInfo).port}`)
   return async () => {
     await browser.close()
-    if (!isReady) rmSync(dist, { recursive: true, force: true })
+    server.closeAllConnections()
+    server.close()
+    await vite.close()
   }
 }

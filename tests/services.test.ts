@@ -1,0 +1,64 @@
+import { expect } from 'vitest'
+import type { demoPhone as DemoPhone } from '../demo/phone'
+import type { App } from './app'
+import { journey } from './journey'
+
+const offlinePage = '/standard/netNetwork/netNetwork'
+
+/** Lets something happen to the phone from outside the app. */
+const phone = <Way extends 'push' | 'launch'>(app: App, way: Way, message: Parameters<typeof DemoPhone[Way]>[0]) =>
+  app.page.evaluate(([name, value]) => {
+    const { demoPhone } = globalThis as unknown as { demoPhone: Record<string, (value: unknown) => void> }
+    demoPhone[name as string]!(value)
+  }, [way, message])
+
+const product = (productId: number) => ({ payload: { type: 'appointment_news', productId, goodsId: productId } })
+
+journey('the offline page comes and goes', async ({ app }) => {
+  app.expectError(/ERR_INTERNET_DISCONNECTED/)
+  await app.open()
+  await app.tap('购物车')
+  await app.tap('首页')
+
+  await app.offline()
+  await app.tap('购物车')
+  await app.see('请检查您的网络')
+  await app.back()
+  await app.tap('刷新')
+  await app.see('请连接网络')
+  expect(await app.path()).toBe(offlinePage)
+
+  await app.offline(false)
+  await app.tap('刷新')
+  await app.seePage('/pages/cart/cart')
+
+  await phone(app, 'push', product(1))
+  await app.seePage('/standard/product/detail')
+  await app.offline()
+  await phone(app, 'push', product(2))
+  await app.seePage(offlinePage)
+  await app.offline(false)
+  await app.tap('刷新')
+  await app.seePage('/standard/product/detail')
+  expect(app.page.url()).toContain('productId=1')
+  await app.back()
+  await app.seePage('/pages/cart/cart')
+})
+
+journey('a notification, a shared page and a link to a store open their pages', async ({ app }) => {
+  await app.open()
+  await phone(app, 'push', { payload: JSON.stringify({ type: 'coupon_news' }) })
+  // Coupons belong to somebody.
+  await app.seePage('/pages/public/login')
+
+  await phone(app, 'launch', JSON.stringify({ type: 'share', data: 'standard/product/detail?productId=3&goodsId=3' }))
+  await app.seePage('/standard/product/detail')
+
+  await phone(app, 'launch', 'qorvu://store?storeId=2001&shopType=2')
+  await app.seePage('/extra/o2o/store/index')
+  expect(await app.storage('storeId')).toBe('2001')
+
+  await phone(app, 'launch', 'qorvu://store?storeId=1001')
+  await app.seePage('/standard/store/shopHomePage')
+  expect(new URL(app.page.url()).searchParams.get('vid')).toBe('1001')
+})

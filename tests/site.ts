@@ -1,0 +1,16 @@
+import { get } from 'node:http'
+import { inject } from 'vitest'
+import { startMall } from '../demo/server'
+import type { Pages } from '../demo/site'
+
+const fromSources = (sources: string): Pages => ({ url, headers }, response) =>
+  void get(new URL(url!, sources), { headers }, (answer) => {
+    response.writeHead(answer.statusCode!, answer.headers)
+    answer.pipe(response)
+  })
+
+/** A mall for one journey alone, which gives out the app too. */
+export const openMall = () => {
+  const sources = inject('sources')
+  return startMall(sources ? { pages: () => fromSources(sources) } : {})
+}

@@ -1,0 +1,40 @@
+import { afterAll, it } from 'vitest'
+import { pageRoutes } from '@/router/pages'
+import type { DemoMall } from '../../demo/server'
+import { App } from '../app'
+import { browser } from '../journey'
+import type { Who } from '../session'
+import { openMall } from '../site'
+import { queries } from './queries'
+
+const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
+  .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input'))
+
+/** Opens every page of the app as this person: none may stay empty, or bring an error. */
+export const walk = (who?: Who) => {
+  /** Phones that nobody holds, each with a mall of its own. */
+  const free: { app: App, demo: DemoMall }[] = []
+
+  const takePhone = async () => {
+    const known = free.pop()
+    if (known) return known
+    const demo = await openMall()
+    const app = await App.on(browser, demo)
+    if (who) await app.login(who)
+    return { app, demo }
+  }
+
+  it.concurrent.for(pageRoutes.map(({ path }) => path))('%s', async (path) => {
+    const phone = await takePhone()
+    const { app, demo: { mall } } = phone
+    await app.open(path, queries[path])
+    const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
+    if (await isEmpty(app)) troubles.push('The screen is empty')
+    free.push(phone)
+    if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
+  })
+
+  afterAll(async () => {
+    await Promise.all(free.map(({ demo }) => demo.close()))
+  })
+}
