@@ -1,0 +1,86 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { clearLaunchArguments, openWith, phone, storage, type PushMessage } from '@/shell'
+
+const shell = vi.hoisted(() => ({ system: 'android', openPage: vi.fn() }))
+vi.mock('@/shell/system', async (load) => ({ ...await load<object>(), get platform() { return shell.system } }))
+vi.mock('@/shell/pages', async (load) => ({ ...await load<object>(), openPage: shell.openPage }))
+
+const { appOperation, checkAppShareArgument, normalizeAppLivePath } = await import('./utils')
+
+const listeners: Record<string, (message: PushMessage) => void> = {}
+const push = {
+  clientId: vi.fn(async () => 'id-1'),
+  onClick: (listener: (message: PushMessage) => void) => void (listeners.click = listener),
+  onReceive: (listener: (message: PushMessage) => void) => void (listeners.receive = listener),
+  notify: vi.fn(),
+  clearBadge: vi.fn(),
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  shell.system = 'android'
+  phone.push = push
+  appOperation()
+})
+
+const orderLink = { type: 'order_news', orderSn: '7' }
+const order = ['/subcontracting/order/detail', { orderSn: '7' }]
+
+it.each([
+  ['a payload that is the link', 'android', 'click', { payload: orderLink }, order],
+  ['a payload as text', 'android', 'click', { payload: JSON.stringify(orderLink) }, order],
+  ['a link inside the payload', 'android', 'click', { payload: { type: 'red_notice', msgLinkInfo: JSON.stringify(orderLink) } }, order],
+  ['an order of the points mall', 'android', 'click', { payload: { ...orderLink, orderType: 'integral_order' } }, ['/standard/point/order/detail', { orderSn: '7' }]],
+  ['a refund', 'android', 'click', { payload: { type: 'refund_news' } }, ['/standard/refund/returnAndRefundList', { state: 0 }]],
+  ['the category of an iOS message first', 'ios', 'click', { payload: { type: 'red_notice' }, aps: { category: JSON.stringify(orderLink) } }, order],
+  ['an unknown type', 'android', 'click', { payload: { type: 'toString' } }, undefined],
+  ['a broken text', 'android', 'click', { payload: '{"type":' }, undefined],
+  ['a message without payload', 'android', 'click', {}, undefined],
+  ['what arrives on Android', 'android', 'receive', { payload: { msgLinkInfo: orderLink } }, order],
+  ['what arrives without a link', 'android', 'receive', { payload: orderLink }, undefined],
+  ['what arrives on iOS, which is told first', 'ios', 'receive', { type: 'receive', payload: { msgLinkInfo: orderLink } }, undefined],
+])('opens a notification: %s', (_what, system, event, message, expected) => {
+  shell.system = system
+  listeners[event]!(message)
+  expect(shell.openPage.mock.calls).toEqual(expected ? [expected] : [])
+  expect(push.notify).toHaveBeenCalledTimes(system === 'ios' && event === 'receive' ? 1 : 0)
+})
+
+it('asks for the client id until there is one', async () => {
+  push.clientId.mockClear().mockResolvedValueOnce('null').mockResolvedValueOnce('null')
+  appOperation()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(storage.get('clientId')).toBe('null')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(storage.get('clientId')).toBe('id-1')
+  expect(push.clientId).toHaveBeenCalledTimes(3)
+})
+
+it.each([
+  ['/extra/live/livePlay?live_id=3', 'extra/live/livePlayApp?live_id=3'],
+  ['extra/live/livePlay', 'extra/live/livePlayApp'],
+  ['/extra/live/livePlayback?id=3', '/extra/live/livePlayback?id=3'],
+  [undefined, ''],
+])('calls the live room by its page: %s', (url, path) => {
+  expect(normalizeAppLivePath(url)).toBe(path)
+})
+
+it.each([
+  ['qorvu://store?storeId=12&shopType=2', ['/extra/o2o/store/index', { storeId: '12' }], '12'],
+  ['qorvu://store?storeId=12', ['/standard/store/shopHomePage', { vid: '12' }], '12'],
+  ['{"type":"share","data":"extra/live/livePlay?live_id=3"}', ['/extra/live/livePlayApp?live_id=3'], undefined],
+  ['{"type":"other","data":"pages/user/user"}', undefined, undefined],
+  ['null', undefined, undefined],
+  ['', undefined, undefined],
+])('opens what the app was started with, once: %s', async (text, expected, storeId) => {
+  openWith(text)
+  checkAppShareArgument()
+  checkAppShareArgument()
+  await vi.advanceTimersByTimeAsync(500)
+  checkAppShareArgument()
+  await vi.advanceTimersByTimeAsync(500)
+  expect(shell.openPage.mock.calls).toEqual(expected ? [expected] : [])
+  expect(storage.get('storeId')).toBe(storeId)
+  clearLaunchArguments()
+})

@@ -1,0 +1,49 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/shell'
+
+const mocks = vi.hoisted(() => ({ network: 'wifi', saveBehavior: vi.fn(async (_u: string) => {}) }))
+vi.mock('@/api/statistics', () => ({ saveBehavior: mocks.saveBehavior }))
+vi.mock('@/shell/network', () => ({ networkType: async () => mocks.network }))
+
+const { kvrStatEvent, statAfterEachAction, updateStatCommonProperty } = await import('./stat')
+
+const sent = () => mocks.saveBehavior.mock.calls.map(([u]) =>
+  JSON.parse(new TextDecoder().decode(Uint8Array.from(atob(u), (sign) => sign.charCodeAt(0)))))
+
+beforeEach(() => {
+  mocks.network = 'wifi'
+  mocks.saveBehavior.mockClear()
+})
+
+it('tells the member and the first place that was found with every event', async () => {
+  updateStatCommonProperty({ memberId: 7 })
+  await kvrStatEvent({ behaviorType: 'fol', storeId: 12 })
+  storage.set('location', { location: '120.1,30.2', cityName: '杭州市' })
+  await kvrStatEvent({ behaviorType: 'fol', storeId: 12 })
+  storage.set('location', { location: '', cityName: '' })
+  await kvrStatEvent({ behaviorType: 'reg' })
+  const place = { location: '120.1,30.2', cityName: '杭州市' }
+  expect(sent()).toEqual([
+    { memberId: 7, behaviorType: 'fol', storeId: 12 },
+    { memberId: 7, behaviorType: 'fol', storeId: 12, ...place },
+    { memberId: 7, behaviorType: 'reg', ...place },
+  ])
+})
+
+it('drops an event without a network', async () => {
+  mocks.network = 'none'
+  await kvrStatEvent({ behaviorType: 'reg' })
+  expect(sent()).toEqual([])
+})
+
+it('counts each page after 3 seconds, but those that report themselves', async () => {
+  vi.useFakeTimers()
+  const [home, cart, detail] = ['/pages/index/index', '/pages/cart/cart', '/standard/product/detail'].map((path) => ({ path }))
+  statAfterEachAction(cart!, home)
+  statAfterEachAction(detail!, cart)
+  expect(storage.get('kvrStatCommonProperty')).toMatchObject({ pageUrl: expect.stringMatching(/[^/]\/standard\/product\/detail$/) })
+  await vi.advanceTimersByTimeAsync(2999)
+  expect(sent()).toEqual([])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(sent()).toMatchObject([{ behaviorType: 'pv', pageUrl: expect.stringMatching(/cart$/), referrerPageUrl: expect.stringMatching(/index$/) }])
+})
