@@ -1,0 +1,32 @@
+/** Every picture that the app shows against the demo mall, drawn when it is first asked for. */
+import { appPicture } from './pictures/app'
+import { mallPicture } from './pictures/mall'
+import type { Picture } from './pictures/shapes'
+import { bell } from './pictures/sound'
+
+export { motifOf, motifs } from './pictures/motifs'
+
+const decode = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+const drawn = new Map<string, Picture>()
+const once = (path: string, draw: () => Picture) => {
+  const picture = drawn.get(path) ?? draw()
+  drawn.set(path, picture)
+  return picture
+}
+
+/** The picture at a path below `/mobile/` or `/images/`; `?t=` writes a headline on the mall's. */
+export const picture = (path: string): Picture => once(path, () => {
+  const [address, query = ''] = path.split(/\?(.*)/s)
+  const [, folder, name] = /^\/?(mobile|images)\/(.*)$/s.exec(decode(address)) ?? ['', 'images', address]
+  return folder === 'mobile' ? appPicture(name) : mallPicture(name, decode(/(?:^|&)t=([^&]*)/.exec(query)?.[1] ?? ''))
+})
+
+/** The one sound of the app. */
+export const voice = (path: string): Picture => once(path, bell)

@@ -1,0 +1,76 @@
+/** Small words to draw with. A drawing is SVG text; what has no size of its own stands in a box of 32 × 32. */
+export interface Picture { type: string, body: string | Buffer }
+
+export const svg = (width: number, height: number, body: string, more = ''): Picture => ({
+  type: 'image/svg+xml',
+  body: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"${more}>${body}</svg>`,
+})
+
+/** Fills whatever box the page gives it, as a photo that is pulled does. */
+export const stretched = ' preserveAspectRatio="none"'
+/** Fills the box and loses its edges rather than its proportions. */
+export const cropped = ' preserveAspectRatio="xMidYMid slice"'
+
+export const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+/** What a record itself holds under a name that came from outside. */
+export const own = <Value>(record: Record<string, Value>, name: string): Value | undefined => Object.hasOwn(record, name) ? record[name] : undefined
+
+/** The same number for the same text, to choose by. */
+export const hash = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) >>> 0, 7)
+
+// Colours
+
+export type Rgb = [number, number, number]
+export const rgbOf = (colour: string): Rgb => {
+  const digits = colour.length === 4 ? [...colour.slice(1)].map((digit) => digit + digit).join('') : colour.slice(1)
+  return [0, 2, 4].map((at) => parseInt(digits.slice(at, at + 2), 16)) as Rgb
+}
+export const hex = (rgb: number[]) => `#${rgb.map((part) => Math.round(Math.min(255, Math.max(0, part))).toString(16).padStart(2, '0')).join('')}`
+
+/** From one colour towards another, 0 to 1. */
+export const mix = (colour: string, other: string, share: number) => {
+  const aim = rgbOf(other)
+  return hex(rgbOf(colour).map((part, index) => part + (aim[index] - part) * share))
+}
+export const light = (colour: string, share: number) => mix(colour, '#ffffff', share)
+export const dark = (colour: string, share: number) => mix(colour, '#1b1f2a', share)
+
+/** The same colour, fuller. */
+export const vivid = (colour: string) => {
+  const rgb = rgbOf(colour)
+  const grey = (rgb[0] + rgb[1] + rgb[2]) / 3
+  return hex(rgb.map((part) => (grey + (part - grey) * 1.7) * 0.93))
+}
+
+// Shapes
+
+const fillOf = (fill: string) => ` fill="${fill}"`
+export const rect = (x: number, y: number, width: number, height: number, fill: string, round = 0, more = '') =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${round}"${fillOf(fill)} ${more}/>`
+export const circle = (x: number, y: number, radius: number, fill: string, more = '') => `<circle cx="${x}" cy="${y}" r="${radius}"${fillOf(fill)} ${more}/>`
+export const ellipse = (x: number, y: number, rx: number, ry: number, fill: string, more = '') => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}"${fillOf(fill)} ${more}/>`
+export const path = (d: string, fill: string, more = '') => `<path d="${d}"${fillOf(fill)} ${more}/>`
+export const line = (d: string, colour: string, width: number, more = '') =>
+  `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`
+export const group = (body: string, more: string) => `<g ${more}>${body}</g>`
+
+/** A drawing of a box of so many units, put with its middle at a point. */
+export const put = (body: string, x: number, y: number, size: number, angle = 0, box = 32) =>
+  group(body, `transform="translate(${x} ${y})${angle ? ` rotate(${angle})` : ''} scale(${+(size / box).toFixed(4)}) translate(${-box / 2} ${-box / 2})"`)
+
+const font = 'font-family="PingFang SC,Noto Sans CJK SC,Noto Sans SC,Microsoft YaHei,sans-serif"'
+export const text = (words: string, x: number, y: number, size: number, fill: string, more = 'font-weight="600" text-anchor="middle"') =>
+  `<text x="${x}" y="${y}" font-size="${size}"${fillOf(fill)} ${font} ${more}>${escape(words)}</text>`
+
+/** A gradient and the name to fill with. It runs across the box it fills: down, or from corner to corner. */
+export const gradient = (id: string, colours: string[], to: 'down' | 'across' | 'right' = 'down') => {
+  const [x2, y2] = { down: [0, 1], across: [1, 1], right: [1, 0] }[to]
+  const stops = colours.map((colour, index) => {
+    const [tone, opacity] = colour.split('/')
+    return `<stop offset="${+(index / (colours.length - 1)).toFixed(3)}" stop-color="${tone}"${opacity ? ` stop-opacity="${opacity}"` : ''}/>`
+  }).join('')
+  return `<linearGradient id="${id}" x1="0" y1="0" x2="${x2}" y2="${y2}">${stops}</linearGradient>`
+}
+export const glow = (id: string, colour: string, opacity = 1) =>
+  `<radialGradient id="${id}"><stop stop-color="${colour}" stop-opacity="${opacity}"/><stop offset=".45" stop-color="${colour}" stop-opacity="${opacity * 0.55}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>`
