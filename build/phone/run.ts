@@ -1,0 +1,17 @@
+import { execFileSync } from 'node:child_process'
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import config from '../../capacitor.config.ts'
+import { edits } from './edits.ts'
+
+const system = process.argv[2] as keyof typeof edits
+if (!(system in edits)) throw new Error('Which phone: android or ios?')
+
+const run = (...command: string[]) => execFileSync('npx', command, { stdio: 'inherit' })
+
+// While there is no app to copy, a new project is made and nothing more.
+rmSync(config.webDir!, { recursive: true, force: true })
+if (!existsSync(system)) run('cap', 'add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
+run('vite', 'build', '--outDir', config.webDir!, '--logLevel', 'warn')
+run('cap', 'sync', system)
+for (const [file, edit] of Object.entries(edits[system])) writeFileSync(file, edit(readFileSync(file, 'utf8')))
+console.log(`\nThe project is ready: npx cap open ${system}`)
