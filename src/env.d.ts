@@ -12,6 +12,8 @@ interface ImportMetaEnv {
   readonly VITE_MAP_SECURITY_CODE?: string
   readonly VITE_MAP_WEB_KEY?: string
   readonly VITE_MAP_HELPER_KEY?: string
+  /** The host of the app market's links that open a store in the app. */
+  readonly VITE_MARKET_LINK_HOST?: string
   /** Anything, once the phone builds hold the files of their push service. */
   readonly VITE_PUSH?: string
 }

@@ -25,6 +25,10 @@ export const addToCart = (data: { productId: Id | undefined, number: number, sto
 export const o2oCart = () =>
   request<Cart>({ url: 'v3/business/front/cart/cartList', data: { cartScene: 'o2o', storeId: 0 } })
 
+/** How many lines a cart has. */
+export const cartNum = (cartScene: CartScene) =>
+  request<number>({ url: 'v3/business/front/cart/cartNum', data: { cartScene, ...cartScene === 'o2o' && { storeId: 0 } } })
+
 export interface CapacityArea {
   sort?: number | string
   districtName?: string

@@ -73,3 +73,17 @@ export const recommendList = (data: GoodsQuery) =>
 /** The limits of a goods, as its details tell them. */
 export const goodsLimits = (productId: Id) =>
   request<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
+
+/** What a purchase saves a super member. */
+export interface SaveAmount {
+  totalAmount: number
+  discountAmount: number
+  superPriceAmount: number
+  freightCouponAmount: number
+  freightCouponNum: number
+  exclusiveCouponAmount: number
+  exclusiveCouponNum: number
+}
+
+export const saveAmount = (data: { productId: Id, num: number, cityCode?: string }) =>
+  request<SaveAmount>({ url: 'v3/goods/front/goods/saveAmount', data })

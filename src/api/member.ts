@@ -1,3 +1,4 @@
+import type { UserCenterData } from '@/store'
 import { request } from '@/utils/request'
 
 export interface SettingRow {
@@ -36,3 +37,7 @@ export interface MemberAddress {
   /** Told when it was asked for a store: whether that store delivers there. */
   deliver?: boolean
 }
+
+/** The member's profile and figures; either of the two may tell a field. */
+export const memberInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
+export const getInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/getInfo' })

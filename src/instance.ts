@@ -1,0 +1,34 @@
+import type { App } from 'vue'
+import { getCurLanguage } from '@/utils/base'
+import {
+  back, checkPaginationHasMore, copy, formatChatTime, formatPercent, formatW, getPartNumber, kvrCommonTip, livePlayNav, phoneCall,
+  replaceConByPosition, videoPlayNav,
+} from '@/utils/common'
+import { imageUrl } from '@/utils/imageUrl'
+
+/** What every template may call; scripts import the functions themselves. */
+export const instanceHelpers = {
+  $L: getCurLanguage,
+  $imageUrl: imageUrl,
+  $getPartNumber: getPartNumber,
+  $formatW: formatW,
+  $formatPercent: formatPercent,
+  $formatChatTime: formatChatTime,
+  $replaceConByPosition: replaceConByPosition,
+  $checkPaginationHasMore: checkPaginationHasMore,
+  $kvrCommonTip: kvrCommonTip,
+  $livePlayNav: livePlayNav,
+  $videoPlayNav: videoPlayNav,
+  $phoneCall: phoneCall,
+  $copy: copy,
+  $back: back,
+}
+
+export const installHelpers = (app: App) => void Object.assign(app.config.globalProperties, instanceHelpers)
+
+type Helpers = typeof instanceHelpers
+
+declare module 'vue' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface ComponentCustomProperties extends Helpers {}
+}

@@ -1,0 +1,82 @@
+import type { CartScene } from '@/api/business'
+import type { GoodsRow, Id } from '@/api/goods'
+import { storage } from '@/shell'
+
+/** The cart that the phone keeps for who isn't logged in, nested as the mall's own carts are. */
+export interface GuestCart {
+  storeCartGroupList: GuestStoreGroup[]
+  checkedAll: boolean
+  invalidList: GuestLine[]
+}
+
+export interface GuestStore {
+  storeId?: Id
+  storeName?: string
+  /** The live room that its first goods came from. */
+  isLive?: Id
+}
+
+export interface GuestStoreGroup extends GuestStore {
+  checkedAll: boolean
+  /** Just one for a guest. */
+  promotionCartGroupList: { cartList: GuestLine[] }[]
+}
+
+export interface GuestLine {
+  goodsId?: Id
+  productId?: Id
+  goodsName?: string
+  productImage?: string
+  productPrice?: number | string
+  productStock?: number
+  /** The chosen spec values, separated by spaces. */
+  specValues?: string
+  buyNum: number
+  isChecked: 0 | 1
+}
+
+const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<CartScene, string>
+
+export const guestCart = (scene: CartScene) => storage.get<Partial<GuestCart>>(keys[scene])
+
+/** All lines, each with the store that it belongs to. */
+export const guestLines = (cart: Partial<GuestCart> | undefined) =>
+  (cart?.storeCartGroupList ?? []).flatMap((store) =>
+    store.promotionCartGroupList.flatMap(({ cartList }) => cartList.map((line) => ({ store, line }))))
+
+const isSame = (id: Id | undefined, other: Id | undefined) => String(id) === String(other)
+
+/** Puts a line into the given cart, or into a new one. A product that its store's group holds grows by the line's pieces. */
+export const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore, line: GuestLine): GuestCart => {
+  const merged = { storeCartGroupList: [], checkedAll: true, invalidList: [], ...cart }
+  const groups: GuestStoreGroup[] = merged.storeCartGroupList
+  const known = guestLines(merged).filter((other) => isSame(other.store.storeId, store.storeId) && isSame(other.line.productId, line.productId))
+  const group = groups.find(({ storeId }) => isSame(storeId, store.storeId))
+
+  if (known.length) known.forEach((other) => void (other.line.buyNum = Number(other.line.buyNum) + line.buyNum))
+  else if (group) (group.promotionCartGroupList[0] ??= { cartList: [] }).cartList.push(line)
+  else groups.push({ ...store, checkedAll: true, promotionCartGroupList: [{ cartList: [line] }] })
+  return merged
+}
+
+/** Adds to the stored cart and gives it. Throws when the phone can't store it. */
+export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLine): GuestCart => {
+  const cart = mergeGuestLine(guestCart(scene), store, line)
+  storage.set(keys[scene], cart)
+  return cart
+}
+
+/** Adds one piece of a goods from a list. Shows nothing; throws when the phone can't store it. */
+export const addLocalCart = (goods: Partial<GoodsRow>): GuestCart => {
+  const { goodsId, goodsName, productStock, storeId, storeName, isLive } = goods
+  return addGuestLine(Number(goods.shopType) === 2 ? 'o2o' : 'normal', { storeId, storeName, isLive }, {
+    goodsId,
+    productId: goods.productId || goods.defaultProductId,
+    goodsName,
+    productImage: goods.mainImage || goods.goodsImage,
+    productPrice: goods.goodsPrice,
+    productStock,
+    buyNum: 1,
+    isChecked: 1,
+  })
+}

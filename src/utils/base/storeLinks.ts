@@ -1,0 +1,81 @@
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+
+/** The store whose link brought a guest here: it is credited when the guest registers. */
+const registerStore = 'storeId'
+
+const storePages: Record<string, string> = { '/standard/store/shopHomePage': '', '/extra/o2o/store/index': '2' }
+
+/** Splits an address; `search` keeps its "?". */
+export const parseUrl = (url: string | undefined) => {
+  const [, host = '', path = '', search = ''] = /^(?:.*?:\/\/)?([^/]*)([^?]*)(.*)$/s.exec(url ?? '') ?? []
+  return { host, path, search }
+}
+
+const decode = (text: string) => {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** A value of an address's query; the name may stand there in any letter case. */
+const queryValue = (url: string, name: string) => {
+  const [, value = ''] = new RegExp(`[?&]${name}=([^&#]*)`, 'i').exec(url) ?? []
+  return decode(value.replaceAll('+', ' '))
+}
+
+const isStoreId = (text: string) => /^[1-9]\d*$/.test(text)
+
+/** An id as scanned codes and links hold it: perhaps encoded, once or twice, perhaps within a query. */
+const normaliseStoreId = (value: unknown): string => {
+  const text = decode(decode(String(value ?? '').trim()))
+  if (isStoreId(text)) return text
+  const query = `?${text.replace(/^\?/, '')}`
+  const id = queryValue(query, 'storeId') || queryValue(query, 'vid')
+  return isStoreId(id) ? id : ''
+}
+
+const isUser = (user: unknown) => typeof user === 'object' && user ? Object.keys(user).length > 0 : Boolean(user)
+
+/** Keeps the store for a later registration; false when someone is logged in or the value names no store. */
+export const saveRegisterStoreId = (value: unknown): boolean => {
+  const id = useStore().hasLogin || isUser(storage.get('userInfo')) ? '' : normaliseStoreId(value)
+  if (id) storage.set(registerStore, id)
+  return Boolean(id)
+}
+
+/** The store to name in a registration, or an empty text. */
+export const getRegisterStoreId = (): string => {
+  const id = normaliseStoreId(storage.get(registerStore))
+  if (id) storage.set(registerStore, id)
+  return id
+}
+
+export const clearRegisterStoreId = () => storage.remove(registerStore)
+
+export interface StoreLink {
+  storeId: string
+  /** "2" is a same-city store. */
+  shopType: string
+}
+
+const linkTo = (storeId: string, shopType: string): StoreLink | undefined => isStoreId(storeId) ? { storeId, shopType } : undefined
+
+/** The app market's links wrap those of the app. */
+const isMarketLink = (text: string) => /^https?:/i.test(text) && parseUrl(text).host.toLowerCase() === import.meta.env.VITE_MARKET_LINK_HOST
+
+/** The store that a link opens, if it does. */
+export const getStoreParamsFromDeepLink = (text: string | undefined): StoreLink | undefined => {
+  const outer = (text ?? '').trim()
+  const isWrapped = isMarketLink(outer)
+  const link = isWrapped ? queryValue(outer, 'android_schema') || queryValue(outer, 'ios_schema') : outer
+  if (/^qorvu:\/\/store([/?#]|$)/i.test(link)) {
+    return linkTo(queryValue(link, 'storeId'), queryValue(link, 'shopType') || (isWrapped ? queryValue(outer, 'shopType') : ''))
+  }
+  const { path, search } = parseUrl(link)
+  const shopType = storePages[path]
+  if (shopType === undefined) return undefined
+  return linkTo(queryValue(search, 'storeId') || queryValue(search, 'vid'), queryValue(search, 'shopType') || shopType)
+}

@@ -1,0 +1,30 @@
+import { cartNum } from '@/api/business'
+import { removeTabBadge, setTabBadge } from '@/shell'
+import { useStore } from '@/store'
+import { guestCart, guestLines } from '../base/guestCart'
+import { getCurLanguage as L } from '../base/language'
+
+const cartTab = 3
+
+const memberCount = async () => {
+  const answers = await Promise.all([cartNum('normal'), cartNum('o2o')]).catch(() => [])
+  if (!answers.length || answers.some(({ state }) => state !== 200)) throw new Error(L('购物车数量获取异常'))
+  return answers.reduce((sum, { data }) => sum + Number(data), 0)
+}
+
+const guestCount = () => guestLines(guestCart('o2o')).length + guestLines(guestCart('normal')).length
+
+/** Counts the lines of both carts and shows the number on the cart tab. Rejects when the mall doesn't tell it. */
+export const getCartNum = async (): Promise<number> => {
+  const count = useStore().hasLogin ? await memberCount() : guestCount()
+  if (count > 0) setTabBadge(cartTab, String(count))
+  else removeTabBadge(cartTab)
+  return count
+}
+
+/** The guest's cart as a login hands it to the mall; nothing when it is empty. */
+export const getUnLoginCartParam = (): string | undefined => {
+  const entries = guestLines(guestCart('normal')).map(({ store: { isLive }, line: { productId, buyNum } }) =>
+    ({ productId, buyNum, isLive: isLive || undefined }))
+  return entries.length ? JSON.stringify(entries) : undefined
+}

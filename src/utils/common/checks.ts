@@ -1,0 +1,58 @@
+import { getCurLanguage as L } from '../base/language'
+import { msg } from './messages'
+
+type Value = string | number | null | undefined
+
+const mobile = /1[3-9]\d{9}$/
+const landline = /\d{4}-\d{6,8}/
+const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
+const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
+const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3})`)
+
+/** Makes a form check: it tells what is wrong, naming the field by its label when there is one. */
+const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: Value, label?: string): boolean => {
+  const text = String(value ?? '')
+  if (!text) msg(label ? `${L('请输入')}${label}!` : L(missing))
+  else if (patterns.some((pattern) => pattern.test(text))) return true
+  else msg(label ? `${L('请输入正确的')}${label}!` : L(wrong))
+  return false
+}
+
+export const checkMobile = checkOf([mobile], '请输入手机号!', '请输入正确的手机号!')
+/** A mobile or a landline number. */
+export const checkTel = checkOf([mobile, landline], '请输入手机号!', '请输入正确的手机号!')
+export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
+export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
+
+const passwordFault = (password: string) => {
+  if (password.length < 6) return '密码最少6位哦～'
+  if (password.length > 20) return '密码最多20位哦～'
+  if (/[\u4e00-\u9fa5]/.test(password)) return '密码不可以有中文哦～'
+  return /\s/.test(password) ? '密码中不可以有空格哦～' : ''
+}
+
+export const checkPwd = (password: string | undefined): boolean => {
+  const fault = passwordFault(password ?? '')
+  if (fault) msg(L(fault))
+  return !fault
+}
+
+/** True, or the text to show beside the field. */
+export const checkImgCode = (code: string | undefined): true | string => {
+  if (!code) return L('请输入图形验证码')
+  return /^[A-Za-z\d]{4}$/.test(code) || L('请输入正确的图形验证码')
+}
+
+/** Whether a text is blank. */
+export const checkSpace = (text: string | null | undefined) => !text?.trim()
+
+const emoji = new RegExp([
+  '[\\u{1F000}-\\u{1FBFF}]',
+  '[\\d*#]\\uFE0F\\u20E3|[\\d#]\\u20E3',
+  '[\\u00A9\\u00AE\\u203C-\\u3299]\\uFE0F',
+  // Arrows, shapes and signs that phones may draw as pictures.
+  '[\\u2122-\\u2B55\\u3030\\u303D]',
+].join('|'), 'u')
+
+/** Whether a text is free of emoji. */
+export const validatorEmoji = (text: string) => !emoji.test(text)

@@ -1,0 +1,44 @@
+import { platform } from '@/shell'
+import { getCurLanguage as L } from '../base/language'
+
+/** The mall's "2024-03-05 14:07:00" or "2024-03-05": local time on every phone. Undefined for what is no date. */
+export const localTime = (text: string | null | undefined): Date | undefined => {
+  const fields = /^\s*(\d{4})\D(\d{1,2})\D(\d{1,2})(?:\D(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(text ?? '')
+  if (!fields) return undefined
+  const [year, month, day, hour, minute, second] = fields.slice(1).map((field) => Number(field ?? 0)) as [number, number, number, number, number, number]
+  return new Date(year, month - 1, day, hour, minute, second)
+}
+
+/**
+ * Writes a date by a pattern such as "yyyy-MM-dd hh:mm:ss": one letter gives the plain number, two give two digits;
+ * "q" is the quarter, "S" the milliseconds.
+ */
+export const format = (date: Date, pattern: string) => {
+  const parts = {
+    M: date.getMonth() + 1,
+    d: date.getDate(),
+    h: date.getHours(),
+    m: date.getMinutes(),
+    s: date.getSeconds(),
+    q: Math.floor(date.getMonth() / 3) + 1,
+    S: date.getMilliseconds(),
+  }
+  return Object.entries(parts).reduce(
+    (text, [letter, value]) => text.replace(new RegExp(`${letter}+`), ({ length }) => String(value).padStart(Math.min(length, 2), '0')),
+    pattern.replace(/y+/, ({ length }) => String(date.getFullYear()).slice(-length)),
+  )
+}
+
+/** "2024年03月05日 14:07" */
+export const formatChatTime = (time: string | undefined) => {
+  const date = localTime(time)
+  return date ? format(date, `yyyy${L('年')}MM${L('月')}dd${L('日')} hh:mm`) : ''
+}
+
+const chatPause = 180_000
+
+/** Whether a chat shows the later message's time: after more than three minutes. */
+export const isShowTime = (earlier: string | undefined, later: string | undefined) => {
+  const [from, to] = [localTime(earlier), localTime(later)]
+  return platform !== 'web' && Boolean(from && to) && Number(to) - Number(from) > chatPause
+}

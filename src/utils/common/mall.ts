@@ -1,0 +1,26 @@
+import { getCaptcha } from '@/api/captcha'
+import { saveAmount, type Id, type SaveAmount } from '@/api/goods'
+import type { Answer } from '../request'
+import { getMemberConfig } from '../memberConfig'
+import { msg } from './messages'
+
+/** The data of a good answer. Others show their message, a lost connection shows nothing. */
+const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
+  const answer = await call.catch(() => undefined)
+  if (answer?.state === 200) return answer.data
+  msg(answer?.msg)
+  return undefined
+}
+
+/** A picture to read and the key to send with the answer; an empty record when none could be had. */
+export const fetchImgCode = async (): Promise<{ codeImg?: string, imgCodeKey?: string }> => {
+  const data = await dataOf(getCaptcha())
+  return data ? { codeImg: `data:image/png;base64,${data.captcha}`, imgCodeKey: data.key } : {}
+}
+
+/** What a super member would save; an empty record when the mall has none or doesn't tell. */
+export const getSaveAmount = async (cityCode: string | undefined, productId: Id, num: number): Promise<Partial<SaveAmount>> => {
+  const { super_is_enable } = await getMemberConfig(['super_is_enable'])
+  if (Number(super_is_enable) !== 1) return {}
+  return await dataOf(saveAmount({ productId, num, ...cityCode && { cityCode } })) ?? {}
+}

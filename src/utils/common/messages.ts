@@ -1,0 +1,8 @@
+import { toast, type ToastIcon } from '@/shell'
+import { getCurLanguage as L } from '../base/language'
+
+/** A short message; with a mask taps wait until it is gone. */
+export const msg = (text: string | null | undefined, icon?: ToastIcon, duration?: number, mask?: boolean) =>
+  toast(text ?? '', { icon, duration, mask })
+
+export const kvrCommonTip = (text = L('该功能在升级中～')) => toast(text)

@@ -1,0 +1,7 @@
+const signs: Record<string, string> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', quot: '"' }
+
+/** The mall stores rich text with its markup escaped. What comes out is for `htmlView`, which makes it safe. */
+export const quillEscapeToHtml = (text: string | null | undefined) =>
+  (text ?? '')
+    .replace(/&(lt|gt|nbsp|amp|quot);/gi, (_, name: string) => signs[name.toLowerCase()]!)
+    .replaceAll('<img', '<img class=\'rich_text_image\'')

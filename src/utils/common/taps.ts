@@ -1,0 +1,41 @@
+const tapPause = 1500
+
+/** Makes a button's action run once in 1.5 seconds, however often it is tapped. */
+export const frequentyleClick = <Args extends unknown[]>(action: (...args: Args) => unknown) => {
+  let isOff = false
+  return (...args: Args) => {
+    if (isOff) return
+    isOff = true
+    setTimeout(() => void (isOff = false), tapPause)
+    action(...args)
+  }
+}
+
+/**
+ * Makes an action that runs again only after it has called `release`, which it gets as its first argument:
+ * an order that leads to another page never does. A run that throws is released, too.
+ */
+export const preventMutiClick = <Args extends unknown[]>(action: (release: () => void, ...args: Args) => unknown) => {
+  if (typeof action !== 'function') throw new Error('targetFn is not a function')
+  let running: (() => void) | undefined
+  return async (...args: Args) => {
+    if (running) return
+    const release = () => void (running = running === release ? undefined : running)
+    running = release
+    try {
+      await action(release, ...args)
+    } catch (error) {
+      release()
+      throw error
+    }
+  }
+}
+
+/** Makes a function that runs once for a burst of calls: with the last one's arguments, a while after it. */
+export const deBounce = <Args extends unknown[]>(action: (...args: Args) => unknown, wait = 500) => {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  return (...args: Args) => {
+    clearTimeout(timer)
+    timer = setTimeout(() => action(...args), wait)
+  }
+}

@@ -1,0 +1,34 @@
+import { getCurLanguage as L } from './base/language'
+import { format } from './common/dates'
+
+type Value = number | string | null | undefined
+
+const toFixNum = (value: Value, decimals: number) => Number(value).toFixed(decimals)
+
+/** Small formats for templates. */
+export const filters = {
+  toFix: (value: Value) => toFixNum(value, 2),
+  toFixNum,
+  /** For a price in two sizes: the integer part, then the decimals. */
+  toSplit: (value: number | string) => String(value).split('.'),
+  toNum: (value: Value) => Number(value),
+  toStr: (value: Value) => String(value),
+  toFloat: (value: number | string) => parseFloat(String(value)),
+  toLength: (value: Value) => String(value).length,
+  toSubstring: (text: string, start: number, end: number) => text.substring(start, end),
+  toReverse: <T>(list: T[]) => list.reverse(),
+  /** 0 becomes "一". */
+  toReplace: (index: number) => {
+    const numeral = '一二三四五六七八九'[index]
+    return numeral && L(numeral)
+  },
+  /** The date of a time in milliseconds. */
+  getDateTime: (time: number | string) => format(new Date(Number(time)), 'yyyy-MM-dd'),
+  /** Date and time of a time in seconds. */
+  getDateTime1: (time: number | string) => format(new Date(Number(time) * 1000), 'yyyy-MM-dd hh:mm:ss'),
+  /** "张****三" for a reviewer called 张三丰. */
+  toAnonymous: (name: string) => {
+    const letters = [...name]
+    return `${letters[0] ?? ''}****${letters.at(-2) ?? ''}`
+  },
+}
