@@ -1,8 +1,11 @@
 import config from '@/config'
 import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
 import { http, modal, openPage, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
+import { appOperation, AppWithH5, checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/static/app/js/utils'
 import { useStore } from '@/store'
 import { globalData } from '@/store/globalData'
+import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
+import { globalSocketIO } from '@/utils/globalSocket'
 
 const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
 
@@ -41,8 +44,12 @@ const measure = async () => {
 }
 
 export const onLaunch = () => {
+  initAndroidPermissionPurpose()
+  appOperation()
+  void AppWithH5()
   void refreshDiyStyle()
   dynaSetTabbar()
+  globalSocketIO.initialModule()
   if (storage.get('userInfo')) useStore().setHasLogin(true)
   void measure()
 }
@@ -56,7 +63,7 @@ const showLiveRoom = ({ path, query }: ShowOptions) => {
   }
   if (path === 'extra/live/livePlay') {
     const { q: _q, ...rest } = query
-    replaceAll(`/extra/live/livePlayApp${queryText(rest)}`)
+    replaceAll(`/${normalizeAppLivePath(path)}${queryText(rest)}`)
   }
 }
 
@@ -77,10 +84,11 @@ const captureStore = ({ q, query }: ShowOptions) => {
 export const onShow = (options: ShowOptions) => {
   storage.remove('routeNetwork')
   storage.remove('netNetwork')
+  checkAppShareArgument()
   storage.set('liveDataBoll', false)
   if (['extra/live/livePlay', 'extra/live/livePlayApp'].includes(options.path)) showLiveRoom(options)
   captureStore(options)
 }
 
-export const onHide = () => {}
-export const onExit = () => {}
+export const onHide = clearRunTimeArg
+export const onExit = disposeAndroidPermissionPurpose

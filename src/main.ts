@@ -35,6 +35,8 @@ const start = async () => {
   void isTemplateFun()
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
   app.mount('#app')
+  // It must be there when nothing can be loaded any more.
+  void import('@/standard/netNetwork/netNetwork.vue')
 }
 
 void start()

@@ -1,6 +1,8 @@
 import { getDiyStyleOnce } from '@/diyStyle'
 import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
+import { detectNetWork } from '@/utils/offline'
+import { statAfterEachAction } from '@/utils/stat'
 import { pageRoutes, tabItems } from './pages'
 
 const login = '/pages/public/login'
@@ -47,5 +49,10 @@ export const afterEach = (follow: After) => void followers.push(follow)
 setPages(pageRoutes, tabItems.map(({ path }) => path))
 tabBar.items = tabItems
 setGuards({ before, after: (to, from) => followers.forEach((follow) => follow(to, from)) })
+
+/** The offline page comes up over these, in place of all others. */
+const tabberRoute = [...tabItems.map(({ path }) => path), '/pages/user/followTransfer']
+afterEach((to) => void detectNetWork(tabberRoute, to))
+afterEach(statAfterEachAction)
 
 export default { push: openPage, replace: replacePage, replaceAll, pushTab: switchTab, back: goBack, get currentRoute() { return currentRoute() } }
