@@ -94,6 +94,10 @@ const place = (from: string, to: string) => () => svg(48, 56, `<defs>${gradient(
 const right = (picture: string, title: string, words: string) => () => svg(650, 200, `<defs>${gradient('a', ['#fff6e2', '#ffe5b4'], 'across')}</defs>` + rect(0, 0, 650, 200, 'url(#a)', 20) + circle(530, 100, 84, white, 'opacity=".55"') + put(thing(picture), 530, 98, 132, 6)
   + text(title, 44, 94, 38, '#7a4f14', bold) + text(words, 44, 140, 24, '#a8782f', ''), stretched)
 
+/** The head of the paid members' page. */
+export const superHead = () => svg(750, 420, `<defs>${gradient('a', ['#3a3436', '#1f1c22'], 'across')}${gradient('b', ['#fbe3b4', '#d9a85c'])}</defs>` + rect(0, 0, 750, 420, 'url(#a)') + circle(620, 90, 220, white, 'opacity=".04"')
+  + text('超级会员', 56, 180, 64, 'url(#b)', bold) + text('购物更省 · 积分翻倍 · 专属好礼', 58, 236, 28, '#e9cf9f', '') + ellipse(600, 290, 90, 10, '#000000', 'opacity=".3"') + put(thing('crown'), 600, 190, 200, 8), cropped)
+
 const special: Record<string, () => Picture> = {
   'index/icon': () => svg(48, 16, line('M6 4c9 9 27 9 36 0', white, 5)),
   'index/shuxian': () => svg(4, 48, `<defs>${gradient('a', ['#ffffff/0', '#ffffff/.7', '#ffffff/0'])}</defs>` + rect(0, 0, 4, 48, 'url(#a)')),
@@ -119,7 +123,7 @@ const special: Record<string, () => Picture> = {
   'super/pay_tips': () => badge('', '#ff7a45', '#f2382c', white),
   'super/pay_checled': () => svg(60, 60, path('M60 0v44a16 16 0 0 1-16 16H0z', '#e0a84a') + line('M32 43l7 7 13-15', white, 5)),
   'super/head_top': () => svg(120, 120, `<defs>${gradient('a', ['#fbe3b4', '#c98f3a'], 'across')}</defs>` + circle(60, 66, 50, 'none', 'stroke="url(#a)" stroke-width="6"') + put(thing('crown'), 60, 14, 40)),
-  'super/tips_bg': () => wideHead('超级会员', '购物更省 · 积分翻倍 · 专属好礼'),
+  'super/tips_bg': superHead,
   'super/main1_1': right('label', '全场会员折扣', '自营商品，件件更省'),
   'super/main2_1': () => svg(650, 200, `<defs>${gradient('a', ['#fff6e2', '#ffe5b4'], 'across')}</defs>` + rect(0, 0, 650, 200, 'url(#a)', 20) + rect(24, 24, 290, 152, white, 14, 'opacity=".75"') + rect(336, 24, 290, 152, '#f7c774', 14, 'opacity=".6"'), stretched),
   'super/main3_1': () => svg(650, 200, `<defs>${gradient('a', ['#fff6e2', '#ffe0a6'], 'across')}</defs>` + ticket(650, 200, 220, 'url(#a)', '#f0cf92'), stretched),
@@ -141,12 +145,6 @@ const special: Record<string, () => Picture> = {
 
   'app_update/renew_img': () => svg(560, 300, `<defs>${gradient('a', ['#7ed957', '#4fb83d'], 'across')}</defs>` + path('M0 300V64a30 30 0 0 1 30-30h500a30 30 0 0 1 30 30v236c-150-50-410-50-560 0z', 'url(#a)') + circle(430, 130, 96, white, 'opacity=".16"') + put(thing('rocket'), 428, 124, 190) + text('发现新版本', 44, 132, 48, white, bold) + text('体验更好，用着更顺', 46, 178, 24, white, ''), ' preserveAspectRatio="xMidYMax meet"'),
 }
-
-function wideHead(title: string, words: string) {
-  return svg(750, 420, `<defs>${gradient('a', ['#3a3436', '#1f1c22'], 'across')}${gradient('b', ['#fbe3b4', '#d9a85c'])}</defs>` + rect(0, 0, 750, 420, 'url(#a)') + circle(620, 90, 220, white, 'opacity=".04"')
-    + text(title, 56, 180, 64, 'url(#b)', bold) + text(words, 58, 236, 28, '#e9cf9f', '') + ellipse(600, 290, 90, 10, '#000000', 'opacity=".3"') + put(thing('crown'), 600, 190, 200, 8), cropped)
-}
-export const superHead = special['super/tips_bg']
 
 export const grounds: Record<string, () => Picture> = { ...Object.fromEntries(table.trim().split(/\n+/).map(ground)), ...special }
 

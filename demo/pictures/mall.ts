@@ -132,8 +132,8 @@ const poster = ({ name, motif: { thing: main, tint }, title }: Wish) => {
 // The mall itself
 
 /** A bag that smiles. */
-export const mark = (colour: string) => line('M11 12V9.5a5 5 0 0 1 10 0V12', colour, 2.2) + path('M7.4 11h17.2l1.5 14.2A2.6 2.6 0 0 1 23.5 28h-15a2.6 2.6 0 0 1-2.6-2.8z', colour)
-export const logo = (size: number) => `<defs>${gradient('logo', ['#7ed957', '#3fae3a'], 'across')}</defs>` + rect(0, 0, size, size, 'url(#logo)', size * 0.22)
+const mark = (colour: string) => line('M11 12V9.5a5 5 0 0 1 10 0V12', colour, 2.2) + path('M7.4 11h17.2l1.5 14.2A2.6 2.6 0 0 1 23.5 28h-15a2.6 2.6 0 0 1-2.6-2.8z', colour)
+const logo = (size: number) => `<defs>${gradient('logo', ['#7ed957', '#3fae3a'], 'across')}</defs>` + rect(0, 0, size, size, 'url(#logo)', size * 0.22)
   + put(mark(white) + line('M11.5 17.5c1 5.4 8 5.4 9 0', '#4db33d', 2.2), size / 2, size * 0.48, size * 0.72)
 
 const guides = [
@@ -150,7 +150,7 @@ const guide = ({ number }: Wish) => {
 }
 
 /** The tabs as the mall's settings send them: outlined at rest, filled when chosen. */
-export const tabIcons = ['home-smile', 'widget', 'videocamera-record', 'cart-large-2', 'user-rounded']
+const tabIcons = ['home-smile', 'widget', 'videocamera-record', 'cart-large-2', 'user-rounded']
 export const tabIcon = (index: number, isChosen: boolean) => icon(`${tabIcons[index]}-${isChosen ? 'bold' : 'linear'}`, isChosen ? green : '#666666')
 const tab = ({ number, name }: Wish) => svg(81, 81, put(tabIcon((number + 4) % 5, name.endsWith('on')), 40.5, 40.5, 72, 0, 24))
 
