@@ -1,4 +1,4 @@
-import { capacityRanges, matchCapacity, type CapacityArea, type CapacityCity } from '@/api/business'
+import { matchCapacity, type CapacityArea, type CapacityCity } from '@/api/business'
 import type { Answer } from '@/utils/request'
 
 /** Any record of the app that tells a place. */
@@ -9,7 +9,7 @@ export type LocationRecord = Partial<Record<
 /** What the server matches a place by. */
 export interface MatchLocation { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }
 
-export const getO2oCapacityRangeList = capacityRanges
+export { capacityRanges as getO2oCapacityRangeList } from '@/api/business'
 
 const bySort = (a: { sort?: number | string }, b: { sort?: number | string }) => (Number(a.sort) || 0) - (Number(b.sort) || 0)
 const areasOf = ({ areaList, districtList, children }: CapacityCity): CapacityArea[] => {
