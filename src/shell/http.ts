@@ -54,8 +54,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
   const body = isQuery ? undefined : isJson ? JSON.stringify(data) : formEncode(data)
 
   const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), timeout)
-  try {
+  const send = async () => {
     const answer = await fetch(url, {
       method,
       body,
@@ -64,6 +63,12 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
     })
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }
+  }
+  // On a phone the app's shell sends the call itself, and takes no notice of the signal.
+  const tooLate = new Promise<never>((_, reject) => abort.signal.addEventListener('abort', reject))
+  const timer = setTimeout(() => abort.abort(), timeout)
+  try {
+    return await Promise.race([send(), tooLate])
   } catch {
     throw new TransportError(abort.signal.aborted ? 'request:fail timeout' : 'request:fail')
   } finally {
@@ -93,12 +98,15 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
   return new Promise((resolve, reject) => {
     const call = new XMLHttpRequest()
     call.open('POST', upload.url)
-    call.timeout = timeouts.upload
+    const timer = setTimeout(() => {
+      reject(new TransportError('uploadFile:fail timeout'))
+      call.abort()
+    }, timeouts.upload)
+    call.onloadend = () => clearTimeout(timer)
     for (const [name, value] of Object.entries(upload.header ?? {})) call.setRequestHeader(name, value)
     call.upload.onprogress = ({ loaded, total }) => upload.onProgress?.(total ? Math.round(loaded / total * 100) : 0)
     call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
     call.onerror = () => reject(new TransportError('uploadFile:fail'))
-    call.ontimeout = () => reject(new TransportError('uploadFile:fail timeout'))
     call.send(form)
   })
 }

@@ -382,12 +382,9 @@ it.each([
   expect(useStore().hasLogin).toBe(true)
 })
 
-it('gives up a mall that stays silent for 20 seconds', async () => {
-  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((_resolve, reject) => {
-    signal!.addEventListener('abort', () => reject(signal!.reason))
-  }))
-  const call = request(pay)
-  const end = expect(call).rejects.toMatchObject({ errMsg: 'request:fail timeout' })
+it('gives up a mall that stays silent for 20 seconds, even where a call can\'t be cancelled', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  const end = expect(request(pay)).rejects.toMatchObject({ errMsg: 'request:fail timeout' })
   await vi.advanceTimersByTimeAsync(20_000)
   await end
 })

@@ -1,6 +1,7 @@
 import config from '@/config'
 import { hideLoading, http, networkType, storage, type Fields } from '@/shell'
 import { useStore } from '@/store'
+import { getCurLanguage as L } from './base/language'
 import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'
@@ -76,10 +77,10 @@ const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): P
 
   const next = afterRefresh(call)
   if (next === 'payInfo') return lookUpPayment(call, captureSession(session.role))
-  if (next === 'stop') return answerOf(255, '登录已恢复，请先确认操作结果后再操作', { authRetrySkipped: true })
+  if (next === 'stop') return answerOf(255, L('登录已恢复，请先确认操作结果后再操作'), { authRetrySkipped: true })
   if (next === 'ask') {
     const permission = await call.beforeAuthRetry!()
-    if (permission !== true) return permission || answerOf(255, '请先确认操作结果后再操作', { authRetrySkipped: true })
+    if (permission !== true) return permission || answerOf(255, L('请先确认操作结果后再操作'), { authRetrySkipped: true })
   }
   return isSameSession(session) ? resend(call, captureSession(session.role)) : sessionChanged()
 }
@@ -97,24 +98,24 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
   const payInfo = await exchange(withToken(lookup, session))
   if (!isSameSession(session)) return sessionChanged()
   if (payInfo?.state === 266) expireSession(session)
-  return answerOf(payInfo?.state === 266 ? 266 : 255, payInfo?.msg || '登录已恢复，请确认订单状态', {
+  return answerOf(payInfo?.state === 266 ? 266 : 255, payInfo?.msg || L('登录已恢复，请确认订单状态'), {
     authRetrySkipped: true,
-    authPayInfo: payInfo ?? answerOf(255, '订单状态查询失败，请稍后重试'),
+    authPayInfo: payInfo ?? answerOf(255, L('订单状态查询失败，请稍后重试')),
   })
 }
 
 /** An answer of the app's own. */
 const answerOf = (state: number, msg: string, more?: Partial<Answer>) => ({ state, msg, ...more }) as Answer
-const sessionChanged = () => answerOf(266, '登录状态已变化，请重试')
+const sessionChanged = () => answerOf(266, L('登录状态已变化，请重试'))
 
-const send = async (call: Call) => await exchange(call) ?? answerOf(255, '网络异常，请稍后重试')
+const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网络异常，请稍后重试'))
 
 /** Nothing when no record came: something between phone and mall has answered in its place. */
 const exchange = async (call: Call): Promise<Answer | undefined> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, url: config.apiUrl + call.url })
   if (!answer || typeof answer !== 'object') return undefined
   if (answer.state !== 270) return answer
-  return { ...answer, msg: `操作失败，输入的文本包含敏感信息${answer.msg ?? ''}，请修改后重新操作` }
+  return { ...answer, msg: L('操作失败，输入的文本包含敏感信息') + (answer.msg ?? '') + L('，请修改后重新操作') }
 }
 
 const formHeader = () => ({ 'Content-Type': 'application/x-www-form-urlencoded', 'Language': config.curLang })
