@@ -25,7 +25,7 @@ const colourways = [undefined, '#e98f9f', '#5f7fae', '#e6d3b3', '#474b57', '#86a
 const colourOf = ({ motif, number, colour }: Wish) =>
   dyes.find(([word]) => colour?.includes(word))?.[1] ?? (motif.isDyed ? colourways[number % colourways.length] : undefined)
 
-type Stage = (product: string, tint: string, number: number) => string
+type Stage = (product: string, tint: string) => string
 
 const shade = (x: number, y: number, width: number) => ellipse(x, y, width, width * 0.16, 'url(#shade)')
 /** A thing that stands on the floor: its feet are at y. */
@@ -60,7 +60,7 @@ const backdrop = (tint: string, width: number, height: number) => `<defs>${gradi
 
 const goods = (wish: Wish) => {
   const { motif: { thing: name, tint }, number } = wish
-  return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(name, colourOf(wish)), tint, number), cropped)
+  return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(name, colourOf(wish)), tint), cropped)
 }
 
 // Stores, categories, brands
