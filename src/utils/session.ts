@@ -69,10 +69,12 @@ const hasTokens = (data: unknown): data is Tokens => {
   return [access_token, refresh_token].every((token) => token && typeof token === 'string')
 }
 
+const refreshPaths = { member: 'v3/frontLogin/oauth/token', vendor: 'v3/sellerLogin/oauth/token' }
+
 /** Beside the usual road: this call must neither wait for a refresh nor start one. */
 const askForTokens = async ({ role, refresh_token }: SessionSnapshot) => {
   const { data } = await http<Answer | null>({
-    url: `${config.apiUrl}v3/${role === 'vendor' ? 'sellerLogin' : 'frontLogin'}/oauth/token`,
+    url: config.apiUrl + refreshPaths[role],
     method: 'POST',
     data: { grant_type: 'refresh_token', refresh_token, source: getTerminalSource() },
     header: {
