@@ -100,11 +100,21 @@ export const endpoints: Endpoints = {
     return store.shopType === 2 ? store.deliveryFee : goods.freight
   },
 
+  // What a paid member saves: by the goods' own price, by the discount on it, and by the coupons of the month.
   'GET v3/goods/front/goods/saveAmount': (context) => {
-    const { product: { price, superPrice } } = askedFor(context)
-    const superPriceAmount = superPrice ? +((price - superPrice) * Number(context.data.num || 1)).toFixed(2) : 0
-    const coupons = { freightCouponAmount: 10, freightCouponNum: 2, exclusiveCouponAmount: 20, exclusiveCouponNum: 1 }
-    return { totalAmount: superPriceAmount + 30, discountAmount: 0, superPriceAmount, ...coupons }
+    const { product: { price, superPrice = price } } = askedFor(context)
+    const num = Number(context.data.num) || 1
+    const superPriceAmount = +((price - superPrice) * num).toFixed(2)
+    const discountAmount = +(superPrice * num * (1 - Number(context.mall.settings.super_discount) / 10)).toFixed(2)
+    return {
+      totalAmount: +(superPriceAmount + discountAmount + 30).toFixed(2),
+      discountAmount,
+      superPriceAmount,
+      freightCouponAmount: 10,
+      freightCouponNum: 2,
+      exclusiveCouponAmount: 20,
+      exclusiveCouponNum: 1,
+    }
   },
 
   'GET v3/goods/front/goods/calculateDeliveryFee': ({ mall, data }) => {

@@ -56,7 +56,7 @@ const screen = ({ mall, data }: Context) => {
 const brandGroups = [...new Set(brands.map((row) => row.brandInitial))].map((brandInitial) => ({
   brandInitial,
   goodsBrandInfoList: brands.filter((row) => row.brandInitial === brandInitial)
-    .map(({ brandId, brandName, brandDesc, motif }) => ({ brandId, brandName, brandDesc, imageUrl: picture('category', { motif }) })),
+    .map(({ brandId, brandName, brandDesc, motif }) => ({ brandId, brandName, brandDesc, imageUrl: picture('brand', { motif }) })),
 }))
 
 const rankRow = (mall: Mall, { rankId, rankName, goodsIds }: Rank) => ({

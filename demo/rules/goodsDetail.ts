@@ -71,7 +71,8 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     shareLink: shareLink(origin, goods, product, store),
     shareImage: goods.images[0],
     isVirtualGoods: goods.isVirtual ? 2 : 1,
-    deliveryMethod: goods.isVirtual ? '2' : store.deliveryMethods.join(','),
+    // Services are used in the store, card numbers need no way.
+    deliveryMethod: !goods.isVirtual ? store.deliveryMethods.join(',') : store.shopType === 2 ? '2' : '',
     storeInf: {
       storeId: store.storeId,
       storeName: store.storeName,

@@ -1,25 +1,33 @@
 /** What makes a whole goods of a few words. */
 import type { Goods, Product, Spec } from '../records'
+import { motifOf } from '../pictures/motifs'
 import { brandOf, categoryNamed, topOf } from './categories'
 
-export const goodsImage = (motif: string, tint: number) => `/images/goods/${motif}-${tint}.png`
+const goodsImage = (motif: string, number: number, colour?: string) => `/images/goods/${motif}-${number % 6 + 1}${colour ? `-${colour}` : ''}.png`
 
 /** The mall's specs with the values used so far; the same word always has the same id. */
 export const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '规格', '口味', '面值'].map((specName, index) => ({ specId: index + 1, specName, values: [] }))
 
-function spec(text: string, images: string[]): Spec {
+function spec(text: string, imageOf: (colour: string) => string): Spec {
   const [specName, ...words] = text.split(' ')
   const { specId, values: known } = specCatalogue.find((row) => row.specName === specName)!
-  const values = words.map((specValue, index) => {
+  const values = words.map((specValue) => {
     const value = known.find((row) => row.specValue === specValue) ?? { specValueId: specId * 100 + known.length + 1, specValue }
     if (!known.includes(value)) known.push(value)
-    return specName === '颜色' ? { ...value, image: images[index % images.length] } : value
+    return specName === '颜色' ? { ...value, image: imageOf(specValue) } : value
   })
   return { specId, specName, values }
 }
 
 const combine = (specs: Spec[]): number[][] =>
   specs.reduce<number[][]>((rows, { values }) => rows.flatMap((row) => values.map((value) => [...row, value.specValueId])), [[]])
+
+/** The colours from another one on, so that not every dress comes first in the same. */
+const turned = (text: string, by: number) => {
+  const [specName, ...words] = text.split(' ')
+  const from = by % words.length
+  return specName === '颜色' ? [specName, ...words.slice(from), ...words.slice(0, from)].join(' ') : text
+}
 
 /** What goods of a category are chosen by, and what a step in the last of it costs. */
 const usualSpecs: Record<string, [specs: string[], step?: number]> = {
@@ -53,7 +61,7 @@ const usualParameters: Record<string, Record<string, string[]>> = {
 }
 const plainParameters = { 产地: ['浙江', '江苏', '云南'], 保质期: ['见包装'] }
 
-export type Extra = Partial<Omit<Goods, 'specs' | 'products' | 'parameters'>> & {
+export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products' | 'parameters'>> & {
   marketPrice?: number
   superPrice?: number
   stock?: number
@@ -74,10 +82,11 @@ const describe = (brief: string, images: string[]) =>
 export function goods(goodsId: number, storeId: number, categoryName: string, goodsName: string, goodsBrief: string, price: number, extra: Extra = {}): Goods {
   const category = categoryNamed(categoryName)
   const [usual, usualStep = 0] = usualSpecs[categoryName] ?? [[]]
-  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual, step = usualStep, parameters, product = (row) => row, ...rest } = extra
-  const motif = extra.motif ?? category.motif
-  const images = extra.images ?? [0, 1, 2].map((more) => goodsImage(motif, (goodsId + more) % 6 + 1))
-  const specs = words.map((text) => spec(text, images))
+  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual.map((text) => turned(text, goodsId)), step = usualStep, parameters, product = (row) => row, ...rest } = extra
+  const motif = motifOf(goodsName) ?? category.motif
+  const colour = words.find((text) => text.startsWith('颜色'))?.split(' ')[1]
+  const images = [0, 1, 2].map((more) => goodsImage(motif, goodsId + more, colour))
+  const specs = words.map((text) => spec(text, (dye) => goodsImage(motif, goodsId, dye)))
   const last = specs.at(-1)?.values ?? []
   const products = combine(specs).flatMap((specValueIds, index) => {
     const more = step * Math.max(0, last.findIndex((value) => value.specValueId === specValueIds.at(-1)))
