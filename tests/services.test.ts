@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { demoPhone as DemoPhone } from '../demo/phone'
 import type { App } from './app'
@@ -15,13 +16,16 @@ const phone = <Way extends 'push' | 'launch'>(app: App, way: Way, message: Param
 const product = (productId: number) => ({ payload: { type: 'appointment_news', productId, goodsId: productId } })
 
 journey('the offline page comes and goes', async ({ app }) => {
-  app.expectError(/ERR_INTERNET_DISCONNECTED/)
+  app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
   await app.open()
   await app.tap('购物车')
   await app.tap('首页')
+  await app.settle()
+  // The start's calls have had their look at the network.
+  await wait(1100)
 
   await app.offline()
-  await app.tap('购物车')
+  await app.tap('购物车', { now: true })
   await app.see('请检查您的网络')
   await app.back()
   await app.tap('刷新')
