@@ -69,7 +69,7 @@ it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over recon
   expect(mocks.unReadMsgNum).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(200)
   vi.useRealTimers()
-  expect(mocks.unReadMsgNum.mock.calls).toEqual([['seller']])
+  expect(mocks.unReadMsgNum.mock.calls).toEqual([['store']])
   expect(mocks.playSound).toHaveBeenCalledTimes(sounds)
   expect(useStore().msgNumState).toBe(3)
 })

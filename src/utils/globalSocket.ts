@@ -38,7 +38,7 @@ export const GlobalSocketInstance = () => {
     const store = useStore()
     const { hasLogin, loginSessionVersion } = store
     if (!hasLogin) return store.setMsgNum(0)
-    const answer = await unReadMsgNum(identity === 'store' ? 'seller' : 'front').catch(() => undefined)
+    const answer = await unReadMsgNum(identity).catch(() => undefined)
     const isOurs = store.loginSessionVersion === loginSessionVersion
     if (isOurs && answer?.state === 200 && answer.data !== store.msgNumState) store.setMsgNum(answer.data)
   }
