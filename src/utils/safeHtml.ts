@@ -1,4 +1,4 @@
-import type { Config, DOMPurify } from 'dompurify'
+import type { Config } from 'dompurify'
 
 /**
  * Makes HTML from the mall, from sellers and from other users safe to draw: what isn't listed here is left out.
@@ -71,16 +71,13 @@ const safeRules = (css: string, isScaled: boolean) => {
     .join('')
 }
 
-let purifier: Promise<DOMPurify> | undefined
-const loadPurifier = async () => (await import('dompurify')).default(window)
-
 const isSafeAddress = (attribute: string, value: string) =>
   attribute === 'href' ? isLink(value) : !['src', 'poster'].includes(attribute) || isPicture(value)
 
 /** The safe part of an HTML text. `isScaled`: its lengths in px are meant for a screen 750 wide. */
 export const safeHtml = async (html: string, isScaled = false): Promise<DocumentFragment> => {
-  const purify = await (purifier ??= loadPurifier())
-  purify.removeAllHooks()
+  const { default: createPurifier } = await import('dompurify')
+  const purify = createPurifier(window)
   purify.addHook('uponSanitizeElement', (node) => {
     if (node.nodeName === 'STYLE') node.textContent = safeRules(node.textContent ?? '', isScaled)
   })

@@ -1,0 +1,106 @@
+import { describe, expect, it, vi } from 'vitest'
+import config from '@/config'
+import { storage } from '@/shell'
+import { messages } from '@/shell/messages'
+import { useStore } from '@/store'
+import {
+  addLocalCart, base64Encode, getCurLanguage, getRegisterStoreId, getStoreParamsFromDeepLink, guestCart, parseUrl, saveRegisterStoreId, saveUserInfo,
+  weBtoa,
+} from './base'
+
+const request = vi.hoisted(() => vi.fn())
+vi.mock('@/utils/request', () => ({ request }))
+
+it('looks texts up in the language of the app', () => {
+  expect(getCurLanguage('快递发货')).toBe('快递发货')
+  vi.spyOn(config, 'curLang', 'get').mockReturnValue('en')
+  expect(['微信登录', '快递发货'].map(getCurLanguage)).toEqual(['WeChat', '语言包中缺少该数据'])
+})
+
+it('writes Base64 of any text, or of bytes alone', () => {
+  expect([base64Encode('密码a'), base64Encode(''), weBtoa(1024)]).toEqual(['5a+G56CBYQ==', '', 'MTAyNA=='])
+  expect(() => weBtoa('密')).toThrow(TypeError)
+})
+
+describe('guest cart', () => {
+  const goods = { goodsId: 7, defaultProductId: 70, goodsName: '茶', goodsImage: 'tea.png', goodsPrice: '9.90', storeId: 1, storeName: '茶馆' }
+  /** Each store with the pieces of its products. */
+  const content = (scene: 'normal' | 'o2o') => guestCart(scene)?.storeCartGroupList?.map(({ storeId, promotionCartGroupList }) =>
+    [storeId, ...promotionCartGroupList[0]!.cartList.map(({ productId, buyNum }) => `${productId} x${buyNum}`)])
+
+  it('starts with one ticked line', () => {
+    const line = { goodsId: 7, productId: 70, goodsName: '茶', productImage: 'tea.png', productPrice: '9.90', buyNum: 1, isChecked: 1 }
+    const cart = addLocalCart(goods)
+    expect(cart).toEqual(guestCart('normal'))
+    expect(cart).toEqual({
+      storeCartGroupList: [{ storeId: 1, storeName: '茶馆', checkedAll: true, promotionCartGroupList: [{ cartList: [line] }] }],
+      checkedAll: true,
+      invalidList: [],
+    })
+  })
+
+  it('keeps products, stores and kinds of delivery apart', () => {
+    addLocalCart(goods)
+    addLocalCart({ ...goods, productId: '70', storeId: '1' })
+    addLocalCart({ ...goods, productId: 71 })
+    addLocalCart({ ...goods, storeId: 2 })
+    addLocalCart({ ...goods, shopType: '2' })
+    expect(content('normal')).toEqual([[1, '70 x2', '71 x1'], [2, '70 x1']])
+    expect(content('o2o')).toEqual([[1, '70 x1']])
+  })
+})
+
+describe('store links', () => {
+  it.each([
+    ['12', '12'], [' %3Fvid%3D12', '12'], ['storeId%253D7', '7'], ['vId=5', '5'], ['%31%32', '12'],
+    ['0', ''], ['012', ''], ['12abc', ''], ['%', ''], ['', ''], [undefined, ''],
+  ])('%s names the store %s', (value, id) => {
+    expect(saveRegisterStoreId(value)).toBe(Boolean(id))
+    expect(getRegisterStoreId()).toBe(id)
+  })
+
+  it('credits no store while somebody is logged in', () => {
+    storage.set('storeId', '3')
+    storage.set('userInfo', { memberId: 1 })
+    expect(saveRegisterStoreId(12)).toBe(false)
+    expect(storage.get('storeId')).toBe('3')
+  })
+
+  const inner = encodeURIComponent('qorvu://store?storeId=12')
+  it.each([
+    ['qorvu://store?storeId=12&shopType=2', '12', '2'],
+    ['QORVU://Store/?storeId=12', '12', ''],
+    ['qorvu://store?storeId=0', undefined],
+    ['qorvu://storex?storeId=12', undefined],
+    ['/extra/o2o/store/index?storeId=5', '5', '2'],
+    ['https://any.example/standard/store/shopHomePage?vid=8', '8', ''],
+    ['https://any.example/standard/store/other?vid=8', undefined],
+    [`https://market.example/open?android_schema=${inner}&shopType=2`, '12', '2'],
+    [`https://market.example/open?android_schema=&ios_schema=${inner}`, '12', ''],
+    [`https://other.example/open?android_schema=${inner}`, undefined],
+    ['', undefined],
+  ])('%s opens the store %s', (link, storeId, shopType?) => {
+    vi.stubEnv('VITE_MARKET_LINK_HOST', 'market.example')
+    expect(getStoreParamsFromDeepLink(link)).toEqual(storeId && { storeId, shopType })
+  })
+
+  it('splits addresses', () => {
+    expect(parseUrl('https://h/p/q?x=1')).toEqual({ host: 'h', path: '/p/q', search: '?x=1' })
+    expect(parseUrl('/a/b')).toEqual({ host: '', path: '/a/b', search: '' })
+    expect(parseUrl('')).toEqual({ host: '', path: '', search: '' })
+  })
+})
+
+it('takes the member\'s data whole or not at all', async () => {
+  const answers = { memberInfo: { state: 200, data: { memberName: 'li', memberAvatar: 'a' } }, getInfo: { state: 255, msg: '系统繁忙', data: {} } }
+  request.mockImplementation(({ url }: { url: string }) => Promise.resolve(answers[url.split('/').at(-1) as keyof typeof answers]))
+  storage.set('cart_list', {})
+  expect(await saveUserInfo()).toBe(false)
+  expect(messages.notice?.text).toBe('系统繁忙')
+  expect(useStore().userCenterData).toEqual({})
+
+  Object.assign(answers.getInfo, { state: 200, data: { memberAvatar: 'b' } })
+  expect(await saveUserInfo()).toBe(true)
+  expect(useStore().userCenterData).toEqual({ memberName: 'li', memberAvatar: 'b' })
+  expect(storage.get('cart_list')).toBeUndefined()
+})

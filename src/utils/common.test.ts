@@ -1,0 +1,257 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { messages } from '@/shell/messages'
+import { currentRoute, openPage, replaceAll, setPages, stack, storage, tabBar } from '@/shell'
+import { useStore } from '@/store'
+import {
+  arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone, fetchImgCode,
+  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, getUnLoginCartParam, localTime, loginGoPage, msg,
+  multifileUpload, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
+} from './common'
+
+const uploadFile = vi.hoisted(() => vi.fn())
+vi.mock('@/shell', async (original) => ({ ...await original<object>(), uploadFile }))
+const request = vi.hoisted(() => vi.fn())
+vi.mock('@/utils/request', () => ({ request }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  messages.notice = undefined
+  request.mockReset()
+})
+afterEach(() => void vi.useRealTimers())
+
+/** The message that a check shows; nothing when it passes. */
+const told = (isGood: boolean) => isGood ? messages.notice?.text : messages.notice?.text ?? 'refused in silence'
+
+describe('checks', () => {
+  it.each([
+    [checkMobile, '13912345678', undefined],
+    [checkMobile, 'tel 13912345678', undefined],
+    [checkMobile, '12912345678', '请输入正确的手机号!'],
+    [checkMobile, '', '请输入手机号!'],
+    [checkTel, '0571-12345678', undefined],
+    [checkTel, '12345', '请输入正确的手机号!'],
+    [checkEmail, 'li.ming_1-a@mail.example-shop.com', undefined],
+    [checkEmail, 'li..ming@mail.com', '请输入正确的邮箱!'],
+    [checkEmail, 'li.ming@mail', '请输入正确的邮箱!'],
+    [checkEmail, `${'a'.repeat(50_000)}!`, '请输入正确的邮箱!'],
+    [checkIdentity, '11010519491231002x', undefined],
+    [checkIdentity, '110105491231002 and more', undefined],
+    [checkIdentity, '110105199013310021', '请输入正确的身份证号'],
+    [checkPwd, 'a b', '密码最少6位哦～'],
+    [checkPwd, 'a'.repeat(21), '密码最多20位哦～'],
+    [checkPwd, '密码abcdef', '密码不可以有中文哦～'],
+    [checkPwd, 'abc def', '密码中不可以有空格哦～'],
+    [checkPwd, '<abc&"\'>', undefined],
+  ])('%o tells of %s: %s', (check, value, message) => {
+    expect(told(check(value))).toBe(message)
+  })
+
+  it('names the field', () => {
+    expect(told(checkMobile('', '联系电话'))).toBe('请输入联系电话!')
+    expect(told(checkMobile('1', '联系电话'))).toBe('请输入正确的联系电话!')
+  })
+
+  it.each([['ab12', true], ['ab1', '请输入正确的图形验证码'], ['', '请输入图形验证码']])('reads the captcha text %s', (code, answer) => {
+    expect(checkImgCode(code)).toBe(answer)
+  })
+
+  it.each(['买家很满意！1#*', '©2024 ¥9.9', 'uA9'])('finds no emoji in %s', (text) => expect(validatorEmoji(text)).toBe(true))
+  it.each(['好😀', '🀄', '🪐', '1️⃣', '→', '✔', '㊙️', '〰'])('finds the emoji of %s', (text) => expect(validatorEmoji(text)).toBe(false))
+})
+
+describe('formats', () => {
+  it.each([
+    [12.345, '12', '.34'], ['0.5', '0', '.50'], [12, '12', '.00'], ['', '', '.00'],
+  ])('parts the price %s', (value, int, decimal) => {
+    expect([getPartNumber(value, 'int'), getPartNumber(value, 'decimal'), getPartNumber(value, 'all')]).toEqual([int, decimal, int + decimal])
+  })
+  it('has no parts of a missing price', () => expect(getPartNumber(null, 'decimal')).toBe(0))
+
+  it.each([[10_000, 10_000], [10_001, '1w'], [12_345, '1.2w'], [12_500, '1.3w'], [20_000, '2w']])('shortens %i', (number, text) => {
+    expect(formatW(number)).toBe(text)
+  })
+
+  it('hides the middle of a phone number', () => expect(replaceConByPosition('13912345678', 4, 6, '****')).toBe('139****5678'))
+
+  it('writes dates by a pattern', () => {
+    const date = new Date(2024, 2, 5, 4, 7, 9, 8)
+    expect(format(date, 'yyyy-MM-dd hh:mm:ss')).toBe('2024-03-05 04:07:09')
+    expect(format(date, 'yy/M/d h:m:s q S, MM')).toBe('24/3/5 4:7:9 1 8, MM')
+    expect(formatChatTime('2024-03-05 14:07:00')).toBe('2024年03月05日 14:07')
+  })
+
+  it.each([
+    ['2024-03-05 14:07:09', new Date(2024, 2, 5, 14, 7, 9)],
+    ['2024-03-05', new Date(2024, 2, 5)],
+    ['2024/3/5 4:07', new Date(2024, 2, 5, 4, 7)],
+    ['', undefined], [undefined, undefined], ['soon', undefined],
+  ])('reads %s as local time', (text, date) => expect(localTime(text)).toEqual(date))
+
+  it('keeps every separator but the first of an address', () => {
+    expect(formatAddressAll('西湖#@#北门#@#近茶馆')).toBe('西湖北门#@#近茶馆')
+  })
+})
+
+it('shows nothing for an empty message', () => {
+  msg('')
+  msg(undefined)
+  expect(messages.notice).toBeUndefined()
+})
+
+describe('taps', () => {
+  it('runs an action once in 1.5 seconds', () => {
+    const publish = vi.fn()
+    const tap = frequentyleClick(publish)
+    tap('first')
+    vi.advanceTimersByTime(1499)
+    tap('second')
+    vi.advanceTimersByTime(1)
+    tap('third')
+    expect(publish.mock.calls).toEqual([['first'], ['third']])
+  })
+
+  it('locks an action until it is released', async () => {
+    const releases: (() => void)[] = []
+    const submit = preventMutiClick((release) => releases.push(release))
+    await submit()
+    await submit()
+    expect(releases).toHaveLength(1)
+    releases[0]!()
+    await submit()
+    // A late second release of the first run doesn't unlock the second one.
+    releases[0]!()
+    await submit()
+    expect(releases).toHaveLength(2)
+  })
+
+  it.each([
+    ['throws', () => { throw new Error('lost') }],
+    ['rejects', () => Promise.reject(new Error('lost'))],
+  ])('unlocks an action that %s', async (_, fail) => {
+    const action = vi.fn(fail)
+    const submit = preventMutiClick(action)
+    await expect(submit()).rejects.toThrow('lost')
+    await expect(submit()).rejects.toThrow('lost')
+    expect(action).toHaveBeenCalledTimes(2)
+  })
+
+  it('runs once for a burst of calls, with the last arguments', () => {
+    const send = vi.fn()
+    const wrapped = deBounce(send, 500)
+    wrapped(1)
+    vi.advanceTimersByTime(499)
+    wrapped(2)
+    vi.advanceTimersByTime(499)
+    expect(send).not.toHaveBeenCalled()
+    vi.advanceTimersByTime(1)
+    expect(send.mock.calls).toEqual([[2]])
+  })
+})
+
+describe('lists and texts', () => {
+  it.each([[{ current: 2, pageSize: 10, total: 20 }, false], [{ current: '2', pageSize: '10', total: '21' }, true]])('%o', (pagination, hasMore) => {
+    expect(checkPaginationHasMore(pagination)).toBe(hasMore)
+  })
+
+  it('finds new winners', () => {
+    expect(arrCom<{ winId: number | string }>([{ winId: 1 }], [{ winId: '1' }, { winId: 2 }], 'winId')).toEqual([{ winId: 2 }])
+    expect(arrCom([{ winId: 1 }], [], 'winId')).toEqual([])
+  })
+
+  it('copies deeply, with keys renamed and left out', () => {
+    const row = { id: 1, specs: [{ name: '红' }], secret: 2 }
+    const copy = diyClone(row, { id: 'skuId' }, ['secret'])
+    copy.specs[0]!.name = '蓝'
+    expect(copy).toEqual({ skuId: 1, specs: [{ name: '蓝' }] })
+    expect(row.specs[0]!.name).toBe('红')
+  })
+
+  it('reads a scanned code\'s value', () => {
+    expect(getSceneParam('https://a.example/p?gid=5&x=1?gid=6', 'gid')).toBe('5')
+    expect(getSceneParam('gid=5', 'gid')).toBe('')
+  })
+
+  it('turns stored rich text into HTML, one level of escapes at a time', () => {
+    expect(quillEscapeToHtml('&lt;IMG&GT;&lt;img src=&quot;a&quot;&gt;&nbsp;&amp;lt;')).toBe('<IMG><img class=\'rich_text_image\' src="a"> &lt;')
+    expect(quillEscapeToHtml(undefined)).toBe('')
+  })
+
+  it('knows the mark of a search alone', () => {
+    expect(searchMarks('<b>新</b><font color="red">手机</font>壳<font>')).toEqual([
+      { text: '<b>新</b>', isMarked: false }, { text: '手机', isMarked: true }, { text: '壳<font>', isMarked: false },
+    ])
+  })
+})
+
+describe('back from the login', () => {
+  const tabs = ['/pages/index/index', '/pages/cart/cart', '/pages/user/user']
+  const pages = [...tabs, '/pages/public/login', '/standard/product/detail'].map((path) => ({ path, load: () => Promise.reject() }))
+  const paths = () => stack.map(({ path }) => path)
+
+  it.each([
+    ['to a tab page', { url: '/pages/cart/cart' }, ['/pages/cart/cart']],
+    ['to a page in the login\'s place', { url: '/standard/product/detail', query: { productId: 3 } }, ['/pages/index/index', '/standard/product/detail']],
+    ['to the page below', { url: '' }, ['/pages/index/index']],
+  ])('%s', (_, fromurl, expected) => {
+    setPages(pages, tabs)
+    replaceAll('/pages/index/index')
+    openPage('/pages/public/login')
+    storage.set('fromurl', fromurl)
+    loginGoPage()
+    expect(paths()).toEqual(expected)
+    expect(currentRoute()?.query).toEqual('query' in fromurl ? { productId: '3' } : {})
+  })
+
+  it('to the user centre, when the login stood alone', () => {
+    setPages(pages, tabs)
+    replaceAll('/pages/public/login')
+    loginGoPage()
+    expect(paths()).toEqual(['/pages/user/user'])
+  })
+})
+
+describe('with the mall', () => {
+  it('tells what was uploaded, then what was not', async () => {
+    const good = { state: 200, data: { url: 'https://a.example/1.png', path: '/1.png' } }
+    const calls: unknown[] = []
+    const batch = { params: { url: 'up', name: 'file' }, success: (list: unknown) => calls.push(list), fail: (answer: unknown) => calls.push(answer) }
+    uploadFile.mockResolvedValue({ data: JSON.stringify(good) })
+    uploadFile.mockRejectedValueOnce(new Error('uploadFile:fail')).mockResolvedValueOnce({ data: '<h1>413</h1>' })
+    await multifileUpload({ ...batch, fileArray: ['a', 'b', 'c', 'd'] })
+    await multifileUpload({ ...batch, fileArray: ['e'] })
+    expect(calls).toEqual([[good, good], { state: 255, msg: '网络异常，请稍后重试' }, [good], { status: 200, msg: 'no errors' }])
+  })
+
+  it('shows why there is no captcha, but not a lost connection', async () => {
+    request.mockRejectedValueOnce(new Error('request:fail'))
+    expect(await fetchImgCode()).toEqual({})
+    expect(messages.notice).toBeUndefined()
+    request.mockResolvedValueOnce({ state: 255, msg: '请求过于频繁' })
+    expect(await fetchImgCode()).toEqual({})
+    expect(messages.notice?.text).toBe('请求过于频繁')
+  })
+
+  const store = (storeId: number, isLive: number, ...buyNums: number[]) =>
+    ({ storeId, isLive, promotionCartGroupList: [{ cartList: buyNums.map((buyNum, index) => ({ productId: index + 1, buyNum })) }] })
+
+  it('counts a guest\'s lines, not pieces, and hands over the ordinary cart alone', async () => {
+    tabBar.items = Array.from({ length: 5 }, () => ({ path: '', text: '', iconPath: '', selectedIconPath: '' }))
+    expect(getUnLoginCartParam()).toBeUndefined()
+    storage.set('cart_list', { storeCartGroupList: [store(1, 0, 5), store(2, 9, 1)] })
+    storage.set('o2o_cart_list', { storeCartGroupList: [store(3, 0, 1)] })
+    expect(await getCartNum()).toBe(3)
+    expect(tabBar.items[3]!.badge).toBe('3')
+    expect(getUnLoginCartParam()).toBe('[{"productId":1,"buyNum":5},{"productId":1,"buyNum":1,"isLive":9}]')
+    expect(request).not.toHaveBeenCalled()
+  })
+
+  it('leaves a member\'s badge as it was when one of the carts can\'t be counted', async () => {
+    useStore().hasLogin = true
+    request.mockResolvedValueOnce({ state: 200, data: 2 }).mockResolvedValueOnce({ state: 200, data: 1 })
+    expect(await getCartNum()).toBe(3)
+    request.mockResolvedValueOnce({ state: 200, data: 0 }).mockResolvedValueOnce({ state: 255 })
+    await expect(getCartNum()).rejects.toThrow('购物车数量获取异常')
+    expect(tabBar.items[3]!.badge).toBe('3')
+  })
+})
