@@ -19,6 +19,12 @@ const phone = {
 
 const patience = 5_000
 
+/** Runs in the page: lets it draw, then tells whether the page on top shows anything. */
+const drawn = () => new Promise<boolean>((resolve) => {
+  const look = () => resolve(Boolean(document.querySelector('[data-page]:not([inert]) .scroller:not(:empty)')))
+  requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(look)))
+})
+
 /** Runs in the page: whether a finger at the element's middle touches it. */
 const isOnTop = (element: Element) => {
   if (element.matches(':disabled')) return false
@@ -100,10 +106,8 @@ export class App {
     const end = Date.now() + patience
     while (Date.now() < end) {
       const { begun } = this
-      await this.page.evaluate(() => new Promise((resolve) => {
-        requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(resolve)))
-      })).catch(() => wait(20))
-      if (!this.loading.size && begun === this.begun) return
+      const isDrawn = await this.page.evaluate(drawn).catch(() => wait(20))
+      if (isDrawn && !this.loading.size && begun === this.begun) return
     }
   }
 

@@ -27,7 +27,7 @@ const [demo, browser] = await Promise.all([
   startChromium(),
 ])
 const app = await App.on(browser, demo)
-const out = values.out ?? `.cache/shots${path.replace(/[/?&]+/g, '-').replace('-', '/')}.png`
+const out = values.out ?? `.cache/shots/${path.replace(/^\/+/, '').replace(/[/?&]+/g, '-') || 'start'}.png`
 
 /** Makes the screen as long as the page. */
 const stretch = async () => {

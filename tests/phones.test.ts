@@ -33,5 +33,7 @@ it.each([
   expect(read(settings)).not.toContain('Landscape')
   expect(JSON.parse(read(`${app}/capacitor.config.json`))).toMatchObject({ appId: 'com.lumenda.app', plugins: { CapacitorHttp: { enabled: true } } })
   expect(read(`${app}/public/index.html`)).toContain('/assets/index-')
+  const scripts = readdirSync(join(copy, app, 'public/assets')).map((file) => read(`${app}/public/assets/${file}`))
+  expect(scripts.some((text) => text.includes('demoPhone')), 'the pretend phone').toBe(false)
   for (const [file, edit] of Object.entries(edits[system])) expect(edit(read(file)), 'a second run').toBe(read(file))
 })
