@@ -4,3 +4,6 @@ import { known } from '../../demo/seed/known'
 export const queries: Record<string, Record<string, string | number>> = {
   '/standard/product/detail': known.goods.memberLimited,
 }
+
+/** They show nothing but what the page before them has prepared. */
+export const mayBeEmpty = ['/pages/public/appUpdate']

@@ -5,7 +5,7 @@ import { App } from '../app'
 import { browser } from '../journey'
 import type { Who } from '../session'
 import { openMall } from '../site'
-import { queries } from './queries'
+import { mayBeEmpty, queries } from './queries'
 
 const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
   .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input'))
@@ -29,7 +29,7 @@ export const walk = (who?: Who) => {
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
     const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
-    if (await isEmpty(app)) troubles.push('The screen is empty')
+    if (!mayBeEmpty.includes(path) && await isEmpty(app)) troubles.push('The screen is empty')
     free.push(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })
