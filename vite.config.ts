@@ -19,6 +19,7 @@ export default defineConfig(({ mode }) => ({
   build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
   test: {
     slowTestThreshold: 10_000,
+    silent: 'passed-only',
     projects: [
       {
         extends: true,
