@@ -8,6 +8,7 @@ interface ImportMetaEnv {
   /** The mall's address, without a "/" at its end. */
   readonly VITE_MALL_HOST?: string
   readonly VITE_MAP_HOST?: string
+  readonly VITE_MAP_TILES?: string
   readonly VITE_MAP_JS_KEY?: string
   readonly VITE_MAP_SECURITY_CODE?: string
   readonly VITE_MAP_WEB_KEY?: string

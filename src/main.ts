@@ -6,9 +6,10 @@ import { globalSocketIO } from '@/utils/globalSocket'
 import { initCityInfo, updateStatCommonProperty } from '@/utils/stat'
 import '@/router'
 import App from '@/App.vue'
+import { ownMaps } from '@/components/map/maps'
 import { installHelpers } from '@/instance'
 import { isTemplateFun, onExit, onHide, onLaunch, onShow } from '@/lifecycle'
-import { events, PopupLayer, preparePhone, startApp } from '@/shell'
+import { events, phone, PopupLayer, preparePhone, startApp } from '@/shell'
 import loadingState from '@/components/loadingState.vue'
 import loginPop from '@/components/loginPop.vue'
 import svgGroup from '@/components/svgGroup.vue'
@@ -28,6 +29,7 @@ events.on(sessionEvents.ended, () => {
 const start = async () => {
   await preparePhone()
   if (__DEMO__) await import('../demo/phone')
+  phone.maps ??= ownMaps
   const app = createApp(App).use(pinia)
   installHelpers(app)
   app.component('PopupLayer', PopupLayer).component('loadingState', loadingState).component('loginPop', loginPop)

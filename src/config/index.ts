@@ -12,6 +12,8 @@ const config = {
   WxXcxGdKey: import.meta.env.VITE_MAP_HELPER_KEY ?? '',
   /** The public map web service. */
   mapHost: import.meta.env.VITE_MAP_HOST ?? (__DEMO__ ? `${testConfig.apiUrl}map` : 'https://maps.lumenda.example'),
+  /** The map's pictures. */
+  mapTiles: import.meta.env.VITE_MAP_TILES ?? (__DEMO__ ? `${testConfig.apiUrl}map/tiles/{z}/{x}/{y}.png` : 'https://maps.lumenda.example/tiles/{z}/{x}/{y}.png'),
   allow_privacy: false,
   statShowDebug: false,
 }

@@ -1,8 +1,9 @@
 import { onStackChange, pressBack, queryText, restorePages, stack } from './pages'
 
 /**
- * The browser's history follows the page stack: one entry a page, so that its back button,
- * a reload and a shared address work.
+ * The browser's history follows the page stack: one entry a page, so that its back button, a reload
+ * and a shared address work. One more lies below them all: there the back button finds the app
+ * still open, and closes a popup or goes home first.
  */
 interface Entry { index: number, pages: string[] }
 
@@ -24,15 +25,15 @@ const follow = async () => {
   if (isFollowing) return
   isFollowing = true
   await Promise.resolve()
-  while (index !== stack.length - 1) {
-    if (index > stack.length - 1) {
-      await goTo(stack.length - 1)
+  while (index !== stack.length) {
+    if (index > stack.length) {
+      await goTo(stack.length)
     } else {
       index += 1
-      history.pushState(entry(), '', addressOf(stack[index]!))
+      history.pushState(entry(), '', addressOf(stack[index - 1]!))
     }
   }
-  history.replaceState(entry(), '', addressOf(stack[index]!))
+  history.replaceState(entry(), '', addressOf(stack.at(-1)!))
   isFollowing = false
 }
 
@@ -45,14 +46,16 @@ const onPop = ({ state }: PopStateEvent) => {
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next
   index = next
-  if (steps > 0) pressBack(steps)
-  void follow()
+  // Where nothing is left to go back to, the browser leaves the app.
+  if (steps > 0 && !pressBack(steps)) history.back()
+  else void follow()
 }
 
 export const startHistory = () => {
   const saved = history.state as Entry | null
   const here = location.pathname + location.search
   index = saved?.index ?? 0
+  if (!saved) history.replaceState({ index, pages: [here] } satisfies Entry, '')
   addEventListener('popstate', onPop)
   onStackChange(() => void follow())
   restorePages(saved?.pages ?? [here])

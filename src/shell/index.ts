@@ -1,3 +1,4 @@
+import './olderPhones'
 export {
   appEdition, clearLaunchArguments, closeSplash, launchArguments, lockUpright, openWith, preparePhone, startApp,
   type AppHooks, type ShowOptions,
@@ -9,13 +10,14 @@ export { currentPosition } from './location'
 export { pickFiles, playSound, type PickedFile, type PickOptions } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { networkType, onNetworkChange, type NetworkType } from './network'
-export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useOpenPage, usePage, usePopup } from './page'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
 } from './pages'
 export { askPermissions, watchPermissions, type PermissionAnswer, type PermissionWatcher } from './permissions'
 export * from './phone'
+export { layOver } from './overlay'
 export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'
 export { storage } from './storage'

@@ -1,5 +1,5 @@
 import { computed, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import { topPage, type OpenPage, type PageHooks } from './pages'
+import { goBack, topPage, type OpenPage, type PageHooks } from './pages'
 
 const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -74,6 +74,14 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
 }
 
 export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
+
+/** Goes back from the calling page, perhaps after a while; not when the user has left it meanwhile. */
+export const useLeave = () => {
+  const page = useOpenPage()
+  return (after = 0, steps = 1) => new Promise<boolean>((resolve) => {
+    setTimeout(() => resolve(topPage() === page && goBack(steps)), after)
+  })
+}
 
 /** The popup layer around the calling component, if there is one. */
 export const usePopup = () => inject(popupKey, undefined)

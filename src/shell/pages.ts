@@ -65,7 +65,11 @@ export interface OpenPage {
   readonly hooks: { readonly [name in keyof PageHooks]: Set<PageHooks[name]> }
   /** Popups that the back key closes first, the latest last. */
   readonly closers: (() => void)[]
+  /** What the app lays over the page from outside its component. */
+  readonly overlays: Overlay[]
 }
+
+export interface Overlay { id: number, view: Component, props: Record<string, unknown>, finish: (answer?: unknown) => void }
 
 export interface Route { path: string, query: Query, page: PageRecord }
 
@@ -168,6 +172,7 @@ const create = ({ page, path, query }: Route, awake = true): OpenPage => {
       reachBottom: new Set(), pullDownRefresh: new Set(), pageScroll: new Set(), tabTap: new Set(),
     }),
     closers: markRaw([]),
+    overlays: shallowReactive([]),
   }) as OpenPage
   alive.push(opened)
   return opened

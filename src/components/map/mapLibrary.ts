@@ -1,0 +1,44 @@
+import type { DivIconOptions, LatLngExpression } from 'leaflet'
+import type { Coordinates } from '@/shell'
+
+/** The map library, loaded with the first map. */
+export const loadMap = async () => {
+  const [{ default: library }] = await Promise.all([import('leaflet'), import('leaflet/dist/leaflet.css')])
+  return library
+}
+
+export interface Marker extends Coordinates {
+  id: number | string
+  /** A picture's address; a pin when left out. */
+  iconPath?: string
+  /** In px. */
+  size?: number
+  /** Always shown above the marker. */
+  callout?: string
+}
+export interface Line { points: Coordinates[], color?: string, width?: number, isDotted?: boolean }
+export interface Polygon { points: Coordinates[], strokeColor?: string, strokeWidth?: number, fillColor?: string }
+
+export const toPoint = ({ latitude, longitude }: Coordinates): LatLngExpression => [Number(latitude), Number(longitude)]
+
+const pin = '<svg viewBox="0 0 24 32" width="28" height="37"><path fill="var(--color_main)" stroke="#fff" d="M12 1C5.9 1 1 5.9 1 12c0 8 11 19 11 19s11-11 11-19C23 5.9 18.1 1 12 1z"/><circle cx="12" cy="12" r="4.5" fill="#fff"/></svg>'
+
+/** Built of elements: callouts and pictures come from other people. */
+export const markerIcon = ({ iconPath, size = 36, callout }: Marker): DivIconOptions => {
+  const box = document.createElement('div')
+  if (iconPath) {
+    const picture = document.createElement('img')
+    picture.src = iconPath
+    picture.style.cssText = `width:${size}px;height:${size}px`
+    box.append(picture)
+  } else {
+    box.innerHTML = pin
+  }
+  if (callout) {
+    const label = document.createElement('b')
+    label.textContent = callout
+    box.append(label)
+  }
+  const [width, height] = iconPath ? [size, size] : [28, 37]
+  return { html: box, className: 'map-marker', iconSize: [width, height], iconAnchor: [width / 2, height] }
+}

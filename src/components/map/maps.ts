@@ -1,0 +1,18 @@
+import type { PhoneError } from '@/shell'
+import { layOver, openOutside, platform, type Maps, type Place } from '@/shell'
+
+/** The app's own means where the phone has no chooser: a map over the current page. */
+export const ownMaps: Maps = {
+  async choosePlace(near) {
+    const { default: chooser } = await import('./PlaceChooser.vue')
+    const place = await layOver<Place>(chooser, { near })
+    if (!place) throw { errMsg: 'chooseLocation:fail cancel' } satisfies PhoneError
+    return place
+  },
+  /** The addresses that the phones' map apps open. */
+  openPlace({ latitude, longitude, name, scale = 18 }) {
+    const point = `${latitude},${longitude}`
+    const label = encodeURIComponent(name)
+    return openOutside(platform === 'ios' ? `maps:?ll=${point}&q=${label}&z=${scale}` : `geo:${point}?z=${scale}&q=${point}(${label})`)
+  },
+}

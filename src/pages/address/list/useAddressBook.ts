@@ -1,0 +1,52 @@
+import { computed, ref } from 'vue'
+import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
+import type { MemberAddress } from '@/api/member'
+import { useStore } from '@/store'
+import { msg } from '@/utils/common'
+import { addressOfOrder, shownRows } from './addressRows'
+
+interface Purpose { storeId?: string, deliverType?: string, sourceId?: string, sourceOrderAddress?: string }
+
+/** The member's addresses as this opening of the book shows them. */
+export const useAddressBook = (purpose: Purpose) => {
+  const store = useStore()
+  const rows = ref<MemberAddress[]>([])
+  const isLoaded = ref(false)
+  /** All addresses, those not shown too. */
+  const addressCount = ref(0)
+  const defaultId = ref<number | string>('')
+  const chosenId = ref<number | string>(purpose.sourceId ?? '')
+  const isEmpty = computed(() => isLoaded.value && !rows.value.length)
+
+  const getAddressList = async () => {
+    const answer = await addressList(purpose.storeId).catch(() => undefined)
+    isLoaded.value = true
+    if (answer?.state !== 200) return msg(answer?.msg)
+    const { list } = answer.data
+    store.operateAddressData(list)
+    addressCount.value = list.length
+    defaultId.value = list.find(({ isDefault }) => Number(isDefault) === 1)?.addressId ?? 0
+    rows.value = shownRows(list, purpose)
+    const ofOrder = addressOfOrder(rows.value, purpose.sourceOrderAddress ?? '')
+    if (ofOrder) chosenId.value = ofOrder.addressId
+  }
+
+  const toggleDefault = async ({ addressId }: MemberAddress) => {
+    const isDefault = addressId === defaultId.value ? 0 : 1
+    const answer = await changeDefaultAddress(addressId, isDefault).catch(() => undefined)
+    if (answer?.state === 200) defaultId.value = isDefault ? addressId : ''
+    else msg(answer?.msg)
+  }
+
+  const remove = async (addressId: number | string) => {
+    const answer = await deleteAddress(addressId).catch(() => undefined)
+    msg(answer?.msg)
+    if (answer?.state !== 200) return
+    rows.value = rows.value.filter((row) => row.addressId !== addressId)
+    addressCount.value -= 1
+    store.operateAddressData(rows.value)
+  }
+
+  void getAddressList()
+  return { rows, isEmpty, isLoaded, addressCount, defaultId, chosenId, getAddressList, toggleDefault, remove }
+}

@@ -1,0 +1,50 @@
+import { addressAt, isMapAnswer, mapText, placeOfAddress } from '@/api/map'
+import type { Coordinates, Place } from '@/shell'
+import { getRegionCodePath, hasCodes, type RegionCodes } from './regionCodes'
+
+const unresolved = '定位地址解析失败'
+
+/** Why a place could not be told; the text is for the user. */
+export class PlaceError extends Error {}
+
+const codesOf = (adcode: unknown) => {
+  const codes = getRegionCodePath(adcode)
+  if (!codes) throw new PlaceError(unresolved)
+  return codes
+}
+
+/** The region codes and the address of a point. */
+export const readPoint = async (point: Coordinates) => {
+  const answer = await addressAt(point).catch(() => undefined)
+  const address = answer && isMapAnswer(answer) ? answer.regeocode : undefined
+  if (!address?.addressComponent.adcode) throw new PlaceError(unresolved)
+  return { codes: codesOf(address.addressComponent.adcode), formatted: mapText(address.formatted_address) }
+}
+
+/** The names under which a chosen point is kept. */
+export const namesOf = ({ name, address }: Pick<Place, 'name' | 'address'>, formatted = '') => {
+  const description = address || formatted
+  return { addressAll: name || description, subAddress: name && description !== name ? description : '' }
+}
+
+export interface Located extends RegionCodes { latitude: number | string, longitude: number | string }
+interface Draft extends Located { addressAll: string, subAddress: string, detailAddress: string }
+
+/** What an address needs before it can be saved: where it lies, and in which district. */
+export const locate = async (draft: Draft): Promise<Located> => {
+  const { latitude, longitude, provinceCode, cityCode, districtCode } = draft
+  if (latitude && longitude) {
+    const known = { latitude, longitude, provinceCode, cityCode, districtCode }
+    if (hasCodes(draft)) return known
+    return { ...known, ...(await readPoint({ latitude: Number(latitude), longitude: Number(longitude) })).codes }
+  }
+  const text = draft.addressAll + draft.subAddress + draft.detailAddress
+  const answer = await placeOfAddress(text, (districtCode || cityCode).slice(0, 6) || undefined).catch(() => undefined)
+  const found = answer && isMapAnswer(answer) ? answer.geocodes?.find(({ location }) => typeof location === 'string') : undefined
+  if (!found) throw new PlaceError('查找不到该地址信息')
+  const [foundLongitude, foundLatitude] = mapText(found.location).split(',')
+  const adcode = mapText(found.adcode)
+  const codes = adcode ? codesOf(adcode) : { provinceCode, cityCode, districtCode }
+  if (!hasCodes(codes)) throw new PlaceError(unresolved)
+  return { latitude: foundLatitude!, longitude: foundLongitude!, ...codes }
+}
