@@ -221,6 +221,11 @@ export interface CartLine {
   buyNum: number
   isChecked: boolean
   addedAt: number
+  /** The price that the buyer has seen last. */
+  shownPrice: number
+  /** The full reduction that the buyer has chosen for it; by itself the first of the store. */
+  reductionId?: number
+  liveId?: number
 }
 
 export interface Review {
@@ -245,4 +250,152 @@ export interface Rank {
   description: string
   /** In the order of their places. */
   goodsIds: number[]
+}
+
+/** Steps of a deposit order: 101 the deposit is due, 102 the balance, 103 all is paid. */
+export type DepositStage = 101 | 102 | 103
+
+/** A line of an order. What it costs stays as it was when it was bought. */
+export interface OrderLine {
+  orderProductId: number
+  goodsId: number
+  productId: number
+  goodsName: string
+  productImage: string
+  specValues: string
+  price: number
+  num: number
+  isGift?: boolean
+  /** What was paid for the line after all reductions: the most that can be given back. */
+  paid: number
+  /** Pieces that have left the store. */
+  shipped: number
+  /** Its after-sale, once there is one: 301, 401, 402 a refund, 403, 404 an exchange under way. */
+  afs?: { afsSn: string, button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
+}
+
+/** Reductions and fees of an order, in yuan. */
+export interface OrderSums {
+  goodsAmount: number
+  fullDiscount: number
+  storeVoucher: number
+  platformVoucher: number
+  integralCash: number
+  /** Freight, or a same-city store's delivery fee, before and after freight coupons. */
+  originalFee: number
+  freightVoucher: number
+  total: number
+}
+
+export interface Parcel {
+  deliverId: number
+  /** Without one the store brings it itself: then name and number are the contact's. */
+  expressCode?: string
+  expressName: string
+  expressNumber: string
+  sentAt: number
+  lines: { orderProductId: number, num: number }[]
+}
+
+/** 10 awaited, 20 on his way to the store, 30 there, 40 delivering, 50 done. */
+export type RiderState = 10 | 20 | 30 | 40 | 50
+export interface Rider {
+  state: RiderState
+  /** When he reached each state so far. */
+  times: Partial<Record<RiderState, number>>
+  name: string
+  phone: string
+  /** Moves on by the director's word only. */
+  waits?: boolean
+}
+
+/** What one store sells to a member in one go; a checkout makes one for each store, with a common parent and payment. */
+export interface Order {
+  orderId: number
+  orderSn: string
+  parentSn: string
+  paySn: string
+  memberId: number
+  storeId: number
+  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
+  state: 0 | 10 | 15 | 20 | 30 | 31 | 40 | 50
+  type: 0 | PromotionType
+  lines: OrderLine[]
+  sums: OrderSums
+  /** 1 express, 2 pickup, 3 same-city delivery. */
+  deliverMethod: 1 | 2 | 3
+  receiver?: Pick<Address, 'addressId' | 'memberName' | 'telMobile' | 'addressAll' | 'subAddress' | 'detailAddress' | 'latitude' | 'longitude'>
+  createdAt: number
+  paidAt?: number
+  sentAt?: number
+  doneAt?: number
+  endedAt?: number
+  /** An unpaid order is cancelled then. */
+  payUntil: number
+  /** When a sent order counts as received. */
+  receiveUntil?: number
+  refuseReason?: string
+  refuseRemark?: string
+  /** Same-city and pickup: 1 the store prepares the goods, 2 they are ready. */
+  stockState?: 1 | 2
+  rider?: Rider
+  /** The store's own staff brings it. */
+  isSelfDelivery?: boolean
+  /** What the buyer has booked. */
+  pickupTime?: string
+  isBooked?: boolean
+  pickupMobile?: string
+  pickupCode?: string
+  pointId?: number
+  parcels: Parcel[]
+  isEvaluated?: boolean
+  lockState: 0 | 1 | 2
+  remark: string
+  invoiceId?: number
+  integral: number
+  couponCodes: string[]
+  liveId?: number
+  reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
+  deposit?: {
+    stage: DepositStage
+    /** For all pieces. */
+    amount: number
+    /** What the deposit counts for. */
+    worth: number
+    /** The whole price without the deposit's bonus. */
+    price: number
+    paidAt?: number
+    balanceFrom: number
+    balanceUntil: number
+    isRefundable: boolean
+    promotionId: number
+    ladderLevel?: number
+  }
+  /** Placed by the store for the buyer. */
+  supplement?: { storeRemark: string, supplementRemark: string, showPayTime: boolean, showRefundButton: boolean, refusal?: string }
+  /** Virtual goods: in force from, and until. */
+  validFrom?: number
+  validUntil?: number
+  isDeleted?: boolean
+}
+
+/** Something to be paid: an order, a membership, a recharge. */
+export interface Payment {
+  paySn: string
+  memberId: number
+  amount: number
+  /** 1 paid, 2 open, 3 failed or no longer payable. */
+  state: 1 | 2 | 3
+  /** The mall is still making what is to be paid: the first question is answered so. */
+  isFresh: boolean
+  /** Why it can't be paid. */
+  failure?: string
+  /** 261 asks for another address. */
+  failureState?: 261
+  payUntil: number
+  liveId?: number
+  /** How it was paid. */
+  method?: string
+  tradeSn?: string
+  onPaid: () => void
 }

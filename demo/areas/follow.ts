@@ -39,7 +39,7 @@ export const isFollowed = (mall: Mall, storeId: number, member?: Member) =>
 const nextId = (rows: { followId: number }[]) => Math.max(0, ...rows.map((row) => row.followId)) + 1
 
 /** Adds or removes the named ids; answers those that were changed. */
-const change = (rows: Follow[], { memberId }: Member, ids: string, isCollect: boolean) => ids.split(',').map(Number).filter((id) => {
+export const change = (rows: Follow[], { memberId }: Member, ids: string, isCollect: boolean) => ids.split(',').map(Number).filter((id) => {
   const place = rows.findIndex((row) => row.memberId === memberId && row.id === id)
   if (isCollect === place >= 0) return false
   if (isCollect) rows.unshift({ followId: nextId(rows), memberId, id, isTop: 0 })

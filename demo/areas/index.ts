@@ -3,18 +3,23 @@ import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import * as address from './address'
 import * as capacity from './capacity'
+import * as cart from './cart'
 import * as chat from './chat'
+import * as checkout from './checkout'
 import * as codes from './codes'
 import * as control from './control'
 import * as coupon from './coupon'
 import * as follow from './follow'
 import * as goods from './goods'
 import * as goodsLists from './goodsLists'
+import * as invoice from './invoice'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
 import * as member from './member'
+import * as order from './order'
 import * as oss from './oss'
+import * as pay from './pay'
 import * as promotion from './promotion'
 import * as region from './region'
 import * as seller from './seller'
@@ -54,6 +59,11 @@ export const areas: Area[] = [
   promotion,
   coupon,
   follow,
+  pay,
+  invoice,
+  order,
+  cart,
+  checkout,
   oss,
   chat,
   liveRoom,

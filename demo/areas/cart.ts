@@ -1,0 +1,122 @@
+import { refuse, told, type Context, type Endpoints } from '../answer'
+import type { Actions } from '../director'
+import type { Mall } from '../mall'
+import type { CartLine, Product } from '../records'
+import { cartItems, cartOf, cartPart, cartPrice, isInStock, isValid, type CartItem } from '../rules/cart'
+import { findProduct, runningActivity, stockOf } from '../rules/prices'
+import { change as changeFollows } from './follow'
+import type { Member } from './member'
+
+export const seed = (mall: Mall) => {
+  mall.mergeGuestCart = (member, lines) => {
+    for (const { productId, buyNum, isLive } of lines) put(mall, member, findProduct(mall, productId)?.product, Number(buyNum), Number(isLive) || undefined)
+  }
+}
+
+/** Puts pieces into the cart; a product that lies there already grows, never beyond the stock. */
+const put = (mall: Mall, member: Member, product: Product | undefined, buyNum: number, liveId?: number) => {
+  if (!product) return
+  const now = mall.clock.now()
+  const shownPrice = cartPrice(mall, product, member)
+  const known = mall.cartLines.find((line) => line.memberId === member.memberId && line.productId === product.productId)
+  const cartId = known?.cartId ?? Math.max(0, ...mall.cartLines.map((line) => line.cartId)) + 1
+  const line: CartLine = {
+    ...known, cartId, memberId: member.memberId, productId: product.productId, isChecked: true, addedAt: now, shownPrice,
+    buyNum: Math.min((known?.buyNum ?? 0) + buyNum, Math.max(1, stockOf(mall, product))),
+    ...liveId && { liveId },
+  }
+  mall.cartLines = [line, ...mall.cartLines.filter((row) => row !== known)]
+}
+
+const add = ({ mall, member, data }: Context) => {
+  const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在或已删除')
+  const number = Number(data.number)
+  if (!(number > 0)) refuse('请选择购买数量')
+  if (goods.state !== 3) refuse('商品已下架')
+  if ([103, 105].includes(runningActivity(mall, goods)?.promotionType ?? 0)) refuse('该商品请直接购买')
+  const inCart = mall.cartLines.find((line) => line.memberId === member.memberId && line.productId === product.productId)?.buyNum ?? 0
+  if (inCart + number > stockOf(mall, product)) refuse('库存不足')
+  put(mall, member, product, number, Number(data.liveId || data.isLive) || undefined)
+  return told('加入购物车成功！')
+}
+
+/** The whole cart of the scene that the call names. The buyer has now seen its prices, and what can't be had. */
+const shown = ({ mall, member, data }: Context) => {
+  for (const item of cartItems(mall, member, cartPart(data))) {
+    item.line.shownPrice = cartPrice(mall, item.product, member)
+    item.line.isChecked &&= isValid(item) && isInStock(mall, item)
+  }
+  return cartOf(mall, member, cartPart(data))
+}
+
+const asked = ({ mall, member, data }: Context) => {
+  const ids = (data.cartIds ?? data.cartId ?? '').split(',').map(Number)
+  return mall.cartLines.filter((line) => line.memberId === member.memberId && ids.includes(line.cartId))
+}
+
+const remove = (mall: Mall, lines: CartLine[]) => void (mall.cartLines = mall.cartLines.filter((line) => !lines.includes(line)))
+
+const changeNum = (context: Context) => {
+  const { mall, data } = context
+  const [line] = asked(context)
+  if (!line) refuse('购物车中没有该商品')
+  const number = Number(data.number)
+  if (!(number >= 1)) refuse('购买数量不能小于1')
+  if (number > stockOf(mall, findProduct(mall, line.productId)!.product)) refuse('库存不足')
+  line.buyNum = number
+  return told('修改成功', shown(context))
+}
+
+const invalid = (mall: Mall, items: CartItem[]) =>
+  items.filter((item) => !isValid(item) || (item.line.isChecked && !isInStock(mall, item))).map(({ line }) => line)
+
+export const endpoints: Endpoints = {
+  'POST v3/business/front/cart/add': add,
+  'GET v3/business/front/cart/cartList': shown,
+  'GET v3/business/front/cart/cartNum': ({ mall, member, data }) => cartItems(mall, member, cartPart(data)).filter(isValid).length,
+  'POST v3/business/front/cart/changeNum': changeNum,
+
+  'POST v3/business/front/cart/checkedCarts': (context) => {
+    for (const line of asked(context)) line.isChecked = context.data.checked === '1'
+    return shown(context)
+  },
+  'POST v3/business/front/cart/deleteCarts': (context) => {
+    remove(context.mall, asked(context))
+    return told('删除成功', shown(context))
+  },
+  'POST v3/business/front/cart/moveToCollection': (context) => {
+    const { mall, member } = context
+    const lines = asked(context)
+    changeFollows(mall.followedGoods, member, lines.map((line) => line.productId).join(), true)
+    remove(mall, lines)
+    return told('收藏成功', shown(context))
+  },
+  'POST v3/business/front/cart/changePromotion': (context) => {
+    for (const line of asked(context)) line.reductionId = Number(context.data.promotionId)
+    return shown(context)
+  },
+  // The checkout names no lines: then all go that can't be ordered.
+  'POST v3/business/front/cart/emptyInvalid': (context) => {
+    const { mall, member, data } = context
+    remove(mall, data.cartIds ? asked(context) : invalid(mall, cartItems(mall, member, cartPart(data))))
+    return told('清除成功')
+  },
+}
+
+export const actions: Actions = {
+  price: {
+    label: '商品改价',
+    fields: { productId: '200101', price: '88' },
+    run: (mall, { productId, price }) => void ((findProduct(mall, productId) ?? refuse('没有该商品')).product.price = Number(price)),
+  },
+  stock: {
+    label: '修改库存',
+    fields: { productId: '200101', stock: '0' },
+    run: (mall, { productId, stock }) => void ((findProduct(mall, productId) ?? refuse('没有该商品')).product.stock = Number(stock)),
+  },
+  shelve: {
+    label: '商品上下架（3 在售，4 下架）',
+    fields: { goodsId: '2001', state: '4' },
+    run: (mall, { goodsId, state }) => void ((mall.goods.find((row) => row.goodsId === Number(goodsId)) ?? refuse('没有该商品')).state = Number(state)),
+  },
+}

@@ -1,0 +1,172 @@
+import { paged, refuse, told, type Context, type Endpoints } from '../answer'
+import type { Actions } from '../director'
+import type { Mall } from '../mall'
+import type { Order } from '../records'
+import { accept, callRider, cancel, complete, currentOrders, moveRider, ship, stockUp } from '../rules/orderMoves'
+import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
+import { placeOf } from '../rules/places'
+import { reasons } from '../seed/reasons'
+import { day, timeText } from '../time'
+import type { Member } from './member'
+
+declare module '../mall' {
+  interface Mall {
+    /** The newest first. Read them through `currentOrders`, which lets time do its part. */
+    orders: Order[]
+  }
+}
+
+export const seed = (mall: Mall) => {
+  mall.orders = []
+  const count = (name: string, test: (order: Order) => boolean) =>
+    void (mall.memberFigures[name] = (member) => wholes(ownOf(mall, member)).filter(([order]) => test(order)).length)
+  count('toPaidOrder', ({ state }) => state === 10)
+  count('toDeliverOrder', ({ state }) => state === 20)
+  count('toReceivedOrder', ({ state }) => state === 30)
+  count('toEvaluateOrder', ({ state, isEvaluated }) => state === 40 && !isEvaluated)
+}
+
+const ownOf = (mall: Mall, member: Member) => currentOrders(mall).filter((order) => order.memberId === member.memberId && !order.isDeleted)
+
+const asked = ({ mall, member, data }: Context): Whole => wholeOf(ownOf(mall, member), data.orderSn) ?? refuse('订单不存在', 267)
+
+const times: [name: string, days: number][] = [['全部', 0], ['近一个月', 30], ['近三个月', 90], ['近半年', 180], ['近一年', 365]]
+
+const list = ({ mall, member, data, now }: Context) => {
+  const days = times[Number(data.time) || 0]?.[1]
+  const rows = wholes(ownOf(mall, member)).filter((whole) => {
+    const [{ state, isEvaluated, storeId, createdAt }] = whole
+    return (!data.orderState || state === Number(data.orderState))
+      && (!data.evaluateState || (isEvaluated ? 3 : 1) === Number(data.evaluateState))
+      && (!data.shopType || mall.stores.find((row) => row.storeId === storeId)!.shopType === Number(data.shopType))
+      && (!data.keyword || isFoundBy(mall, whole, data.keyword))
+      && (!days || createdAt > now - days * day)
+  })
+  return paged(rows, data, (whole) => orderRow(mall, whole))
+}
+
+const endpointsOfList: Endpoints = {
+  'GET v3/business/front/orderInfo/list': list,
+  'GET v3/business/front/orderInfo/timeList': () => times.map(([name], id) => ({ id, name })),
+  'GET v3/business/front/orderInfo/orderListDisplaySetting': ({ mall: { settings } }) => ({
+    display: settings.o2o_is_enable === '1' ? '1,2' : '1', shoppingName: '购物', o2oName: '小时达', showSwitch: settings.o2o_is_enable, defaultShopType: 1,
+  }),
+  'GET v3/business/front/orderInfo/myOrders': ({ mall, member, data }) => {
+    const rows = ownOf(mall, member).filter(({ storeId }) => !Number(data.storeId) || storeId === Number(data.storeId))
+    return paged(rows, data, (order) => {
+      const { orderProductListVOList: orderProductList, ...row } = orderRow(mall, [order])
+      return { ...row, createTime: timeText(order.createdAt), orderProductList }
+    })
+  },
+}
+
+/** Where the rider is: on his way to the store, there, or between store and buyer. */
+const track = (context: Context) => {
+  const { mall, member, now } = context
+  const [order] = asked(context)
+  const { rider, receiver } = order
+  if (!rider || rider.state === 50 || !receiver) return refuse('暂无配送信息')
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const way = Math.min(1, (now - rider.times[rider.state]!) / (rider.state === 40 ? 8 : 4) / 60_000)
+  const from = rider.state === 40 ? store : { latitude: store.latitude + 0.006, longitude: store.longitude - 0.008 }
+  const to = rider.state === 40 ? receiver : store
+  const part = rider.state === 30 ? 1 : rider.state === 10 ? 0 : way
+  const latitude = from.latitude + (to.latitude - from.latitude) * part
+  const longitude = from.longitude + (to.longitude - from.longitude) * part
+  const metres = Math.round(Math.hypot((to.latitude - latitude) * 111_320, (to.longitude - longitude) * 96_000))
+  const minutes = Math.max(1, Math.ceil(metres / 250)) + (rider.state === 40 ? 0 : 10)
+  const { riderState, riderStateValue } = orderRow(mall, [order])
+  return {
+    riderLatitude: rider.state === 10 ? 0 : latitude,
+    riderLongitude: rider.state === 10 ? 0 : longitude,
+    storeLatitude: store.latitude,
+    storeLongitude: store.longitude,
+    latitude: receiver.latitude,
+    longitude: receiver.longitude,
+    riderState,
+    riderStateValue,
+    distance: metres,
+    estimatedArrivalTime: minutes,
+    estimatedArrivalClockTime: timeText(now + minutes * 60_000).slice(11, 16),
+    riderName: rider.name,
+    riderPhone: rider.phone,
+    riderAvatar: '/images/avatar/5.png',
+    logisticName: '蜂速同城',
+    storeLogo: `/images/store/${store.motif}.png`,
+    memberAvatar: member.memberAvatar,
+  }
+}
+
+const endpointsOfDetail: Endpoints = {
+  'POST v3/business/front/orderInfo/detail': (context) => orderDetail(context.mall, asked(context), placeOf(context.data)),
+  'GET v3/business/front/orderInfo/mapTrack': track,
+  'POST v3/business/front/orderInfo/getOrderDetailLog': (context) => {
+    const [{ rider }] = asked(context)
+    return Object.entries(rider?.times ?? {}).map(([status, time]) => ({
+      push_time: time,
+      order_status: Number(status),
+      ...status !== '10' && { carrier_driver_name: rider!.name, carrier_driver_phone: rider!.phone },
+      ...status === '50' && { complete_pics: ['/images/banner/box-1.png', '/images/banner/box-2.png'] },
+    }))
+  },
+  'GET v3/business/front/orderInfo/orderProductList': (context) => {
+    const [order] = asked(context)
+    return order.lines.filter((line) => line.shipped < line.num).map((line) => parcelGoods(context.mall, line, line.num - line.shipped))
+  },
+  'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data }) => {
+    const parcel = ownOf(mall, member).flatMap((order) => order.parcels).find((row) => row.deliverId === Number(data.deliverId)) ?? refuse('暂无物流信息')
+    return { type: parcel.expressCode ? 0 : 1, expressName: parcel.expressName, expressNumber: parcel.expressNumber, routeList: parcel.expressCode ? routeOf(parcel.sentAt, mall.clock.now()) : [] }
+  },
+}
+
+const stops: [hours: number, text: string][] = [
+  [0, '【杭州市】商家已发货，包裹等待揽收'], [2, '【杭州市】快件已被揽收，揽收员：小方，电话 13900008888'], [6, '【杭州市】快件已到达 杭州转运中心'],
+  [14, '【杭州市】快件已离开 杭州转运中心，发往 目的地网点'], [26, '【目的地】快件正在派送，派送员：小陈，电话 13900009999'],
+]
+/** The steps of a parcel so far, the latest first. */
+export const routeOf = (sentAt: number, now: number) => stops.filter(([hours]) => sentAt + hours * 3_600_000 <= now)
+  .map(([hours, text]) => ({ acceptTime: timeText(sentAt + hours * 3_600_000), acceptStation: text, remark: text })).reverse()
+
+const endpointsOfMoves: Endpoints = {
+  'GET v3/system/front/reason/list': ({ data }) => (reasons[data.type] ?? []).map((content, index) => ({ reasonId: Number(data.type) * 100 + index, content })),
+
+  'POST v3/business/front/orderOperate/cancel': ({ mall, member, data }) => {
+    const orders = ownOf(mall, member).filter((order) => order.parentSn === data.parentSn && order.state === 10)
+    if (!orders.length) refuse('订单状态已变化，无法取消')
+    const reason = reasons[104][Number(data.reasonId) - 10_400] ?? '买家取消'
+    for (const order of orders) cancel(mall, order, reason)
+    return told('取消成功')
+  },
+  'POST v3/business/front/orderOperate/receive': (context) => {
+    const [order] = asked(context)
+    if (order.state !== 30) refuse('订单状态已变化，无法确认收货')
+    complete(context.mall, order)
+    return told('收货成功！')
+  },
+  'POST v3/business/front/orderOperate/delete': (context) => {
+    const whole = asked(context)
+    if (![0, 40, 50].includes(whole[0].state)) refuse('该订单不能删除')
+    for (const order of whole) order.isDeleted = true
+    return told('删除成功')
+  },
+  'POST v3/business/front/orderOperate/updateAddress': (context) => {
+    const { mall, member, data } = context
+    const address = mall.addresses.find((row) => row.addressId === Number(data.addressId) && row.memberId === member.memberId) ?? refuse('地址不存在')
+    const whole = asked(context)
+    if (!([10, 20].includes(whole[0].state))) refuse('订单已发货，无法修改地址')
+    for (const order of whole) order.receiver = { ...address }
+    return told('修改成功')
+  },
+}
+
+export const endpoints: Endpoints = { ...endpointsOfList, ...endpointsOfDetail, ...endpointsOfMoves }
+
+const find = (mall: Mall, orderSn: string) => currentOrders(mall).find((order) => order.orderSn === orderSn) ?? refuse('没有该订单')
+
+export const actions: Actions = {
+  ship: { label: '商家发货（快递）', fields: { orderSn: '' }, run: (mall, { orderSn }) => ship(mall, find(mall, orderSn)) },
+  accept: { label: '同城商家接单', fields: { orderSn: '' }, run: (mall, { orderSn }) => accept(find(mall, orderSn)) },
+  stockUp: { label: '商家备货完成', fields: { orderSn: '' }, run: (mall, { orderSn }) => stockUp(mall, find(mall, orderSn)) },
+  callRider: { label: '呼叫骑手', fields: { orderSn: '' }, run: (mall, { orderSn }) => callRider(mall, find(mall, orderSn)) },
+  rider: { label: '骑手进入下一步', fields: { orderSn: '' }, run: (mall, { orderSn }) => moveRider(mall, find(mall, orderSn)) },
+}

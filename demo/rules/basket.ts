@@ -1,0 +1,120 @@
+import { refuse } from '../answer'
+import { superState, type Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Goods, Order, Product, PromotionType, Reduction, Store } from '../records'
+import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
+import { yuan } from './money'
+import { findProduct, ladderLevel, priceOf, runningActivity, type Way } from './prices'
+
+type Num = number | string
+
+/** How one store's part is delivered, with what the buyer has chosen for it. */
+export interface StoreChoice {
+  storeId: Num
+  deliverMethod?: Num
+  storeCouponCode?: string
+  invoiceId?: Num
+  remark?: string
+  pickupTime?: string
+  startTime?: string
+  endTime?: string
+  day?: string
+  pointId?: Num
+}
+
+/** What confirm, check and submit send. */
+export interface OrderRequest {
+  isCart?: boolean
+  cartScene?: Scene
+  storeId?: Num
+  productId?: Num
+  number?: Num
+  productPrice?: Num
+  promotionId?: Num
+  promotionType?: Num
+  spellTeamId?: Num
+  isAloneBuy?: boolean | string
+  liveId?: Num
+  source?: Num
+  addressId?: Num
+  storeInfoList?: StoreChoice[] | null
+  platformCouponCode?: string
+  couponFreightCode?: string
+  integral?: Num
+  additionalProductId?: Num
+  autoAdjustLimitQuantity?: boolean
+  pickupMobile?: string
+  reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
+  /** The deposit order whose balance is paid. */
+  orderSn?: string
+}
+
+export interface Item {
+  goods: Goods
+  product: Product
+  num: number
+  /** What a piece costs now: the deposit, or what is left of the price, when it is paid in two steps. */
+  price: number
+  isSuper: boolean
+  cartId?: number
+  /** What the buyer was shown. */
+  shownPrice?: number
+  reduction?: Reduction
+}
+
+export interface Basket {
+  stores: { store: Store, items: Item[] }[]
+  type: 0 | PromotionType
+  /** 101 or 102 while only a part of the price is paid. */
+  stage?: 101 | 102
+}
+
+const wayOf = ({ isAloneBuy, spellTeamId }: OrderRequest): Way =>
+  String(isAloneBuy) === 'true' ? 'alone' : Number(spellTeamId) ? 'join' : 'lead'
+
+const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
+  ({ ...basket, stores: [{ store: mall.stores.find((row) => row.storeId === item.goods.storeId)!, items: [item] }] })
+
+/** A piece's price without what the deposit has paid: the level that a ladder group has reached counts. */
+export const balancePrice = (mall: Mall, { deposit, lines: [line] }: Order) => {
+  const activity = mall.activities.find((row) => row.promotionId === deposit!.promotionId)
+  const level = activity?.promotionType === 105 ? activity.levels[ladderLevel(activity) - 1] : undefined
+  return yuan((level?.price ?? deposit!.price) - deposit!.worth / line.num)
+}
+
+const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket => {
+  const { goods, product } = findProduct(mall, request.productId) ?? refuse('商品不存在或已删除')
+  const way = wayOf(request)
+  const activity = runningActivity(mall, goods)
+  const type = activity && !(activity.promotionType === 102 && way === 'alone') ? activity.promotionType : 0
+  const price = priceOf(mall, product, member, way)
+  const isSuper = superState(member, mall.clock.now()) === 1 && price === product.superPrice
+  const stage = activity && 'deposit' in activity && activity.deposit ? 101 : undefined
+  const shownPrice = request.productPrice === undefined ? undefined : Number(request.productPrice)
+  return single(mall, { goods, product, num: Number(request.number) || 1, price, isSuper, shownPrice, reduction: type ? undefined : reductionFor(mall, goods) }, { type, stage })
+}
+
+const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
+  const part = cartPart({ cartScene: request.cartScene ?? 'normal', storeId: String(request.storeId ?? 0) })
+  const stores = new Map<Store, Item[]>()
+  for (const { line, goods, product, store } of cartItems(mall, member, part).filter((item) => item.line.isChecked)) {
+    const price = cartPrice(mall, product, member)
+    const isSuper = superState(member, mall.clock.now()) === 1 && price === product.superPrice
+    const item = { goods, product, num: line.buyNum, price, isSuper, cartId: line.cartId, shownPrice: line.shownPrice, reduction: reductionFor(mall, goods, line.reductionId) }
+    stores.set(store, [...stores.get(store) ?? [], item])
+  }
+  return { type: 0, stores: [...stores].map(([store, items]) => ({ store, items })) }
+}
+
+/** What a request wants to order: the checked lines of a cart, a product bought now, or the balance of a deposit order. */
+export const basketOf = (mall: Mall, member: Member, request: OrderRequest): Basket => {
+  if (request.orderSn) {
+    const order = mall.orders.find((row) => row.orderSn === request.orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')
+    const { goods, product } = findProduct(mall, order.lines[0].productId)!
+    return single(mall, { goods, product, num: order.lines[0].num, price: balancePrice(mall, order), isSuper: false }, { type: order.type, stage: 102 })
+  }
+  const basket = request.isCart ? ofCart(mall, member, request) : boughtNow(mall, member, request)
+  const free = request.additionalProductId && findProduct(mall, request.additionalProductId)
+  if (free) basket.stores[0]?.items.push({ ...free, num: 1, price: free.product.price, isSuper: false })
+  return basket
+}

@@ -1,0 +1,20 @@
+import type { Coupon, MemberCoupon, Reduction } from '../records'
+import { yuan } from './money'
+
+/** What a full reduction takes off goods of this sum and number of pieces. */
+export const reductionOff = ({ promotionType, levels }: Reduction, sum: number, pieces: number): number => {
+  const reached = levels.filter(({ full }) => full <= (promotionType === 204 ? pieces : sum)).at(-1)
+  if (!reached) return 0
+  const { full, off } = reached
+  switch (promotionType) {
+    case 201: return Math.min(sum, off)
+    case 202: return Math.min(sum, Math.floor(sum / full) * off)
+    default: return yuan(sum * (10 - off) / 10)
+  }
+}
+
+/** What a coupon takes off a sum: of the goods that it is for, or of the freight. */
+export const couponOff = (coupon: Coupon, { value = coupon.value }: Pick<MemberCoupon, 'value'>, sum: number): number => {
+  if (coupon.couponType === 2) return yuan(sum * (10 - value) / 10)
+  return coupon.couponType === 4 && !value ? sum : Math.min(sum, value)
+}

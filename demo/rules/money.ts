@@ -1,0 +1,15 @@
+/** Yuan without the crumbs of a calculation. */
+export const yuan = (sum: number) => Math.round(sum * 100) / 100
+
+export const total = (sums: number[]) => yuan(sums.reduce((all, sum) => all + sum, 0))
+
+/** Shares a sum out by weight, to the cent: the last one takes what is left. */
+export const shareOut = (sum: number, weights: number[]): number[] => {
+  const whole = total(weights)
+  let left = sum
+  return weights.map((weight, index) => {
+    const share = index === weights.length - 1 ? yuan(left) : whole ? yuan(sum * weight / whole) : 0
+    left -= share
+    return share
+  })
+}

@@ -1,0 +1,96 @@
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Order, OrderLine } from '../records'
+import { hour, minute } from '../time'
+import type { Basket, OrderRequest } from './basket'
+import { shareOut, yuan } from './money'
+import { runningActivity } from './prices'
+import type { Part, Quote } from './quote'
+import { specText } from './specs'
+
+/** Unpaid orders wait that long. */
+export const payTime = { 0: 24 * hour, 102: 30 * minute, 103: 24 * hour, 104: 15 * minute, 105: 24 * hour }
+
+const linesOf = ({ items, sums }: Part, firstId: number): OrderLine[] => {
+  const goodsPaid = yuan(sums.total - sums.originalFee + sums.freightVoucher)
+  const paid = shareOut(goodsPaid, items.map(({ price, num }) => price * num))
+  return items.map(({ goods, product, price, num }, index) => ({
+    orderProductId: firstId + index,
+    goodsId: goods.goodsId,
+    productId: product.productId,
+    goodsName: goods.goodsName,
+    productImage: goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId))?.image ?? goods.images[0],
+    specValues: specText(goods, product),
+    price,
+    num,
+    paid: paid[index],
+    shipped: 0,
+  }))
+}
+
+/** The steps of a deposit order, with the days of its activity as they stand now. */
+const depositOf = (mall: Mall, { stores: [{ items: [{ goods, product, num, price }] }] }: Basket): Order['deposit'] => {
+  const activity = runningActivity(mall, goods)!
+  const { endTime, promotionId } = activity
+  const worth = activity.promotionType === 103 ? activity.depositWorth ?? price : price
+  return {
+    stage: 101, promotionId,
+    amount: yuan(price * num), worth: yuan(worth * num), price: activity.promotionType === 103 ? activity.price : product.price,
+    balanceFrom: endTime + (activity.promotionType === 103 ? hour : 0), balanceUntil: endTime + 49 * hour,
+    isRefundable: activity.promotionType === 105,
+  }
+}
+
+const reserveOf = ({ stores: [{ items: [{ goods }] }] }: Basket, { reserveInfoList = [] }: OrderRequest): Order['reserve'] =>
+  (goods.reserve ?? []).flatMap(({ reserveInfoId, ...field }) => {
+    const given = reserveInfoList.find((row) => Number(row.reserveNameId) === reserveInfoId)
+    return given ? [{ reserveNameId: reserveInfoId, ...field, reserveValue: given.reserveValue }] : []
+  })
+
+/** The orders that a checkout makes, one for each store; they aren't in the mall's books yet. */
+export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quote, request: OrderRequest): Order[] => {
+  const now = mall.clock.now()
+  const lastId = Math.max(1000, ...mall.orders.map((row) => row.orderId))
+  const lastLine = Math.max(5000, ...mall.orders.flatMap((row) => row.lines.map((line) => line.orderProductId)))
+  const address = mall.addresses.find((row) => row.addressId === Number(request.addressId) && row.memberId === member.memberId)
+  const coupons = [...quote.platformCoupons, ...quote.freightCoupons].filter((row) => row.checked)
+  let line = lastLine + 1
+
+  return quote.parts.map((part, index) => {
+    const { store, items, sums, choice, coupons: own } = part
+    const isVirtual = items.every(({ goods }) => goods.isVirtual)
+    const lines = linesOf(part, line)
+    line += lines.length
+    const pickupTime = choice?.pickupTime ?? (choice?.day && choice.startTime ? `${choice.day} ${choice.startTime}-${choice.endTime}` : undefined)
+    return {
+      orderId: lastId + index + 1,
+      orderSn: `1${now}${String(lastId + index + 1).slice(-5)}`,
+      parentSn: `2${now}${String(lastId + 1).slice(-5)}`,
+      paySn: '',
+      memberId: member.memberId,
+      storeId: store.storeId,
+      state: 10,
+      type: basket.type,
+      lines,
+      sums,
+      // Who uses a service comes to the store.
+      deliverMethod: isVirtual ? 2 : part.deliverMethod,
+      receiver: address,
+      createdAt: now,
+      payUntil: now + payTime[basket.type],
+      pickupTime,
+      isBooked: part.deliverMethod === 3 && Boolean(choice?.startTime),
+      pickupMobile: request.pickupMobile ?? (isVirtual ? member.memberMobile : undefined),
+      pointId: Number(choice?.pointId) || undefined,
+      parcels: [],
+      lockState: 0,
+      remark: choice?.remark ?? '',
+      invoiceId: Number(choice?.invoiceId) || undefined,
+      integral: index ? 0 : quote.integral,
+      couponCodes: [...own.filter((row) => row.checked), ...index ? [] : coupons].map((row) => row.copy.couponCode),
+      liveId: Number(request.liveId) || undefined,
+      reserve: reserveOf(basket, request),
+      deposit: basket.stage === 101 ? depositOf(mall, basket) : undefined,
+    } satisfies Order
+  })
+}

@@ -1,0 +1,130 @@
+import type { Mall } from '../mall'
+import type { Order, Parcel, RiderState } from '../records'
+import { day, hour, minute, timeText } from '../time'
+import { countBought } from './limits'
+import { findProduct, runningActivity } from './prices'
+
+/** How orders go on: what buyers, sellers, riders and time do to them. */
+
+const isVirtual = (mall: Mall, { lines: [{ productId }] }: Order) => Boolean(findProduct(mall, productId)?.goods.isVirtual)
+
+const newCode = (orderId: number) => String(610_000_000_000 + orderId * 7_919)
+
+/** Virtual goods can be used from then on. */
+const makeUsable = (mall: Mall, order: Order) => {
+  const verify = findProduct(mall, order.lines[0].productId)!.goods.verify!
+  const now = mall.clock.now()
+  const midnight = new Date(now).setHours(24, 0, 0, 0)
+  order.validFrom = [now, midnight, now + (verify.effectiveHour ?? 0) * hour][verify.effectiveType - 1]
+  const end = { 1: undefined, 2: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000, 3: order.validFrom + (verify.effectiveDay ?? 0) * day, 4: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')) }
+  order.validUntil = end[verify.effectivePeriod]
+  if (verify.isNeedVerify) Object.assign(order, { state: 30, pickupCode: newCode(order.orderId) })
+  else complete(mall, order)
+}
+
+export const complete = (mall: Mall, order: Order) => {
+  Object.assign(order, { state: 40, doneAt: mall.clock.now() })
+  for (const line of order.lines) line.shipped = line.num
+}
+
+/** Takes the goods off the shelves, or puts them back with -1. */
+export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
+  for (const { productId, num } of order.lines) {
+    const { goods, product } = findProduct(mall, productId)!
+    const activity = runningActivity(mall, goods)
+    if (activity && order.type) activity.sold += sign * num
+    product.stock = Math.max(0, product.stock - sign * num)
+    countBought(mall, order.memberId, goods.goodsId, sign * num)
+  }
+}
+
+/** The order, or the deposit of it, is paid. */
+export const paid = (mall: Mall, order: Order) => {
+  const now = mall.clock.now()
+  const { deposit } = order
+  if (deposit?.stage === 101) return void Object.assign(deposit, { stage: 102, paidAt: now })
+  if (deposit) deposit.stage = 103
+  order.paidAt = now
+  for (const { goodsId, num } of order.lines) {
+    const goods = mall.goods.find((row) => row.goodsId === goodsId)
+    if (goods) goods.sales += num
+  }
+  if (isVirtual(mall, order)) return makeUsable(mall, order)
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  order.state = store.shopType === 2 ? 15 : 20
+  if (order.state === 20 && order.deliverMethod === 2) order.stockState = 1
+}
+
+/** A same-city store takes the order and begins to prepare it. */
+export const accept = (order: Order) => void Object.assign(order, { state: 20, stockState: 1 })
+
+/** The goods are ready: who fetches them can come, the others wait for the rider. */
+export const stockUp = (mall: Mall, order: Order) => {
+  order.stockState = 2
+  if (order.deliverMethod === 2) Object.assign(order, { state: 30, sentAt: mall.clock.now(), pickupCode: newCode(order.orderId) })
+}
+
+const riders = ['赵师傅', '钱师傅', '孙师傅', '李师傅']
+export const callRider = (mall: Mall, order: Order) =>
+  void (order.rider = { state: 10, times: { 10: mall.clock.now() }, name: riders[order.orderId % 4], phone: `1391234${String(order.orderId).slice(-4).padStart(4, '0')}` })
+
+const riderSteps: RiderState[] = [10, 20, 30, 40, 50]
+/** How long a rider stays in a state. */
+export const riderTime: Record<RiderState, number> = { 10: minute, 20: 4 * minute, 30: 2 * minute, 40: 8 * minute, 50: Infinity }
+
+/** The rider gets one step further. */
+export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => {
+  const { rider } = order
+  const next = rider && riderSteps[riderSteps.indexOf(rider.state) + 1]
+  if (!rider || !next) return
+  rider.state = next
+  rider.times[next] = time
+  if (next === 40) Object.assign(order, { state: 30, sentAt: time })
+  if (next === 50) complete(mall, order)
+}
+
+/** The store's own staff brings a same-city order. */
+export const selfDeliver = (mall: Mall, order: Order) => void Object.assign(order, { state: 30, isSelfDelivery: true, sentAt: mall.clock.now() })
+
+/** Sends pieces of an order, by itself all that is left; what stays makes it a partly shipped one. */
+export const ship = (mall: Mall, order: Order, express: Partial<Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber'>> = {}, orderProductIds?: number[]) => {
+  const now = mall.clock.now()
+  const lines = order.lines.filter((line) => line.num > line.shipped && (orderProductIds?.includes(line.orderProductId) ?? true))
+  const deliverId = Math.max(0, ...mall.orders.flatMap((row) => row.parcels.map((parcel) => parcel.deliverId))) + 1
+  order.parcels.push({
+    deliverId, sentAt: now, expressCode: 'SF', expressName: '顺丰速运', expressNumber: `SF${10_000_000_000 + deliverId * 7919}`, ...express,
+    lines: lines.map(({ orderProductId, num, shipped }) => ({ orderProductId, num: num - shipped })),
+  })
+  for (const line of lines) line.shipped = line.num
+  order.state = order.lines.every((line) => line.shipped === line.num) ? 30 : 31
+  Object.assign(order, { sentAt: now, receiveUntil: now + 10 * day })
+}
+
+/** An unpaid order, or one whose balance is due, is given up. */
+export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
+  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
+  moveStock(mall, order, -1)
+  for (const copy of mall.memberCoupons) if (order.couponCodes.includes(copy.couponCode)) copy.usedAt = undefined
+  const member = mall.members.find((row) => row.memberId === order.memberId)!
+  member.integral += order.integral
+  const payment = mall.payments.find((row) => row.paySn === order.paySn)
+  if (payment?.state === 2) payment.state = 3
+}
+
+/** What time has done meanwhile. */
+const catchUp = (mall: Mall, order: Order) => {
+  const now = mall.clock.now()
+  const { deposit, rider } = order
+  const until = deposit?.stage === 102 ? deposit.balanceUntil : order.payUntil
+  if (order.state === 10 && until <= now) cancel(mall, order, deposit?.stage === 102 ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
+  if (order.state === 30 && order.receiveUntil && order.receiveUntil <= now) complete(mall, order)
+  while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])
+}
+
+/** All orders as they stand now. Read them through this: time moves them on. */
+export const currentOrders = (mall: Mall): Order[] => {
+  for (const order of mall.orders) catchUp(mall, order)
+  return mall.orders
+}
+
+export const timeOrNone = (time?: number) => time ? timeText(time) : undefined

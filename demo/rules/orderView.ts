@@ -1,0 +1,264 @@
+import type { Mall } from '../mall'
+import type { Order, OrderLine } from '../records'
+import { hour, timeText } from '../time'
+import { total, yuan } from './money'
+import { timeOrNone } from './orderMoves'
+import { distance, type Place } from './places'
+import { businessHours } from './storeTimes'
+
+/**
+ * Orders as the app reads them. While it is unpaid, a checkout over several stores is one order to the buyer, under
+ * its parent number; afterwards each store's part is an order of its own. So a view is always made of a list.
+ */
+export type Whole = [Order, ...Order[]]
+
+const isSplit = ({ state, paidAt }: Order) => state !== 10 && Boolean(paidAt)
+
+/** Orders as the buyer's list shows them. */
+export const wholes = (orders: Order[]): Whole[] => {
+  const groups = new Map<string, Order[]>()
+  for (const order of orders) {
+    const key = isSplit(order) ? order.orderSn : order.parentSn
+    groups.set(key, [...groups.get(key) ?? [], order])
+  }
+  return [...groups.values()] as Whole[]
+}
+
+/** Found by an order's number, or by that of its parent. */
+export const wholeOf = (orders: Order[], orderSn?: string): Whole | undefined => {
+  const found = orders.filter((order) => order.orderSn === orderSn || order.parentSn === orderSn)
+  return found.length && !isSplit(found[0]) ? orders.filter((order) => order.parentSn === found[0].parentSn) as Whole : found.length ? found as Whole : undefined
+}
+
+export const snOf = ([order, ...others]: Whole) => others.length ? order.parentSn : order.orderSn
+
+const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goods.find((row) => row.goodsId === goodsId)!
+
+const stateTexts: Record<Order['state'], string> = { 0: '已取消', 10: '待付款', 15: '待商家接单', 20: '待发货', 30: '待收货', 31: '部分发货', 40: '已完成', 50: '交易关闭' }
+const riderTexts = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
+const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
+
+const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean) => {
+  if (state === 10 && deposit?.stage === 102) return '待付尾款'
+  if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
+  return stateTexts[state]
+}
+
+/** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
+const afsFields = ({ state, supplement }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
+  if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
+  if (isGift || supplement || !isRefundable || ![15, 20, 30, 31, 40].includes(state)) return {}
+  return state < 30 || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
+}
+
+const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (line: OrderLine) => ({
+  orderProductId: line.orderProductId,
+  goodsId: line.goodsId,
+  productId: line.productId,
+  goodsName: line.goodsName,
+  productImage: line.productImage,
+  specValues: line.specValues,
+  productShowPrice: line.price,
+  productNum: line.num,
+  isGift: line.isGift ? 1 : 0,
+  ...afsFields(order, line, isVirtual, isRefundable),
+})
+
+const linesOf = (mall: Mall, order: Order) => {
+  const { isVirtual, verify } = goodsOf(mall, order)
+  return order.lines.map(lineRow(order, isVirtual, !isVirtual || verify?.afterSaleService === 1))
+}
+
+const seconds = (until: number, now: number) => Math.max(0, Math.ceil((until - now) / 1000))
+
+const sumsOf = (orders: Order[]) => {
+  const sum = (name: keyof Order['sums']) => total(orders.map((order) => order.sums[name]))
+  return {
+    totalMoney: sum('goodsAmount'),
+    fullDiscountAmount: sum('fullDiscount'),
+    storeVoucherAmount: sum('storeVoucher'),
+    platformVoucherAmount: sum('platformVoucher'),
+    integralCashAmount: sum('integralCash'),
+    originalExpressFee: sum('originalFee'),
+    freightCouponAmount: sum('freightVoucher'),
+    expressFee: yuan(sum('originalFee') - sum('freightVoucher')),
+    actualPayment: sum('total'),
+  }
+}
+
+/** What the list's row and the detail have in common. */
+const common = (mall: Mall, whole: Whole) => {
+  const [order, ...others] = whole
+  const now = mall.clock.now()
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const { isVirtual } = goodsOf(mall, order)
+  const { state, deposit, rider, receiver } = order
+  const payUntil = deposit?.stage === 102 ? deposit.balanceUntil : order.payUntil
+  return {
+    orderId: order.orderId,
+    orderSn: snOf(whole),
+    parentSn: order.parentSn,
+    paySn: order.paySn,
+    storeId: others.length ? 0 : store.storeId,
+    storeName: others.length ? 'Lumenda 商城' : store.storeName,
+    shopType: store.shopType,
+    orderState: state,
+    orderStateValue: stateText(order, isVirtual),
+    stateTipColor: state === 10 ? '#fc1c1c' : undefined,
+    orderType: order.type || 1,
+    orderTypeValue: typeTexts[order.type],
+    orderSubState: deposit?.stage ?? 0,
+    deliverMethod: order.deliverMethod,
+    isVirtualGoods: isVirtual ? 2 : 1,
+    isSelfDelivery: order.isSelfDelivery ? 1 : 0,
+    stockState: state === 20 ? order.stockState : undefined,
+    stockStateValue: state === 20 && order.stockState ? ['', '备货中', '备货完成'][order.stockState] : undefined,
+    riderState: rider?.state ?? 0,
+    riderStateValue: rider && riderTexts[rider.state],
+    lockState: order.lockState,
+    evaluateState: order.isEvaluated ? 3 : 1,
+    remainTime: state === 10 ? seconds(payUntil, now) : undefined,
+    cancelTime: state === 10 ? timeText(payUntil) : undefined,
+    isAppointmentOrder: Boolean(order.isBooked),
+    deliveryTime: order.isBooked ? order.pickupTime : undefined,
+    ...sumsOf(whole),
+    receiverName: receiver?.memberName,
+    receiverMobile: receiver?.telMobile ?? order.pickupMobile,
+    receiverAreaInfo: receiver && receiver.addressAll.split('#@#').join(' ') + receiver.subAddress,
+    receiverAddress: receiver?.detailAddress,
+    addressId: receiver?.addressId,
+  }
+}
+
+/** Seconds until a deposit order's balance can be paid, and for how long. */
+const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
+  depositRemainTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceFrom, now) : 0,
+  remainEndTime: state === 10 && deposit.stage === 102 && deposit.balanceFrom <= now ? seconds(deposit.balanceUntil, now) : 0,
+  isRefundDeposit: deposit.isRefundable,
+}
+
+/** A row of the buyer's list. */
+export const orderRow = (mall: Mall, whole: Whole) => {
+  const [order] = whole
+  const now = mall.clock.now()
+  const { totalMoney: _goods, actualPayment, ...row } = common(mall, whole)
+  return {
+    ...row,
+    ...depositTimes(order, now),
+    totalMoney: actualPayment,
+    deliverTime: order.type === 103 && order.deposit ? timeText(order.deposit.balanceUntil + 24 * hour).slice(0, 10) : undefined,
+    isCanUse: row.isVirtualGoods === 2 && Boolean(order.pickupCode) && (order.validFrom ?? 0) <= now,
+    goodsNum: whole.flatMap((part) => part.lines).reduce((sum, line) => sum + line.num, 0),
+    orderProductListVOList: whole.flatMap((part) => linesOf(mall, part)),
+  }
+}
+
+/** Where a pickup order is fetched: the store itself. */
+const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  if (order.deliverMethod !== 2) return
+  return {
+    pointName: store.storeName,
+    pointLogo: `/images/store/${store.motif}.png`,
+    addressAll: `浙江省杭州市#@#${store.address}`,
+    detailAddress: '',
+    distance: place && +(distance(store, place) / 1000).toFixed(2),
+    contactPhone: store.phone,
+    latitude: store.latitude,
+    longitude: store.longitude,
+    ...businessHours(store),
+  }
+}
+
+const childOrder = (mall: Mall, order: Order) => {
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const { totalMoney: goodsAmount, actualPayment: orderAmount, ...sums } = sumsOf([order])
+  return {
+    storeId: store.storeId,
+    storeLogo: `/images/store/${store.motif}.png`,
+    storeName: store.storeName,
+    servicePhone: store.phone,
+    orderSn: order.orderSn,
+    shopType: store.shopType,
+    deliverMethod: order.deliverMethod,
+    selfPickupPointInfo: pickupPlace(mall, order),
+    orderRemark: order.remark,
+    ...sums,
+    goodsAmount,
+    orderAmount,
+    orderProductListVOList: linesOf(mall, order),
+  }
+}
+
+const logsOf = ({ createdAt, paidAt, sentAt, doneAt, endedAt, deposit, supplement }: Order) =>
+  ([[10, supplement ? undefined : createdAt], [102, deposit?.paidAt], [20, paidAt], [30, sentAt], [40, doneAt], [0, endedAt]] as const)
+    .flatMap(([orderStateLog, time]) => time ? [{ orderStateLog, logTime: timeText(time) }] : [])
+
+const parcelRow = (mall: Mall, order: Order) => ({ deliverId, expressName, expressNumber, lines }: Order['parcels'][number]) => ({
+  deliverId,
+  deliverName: expressName,
+  deliverMobile: expressNumber,
+  productInfoList: lines.map(({ orderProductId, num }) => parcelGoods(mall, order.lines.find((line) => line.orderProductId === orderProductId)!, num)),
+})
+
+export const parcelGoods = (mall: Mall, { goodsId, productId, goodsName, productImage, price }: OrderLine, deliverNum: number) => ({
+  goodsId, productId, defaultProductId: productId, goodsName, goodsImage: productImage, productImage,
+  goodsBrief: mall.goods.find((row) => row.goodsId === goodsId)?.goodsBrief ?? '',
+  productPrice: price, goodsPrice: price, deliverNum,
+})
+
+const depositFields = (order: Order, now: number) => {
+  const { deposit, sums, type } = order
+  if (!deposit) return {}
+  const { amount, worth, price, balanceFrom, stage } = deposit
+  const whole = price * order.lines[0].num
+  const isKnown = type === 103 || balanceFrom <= now
+  const remainAmount = isKnown ? yuan(whole - (type === 103 ? amount : 0)) : undefined
+  const needRemainAmount = isKnown ? stage === 103 ? sums.total : yuan(whole - worth) : undefined
+  const times = { orderSubState: stage, ...depositTimes(order, now) }
+  return type === 103
+    ? { presellInfo: { ...times, isAllPay: 0, depositAmount: amount, firstExpand: worth, needDepositAmount: amount, remainAmount, needRemainAmount, isStartRemainPay: balanceFrom <= now, remainStartTime: timeText(balanceFrom) } }
+    : { ladderGroupDetailInfo: { ...times, advanceDeposit: amount, needAdvanceDeposit: amount, remainAmount, needRemainAmount } }
+}
+
+export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
+  const [order] = whole
+  const now = mall.clock.now()
+  const { verify } = goodsOf(mall, order)
+  const { supplement, parcels, rider } = order
+  const payment = mall.payments.find((row) => row.paySn === order.paySn)
+  return {
+    ...common(mall, whole),
+    tradeSn: payment?.tradeSn,
+    payState: order.paidAt ? 1 : 0,
+    createTime: timeText(order.createdAt),
+    autoReceiveTime: timeOrNone(order.receiveUntil),
+    refuseReason: order.refuseReason,
+    refuseRemark: order.refuseRemark,
+    pickupCode: order.state >= 30 ? order.pickupCode : undefined,
+    pickupTime: order.pickupTime,
+    invoice: invoiceOf(mall, order),
+    orderRemark: order.remark,
+    isSupplementOrder: Boolean(supplement),
+    ...supplement && { ...supplement, refundDisabled: Boolean(supplement.refusal), refundDisabledReason: supplement.refusal },
+    ...order.validFrom && { effectiveState: order.validFrom <= now ? 2 : 1, effectiveTime: timeText(order.validFrom), expireTime: timeOrNone(order.validUntil) },
+    verifyInfo: verify,
+    selfPickupPointInfo: pickupPlace(mall, order, place),
+    orderReserveList: order.reserve,
+    childOrdersVOS: whole.map((part) => childOrder(mall, part)),
+    orderLogs: logsOf(order),
+    ...depositFields(order, now),
+    ...parcels.length && { orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined, orderDeliverList: parcels.map(parcelRow(mall, order)) },
+    ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
+    ...order.isSelfDelivery && { deliverName: '店员小周', deliverMobile: mall.stores.find((row) => row.storeId === order.storeId)!.phone },
+  }
+}
+
+const invoiceOf = (mall: Mall, { invoiceId }: Order) => {
+  const title = mall.invoiceTitles.find((row) => row.invoiceId === invoiceId)
+  return title && { invoiceTitle: title.invoiceTitle }
+}
+
+/** Whether an order is found by a word: its number, its store or its goods. */
+export const isFoundBy = (mall: Mall, whole: Whole, word: string) => whole.some(({ orderSn, parentSn, storeId, lines }) =>
+  [orderSn, parentSn, mall.stores.find((row) => row.storeId === storeId)?.storeName ?? '', ...lines.map((line) => line.goodsName)].some((text) => text.includes(word)))

@@ -1,0 +1,64 @@
+import { refuse } from '../answer'
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Payment } from '../records'
+import { hour } from '../time'
+import { yuan } from './money'
+
+/**
+ * Opens a pay number for whatever costs something:
+ *
+ *     const { paySn } = openPayment(mall, member, 99, () => void (member.superUntil = …))
+ *
+ * Nothing is left to pay of a sum of 0: then it is paid at once.
+ */
+export const openPayment = (mall: Mall, { memberId }: Member, amount: number, onPaid: () => void, more: Partial<Payment> = {}): Payment => {
+  const now = mall.clock.now()
+  const paySn = `9${now}${String(mall.payments.length + 1).padStart(4, '0')}`
+  const payment: Payment = { paySn, memberId, amount: yuan(amount), state: 2, isFresh: true, payUntil: now + 24 * hour, onPaid, ...more }
+  mall.payments.push(payment)
+  if (!payment.amount && !payment.failure) settle(payment, 'free')
+  return payment
+}
+
+export const findPayment = (mall: Mall, paySn?: string): Payment =>
+  mall.payments.find((row) => row.paySn === paySn) ?? refuse('支付单不存在')
+
+/** Why a payment can't be paid any more; nothing while it can. */
+export const closedWhy = (mall: Mall, { state, amount, payUntil }: Payment) =>
+  state === 1 ? amount ? '该订单已支付' : '订单无需支付' : state === 3 || payUntil <= mall.clock.now() ? '订单已关闭，无法支付' : undefined
+
+/** The money has come. */
+export const settle = (payment: Payment, method: string) => {
+  Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
+  payment.onPaid()
+}
+
+/** Pays with the member's balance; the password travels as Base64. */
+export const payByBalance = (member: Member, payment: Payment, sentPassword?: string) => {
+  if (!member.payPassword) refuse('请先设置支付密码')
+  if (sentPassword !== Buffer.from(member.payPassword).toString('base64')) refuse('支付密码错误')
+  if (member.balance < payment.amount) refuse('余额不足')
+  member.balance = yuan(member.balance - payment.amount)
+  settle(payment, 'balance')
+}
+
+/** What the phone needs to pay with a provider. */
+export const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
+  switch (payMethod) {
+    case 'wx': return {
+      actionType: null,
+      payData: { appId: 'wxdemo', partnerId: '1900000001', prepayId: paySn, packageValue: 'Sign=WXPay', nonceStr: `n${now}`, timeStamp: String(Math.floor(now / 1000)), sign: 'demo' },
+    }
+    case 'alipay': return { actionType: null, payData: paySn }
+    case 'paypal': return { actionType: null, orderId: paySn }
+    default: return refuse('不支持的支付方式')
+  }
+}
+
+/** Pays by any method: every cashier's own call ends here. */
+export const pay = (mall: Mall, member: Member, payment: Payment, { payMethod, payPwd }: Record<string, string>) => {
+  const reason = payment.failure ?? closedWhy(mall, payment)
+  if (reason) refuse(reason)
+  return payMethod === 'balance' ? payByBalance(member, payment, payPwd) : launchData(payment, payMethod, mall.clock.now())
+}

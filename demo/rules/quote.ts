@@ -1,0 +1,130 @@
+import { couponContent } from '../areas/coupon'
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Coupon, MemberCoupon, OrderSums, Reduction, Store } from '../records'
+import { pathOf } from '../seed/categories'
+import { dayText } from '../time'
+import type { Basket, Item, OrderRequest, StoreChoice } from './basket'
+import { couponOff, reductionOff } from './discounts'
+import { shareOut, total, yuan } from './money'
+
+/** A coupon that the order could use. */
+export interface Offer { coupon: Coupon, copy: MemberCoupon, off: number, checked: boolean }
+
+export interface Part {
+  store: Store
+  items: Item[]
+  choice?: StoreChoice
+  deliverMethod: 1 | 2 | 3
+  coupons: Offer[]
+  sums: OrderSums
+}
+
+/** What an order costs, store by store. */
+export interface Quote {
+  parts: Part[]
+  platformCoupons: Offer[]
+  freightCoupons: Offer[]
+  integral: number
+  integralList: number[]
+  total: number
+}
+
+const codesOf = (text?: string) => (text ?? '').split(',').filter(Boolean)
+export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => price * num))
+
+const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
+  (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
+
+/** The member's coupons of a store (0 is the mall) that these goods reach, the best first. */
+const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
+  const now = mall.clock.now()
+  return mall.memberCoupons
+    .filter((copy) => copy.memberId === member.memberId && !copy.usedAt)
+    .map((copy) => ({ copy, coupon: mall.coupons.find((row) => row.couponId === copy.couponId)! }))
+    .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === 4) === (fee !== undefined))
+    .flatMap(({ copy, coupon }) => {
+      const sum = sumOf(items.filter((item) => isFor(coupon, item)))
+      return sum && sum >= coupon.limit ? [{ copy, coupon, off: couponOff(coupon, copy, fee ?? sum), checked: false }] : []
+    })
+    .sort((a, b) => b.off - a.off)
+}
+
+/** Marks what the buyer has picked, or the best one where the mall may choose. */
+const pick = (rows: Offer[], codes: string[], best: boolean) => {
+  for (const row of rows) row.checked = best ? row === rows[0] && row.off > 0 : codes.includes(row.copy.couponCode)
+  return rows
+}
+
+const fullDiscount = (items: Item[]) => {
+  const groups = new Map<Reduction, Item[]>()
+  for (const item of items) if (item.reduction) groups.set(item.reduction, [...groups.get(item.reduction) ?? [], item])
+  return total([...groups].map(([reduction, rows]) => reductionOff(reduction, sumOf(rows), rows.reduce((sum, { num }) => sum + num, 0))))
+}
+
+const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boolean, sum: number) => {
+  if (deliverMethod === 2 || items.every(({ goods }) => goods.isVirtual)) return 0
+  if (store.shopType === 2) return store.freeDeliveryFrom && sum >= store.freeDeliveryFrom ? 0 : store.deliveryFee
+  return hasPlace ? Math.max(...items.map(({ goods }) => goods.freight)) : 0
+}
+
+/** Points that may pay a part of an order: whole steps, up to the share that the mall allows. */
+export const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[] => {
+  const ratio = Number(settings.integral_conversion_ratio)
+  const most = Math.floor(sum * Number(settings.integral_max_deduct_rate) / 100)
+  if (settings.integral_cash_out_is_enable !== '1' || sum < Number(settings.integral_use_lowest_amount)) return []
+  return [1, 2, 5, 10, 20, 50, 100, 200, 500, most].filter((step, index, all) => step > 0 && step <= most && all.indexOf(step) === index).map((step) => step * ratio)
+}
+
+export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, request: OrderRequest): Quote => {
+  const choices = request.storeInfoList ?? []
+  const mayChoose = Number(request.source) === 1 && !request.platformCouponCode && !request.couponFreightCode && !choices.some((row) => row.storeCouponCode)
+  const isDeposit = stage === 101
+
+  const parts = stores.map(({ store, items }): Part => {
+    const choice = choices.find((row) => Number(row.storeId) === store.storeId)
+    const deliverMethod = Number(choice?.deliverMethod) as 1 | 2 | 3 || (store.shopType === 2 ? 3 : 1)
+    const coupons = isDeposit ? [] : pick(offers(mall, member, store.storeId, items), codesOf(choice?.storeCouponCode).slice(0, 1), mayChoose)
+    const goodsAmount = sumOf(items)
+    const off = fullDiscount(items)
+    const originalFee = isDeposit ? 0 : feeOf(store, items, deliverMethod, Boolean(request.addressId), goodsAmount)
+    const storeVoucher = Math.min(yuan(goodsAmount - off), total(coupons.filter((row) => row.checked).map((row) => row.off)))
+    return {
+      store, items, choice, deliverMethod, coupons,
+      sums: { goodsAmount, fullDiscount: off, storeVoucher, platformVoucher: 0, integralCash: 0, originalFee, freightVoucher: 0, total: 0 },
+    }
+  })
+
+  const allItems = parts.flatMap((part) => part.items)
+  const leftOf = ({ sums }: Part) => yuan(sums.goodsAmount - sums.fullDiscount - sums.storeVoucher - sums.platformVoucher - sums.integralCash)
+  const lefts = () => parts.map(leftOf)
+
+  const platformCoupons = isDeposit ? [] : pick(offers(mall, member, 0, allItems), codesOf(request.platformCouponCode).slice(0, 1), mayChoose)
+  const voucher = Math.min(total(lefts()), platformCoupons.find((row) => row.checked)?.off ?? 0)
+  shareOut(voucher, lefts()).forEach((share, index) => void (parts[index].sums.platformVoucher = share))
+
+  const isSameCity = stores.some(({ store }) => store.shopType === 2)
+  const integralList = isDeposit || isSameCity ? [] : pointSteps(mall, total(lefts()))
+  const integral = Math.min(Number(request.integral) || 0, member.integral, integralList.at(-1) ?? 0)
+  shareOut(yuan(integral / Number(mall.settings.integral_conversion_ratio)), lefts()).forEach((share, index) => void (parts[index].sums.integralCash = share))
+
+  const fees = parts.map((part) => part.sums.originalFee)
+  const freightCoupons = isDeposit || isSameCity || !total(fees) ? [] : pick(offers(mall, member, 0, allItems, total(fees)), codesOf(request.couponFreightCode), mayChoose)
+  const freightOff = Math.min(total(fees), total(freightCoupons.filter((row) => row.checked).map((row) => row.off)))
+  shareOut(freightOff, fees).forEach((share, index) => void (parts[index].sums.freightVoucher = share))
+
+  for (const part of parts) part.sums.total = yuan(leftOf(part) + part.sums.originalFee - part.sums.freightVoucher)
+  return { parts, platformCoupons, freightCoupons, integral, integralList, total: total(parts.map((part) => part.sums.total)) }
+}
+
+/** A coupon as the checkout offers it. */
+export const offerRow = ({ coupon, copy, off, checked }: Offer) => ({
+  couponCode: copy.couponCode,
+  couponType: coupon.couponType,
+  value: copy.value ?? (coupon.value || undefined),
+  content: couponContent(coupon),
+  useTime: `${dayText(coupon.startTime)}~${dayText(coupon.endTime)}`,
+  description: coupon.rules ?? '',
+  discount: off,
+  checked,
+})
