@@ -1,6 +1,7 @@
 import { mkdir } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, BrowserContextOptions, ElementHandle, Page, Request } from 'playwright-core'
+import type { demoPhone } from '../demo/phone'
 import type { DemoMall } from '../demo/server'
 import { demoCity } from '../demo/seed/regions'
 import { sessionOf, type Who } from './session'
@@ -180,6 +181,12 @@ export class App {
 
   async offline(isOffline = true) {
     await this.page.context().setOffline(isOffline)
+  }
+
+  /** Tells the pretend phone what it does or meets: `app.phone((phone) => void (phone.payResult = 'pay'))`. */
+  async phone<Answer, Value>(use: (phone: typeof demoPhone, value: Value) => Answer, value?: Value) {
+    const phone = await this.page.evaluateHandle<typeof demoPhone>('demoPhone')
+    return phone.evaluate(use as (phone: unknown, value: unknown) => Answer, value)
   }
 
   /** What the app has stored under this key. */
