@@ -7,6 +7,8 @@ declare const __APP_VERSION__: string
 interface ImportMetaEnv {
   /** The mall's address, without a "/" at its end. */
   readonly VITE_MALL_HOST?: string
+  /** Account id of the operator's WeChat mini-program. */
+  readonly VITE_WECHAT_MINI_PROGRAM?: string
   readonly VITE_MAP_HOST?: string
   readonly VITE_MAP_TILES?: string
   readonly VITE_MAP_JS_KEY?: string

@@ -17,6 +17,7 @@ export {
 } from './pages'
 export { askPermissions, watchPermissions, type PermissionAnswer, type PermissionWatcher } from './permissions'
 export * from './phone'
+export { canvasToFile, compressImage, imageInfo, loadPicture, openPermissionSettings, previewImages, saveToAlbum, type PictureInfo } from './pictures'
 export { layOver } from './overlay'
 export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'

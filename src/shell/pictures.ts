@@ -1,0 +1,87 @@
+import { Capacitor } from '@capacitor/core'
+import { downloadFile } from './http'
+import { layOver } from './overlay'
+import { askPermissions } from './permissions'
+import { phone, type PhoneError } from './phone'
+
+export interface PictureInfo { path: string, width: number, height: number }
+
+const load = (source: string) => new Promise<HTMLImageElement>((resolve, reject) => {
+  const image = new Image()
+  image.onload = () => resolve(image)
+  image.onerror = () => reject({ errMsg: 'getImageInfo:fail' } satisfies PhoneError)
+  image.src = source
+})
+
+/** A local copy that a canvas may draw, whatever host the picture came from. */
+const localPath = async (source: string) => {
+  if (/^(blob|data):/.test(source)) return source
+  const { statusCode, tempFilePath } = await downloadFile({ url: source })
+  if (statusCode !== 200) throw { errMsg: 'downloadFile:fail' } satisfies PhoneError
+  return tempFilePath
+}
+
+/** Size of a picture, and a local file of it. */
+export const imageInfo = async (source: string): Promise<PictureInfo> => {
+  const path = await localPath(source)
+  const { naturalWidth: width, naturalHeight: height } = await load(path)
+  return { path, width, height }
+}
+
+export const loadPicture = async (source: string) => load(await localPath(source))
+
+const exportCanvas = (canvas: HTMLCanvasElement, type: string, quality?: number) => new Promise<Blob>((resolve, reject) => {
+  canvas.toBlob((blob) => blob ? resolve(blob) : reject({ errMsg: 'canvasToTempFilePath:fail' } satisfies PhoneError), type, quality)
+})
+
+/** What a canvas shows, as a local file. */
+export const canvasToFile = async (canvas: HTMLCanvasElement, type = 'image/png', quality?: number) => {
+  const blob = await exportCanvas(canvas, type, quality)
+  return { path: URL.createObjectURL(blob), size: blob.size }
+}
+
+/** Draws a picture anew as a JPEG of this size; `quality` from 0 to 100. */
+export const compressImage = async (source: string, { width, height, quality }: { width: number, height: number, quality: number }) => {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, width, height)
+  pen.drawImage(await loadPicture(source), 0, 0, width, height)
+  const { path, size } = await canvasToFile(canvas, 'image/jpeg', quality / 100)
+  return { target: path, size, width, height }
+}
+
+const asDataUrl = async (path: string) => {
+  const blob = await (await fetch(path)).blob()
+  return new Promise<string>((resolve) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.readAsDataURL(blob)
+  })
+}
+
+/** Puts a picture into the phone's album; a browser downloads it. Rejects with a `PhoneError`. */
+export const saveToAlbum = async (source: string) => {
+  const path = await localPath(source)
+  if (!Capacitor.isNativePlatform()) {
+    Object.assign(document.createElement('a'), { href: path, download: `lumenda-${Date.now()}` }).click()
+    return
+  }
+  const { granted } = await askPermissions(['WRITE_EXTERNAL_STORAGE'])
+  if (!granted.length) throw { errMsg: 'saveImageToPhotosAlbum:fail auth deny' } satisfies PhoneError
+  const { Media } = await import('@capacitor-community/media')
+  try {
+    await Media.savePhoto({ path: await asDataUrl(path) })
+  } catch (error) {
+    const isRefusal = /permission|denied|access/i.test(String((error as PhoneError).message))
+    throw { errMsg: isRefusal ? 'saveImageToPhotosAlbum:fail auth deny' : 'saveImageToPhotosAlbum:fail' } satisfies PhoneError
+  }
+}
+
+export const openPermissionSettings = () => phone.permissions?.openSettings()
+
+/** Shows pictures over the whole screen, to swipe and to enlarge; a long press offers to keep one. */
+export const previewImages = async (urls: string[], start = 0, onLongPress?: (index: number) => void) => {
+  const { default: viewer } = await import('./PictureViewer.vue')
+  await layOver(viewer, { urls, start, onLongPress })
+}

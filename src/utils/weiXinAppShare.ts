@@ -1,0 +1,75 @@
+import config from '@/config'
+import { hideLoading, modal, phone, platform, showLoading, type PhoneError, type WeChatShare } from '@/shell'
+import { globalData } from '@/store/globalData'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { weixinShareMiniProgram } from '@/utils/shareConfig'
+import { prepareWeixinShareImage } from '@/utils/weixinShareImage'
+
+export interface ShareData {
+  href?: string
+  title?: string
+  summary?: string
+  imageUrl?: string
+  /** The mini-program's page with its query. */
+  miniProgramPath?: string
+}
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline' | 'WXSenceTimeline'
+
+/** A friend's tap on the link offers to open the app on the page. */
+export const launchLink = (href: string) => {
+  const page = href.startsWith(config.apiUrl) ? href.slice(config.apiUrl.length) : undefined
+  return page === undefined || page.startsWith('share/') ? href : `${config.apiUrl}share/app_launch.html?url=${encodeURIComponent(page)}`
+}
+
+type Stage = 'sdk-callback' | 'prepare-image' | 'invoke'
+
+const reportFailure = (stage: Stage, error: PhoneError) => {
+  const code = error.errCode ?? error.code
+  const message = error.errMsg ?? error.message ?? (typeof error === 'string' ? error : '')
+  console.error('[weixin mini-program share failed]', { stage, platform, code, message })
+  const text = message || L('未返回错误详情，请查看运行日志')
+  void modal({ title: L('微信分享失败'), content: code === undefined ? text : `${L('错误码：')}${code}\n${text}`, showCancel: false })
+}
+
+/** Small enough for a card: Android's WeChat takes no larger cover. */
+const coverOf = async (imageUrl: string) => {
+  if (platform !== 'android') return imageUrl
+  showLoading(L('加载中...'), true)
+  try {
+    return (await prepareWeixinShareImage(imageUrl)).target
+  } finally {
+    hideLoading()
+  }
+}
+
+const shareCard = (scene: WeChatShare['scene'], { miniProgramPath, imageUrl, href, title }: ShareData): boolean => {
+  if (scene !== 'WXSceneSession' || !miniProgramPath || !imageUrl || !href) {
+    msg(L('分享信息不完整，请稍后重试'))
+    return false
+  }
+  const wechat = phone.wechat
+  if (!wechat) {
+    reportFailure('invoke', { message: L('请先安装微信客户端') })
+    return false
+  }
+  const miniProgram = { ...weixinShareMiniProgram, path: miniProgramPath.replace(/^\//, ''), webUrl: href }
+  void coverOf(imageUrl).then(
+    (cover) => wechat.share({ type: 5, scene, title, imageUrl: cover, miniProgram }).catch((error: PhoneError) => reportFailure('sdk-callback', error)),
+    (error: PhoneError) => reportFailure('prepare-image', error),
+  )
+  return true
+}
+
+/**
+ * Hands a share to WeChat: 0 a web page, 2 a picture, 5 a mini-program card.
+ * False when a card was refused; all else ends silently, as it may be cancelled there.
+ */
+export const weiXinAppShare = (type: 0 | 2 | 5, scene: ShareScene, data: ShareData): boolean | void => {
+  const place = scene === 'WXSceneSession' ? scene : 'WXSceneTimeline'
+  if (type === 5) return shareCard(place, data)
+  const href = data.href && Number(globalData.isH5) !== 1 ? launchLink(data.href) : data.href
+  const { title, summary, imageUrl } = data
+  const share: WeChatShare = type === 0 ? { type, scene: place, href, title, summary, imageUrl } : { type, scene: place, imageUrl }
+  void phone.wechat?.share(share).catch(() => {})
+}
