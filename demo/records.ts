@@ -173,6 +173,8 @@ export interface Reduction {
   levels: { full: number, off: number }[]
   /** Only these; none: all of the store. */
   goodsIds?: number[]
+  /** Comes along from this sum on. */
+  gift?: { full: number, productId: number }
 }
 
 /** 1 amount off, 2 discount, 3 random amount, 4 freight. */
@@ -200,6 +202,8 @@ export interface Coupon {
   categoryIds?: number[]
   rules?: string
   isAutomatic?: boolean
+  /** Pays for the goods that it names, which this same-city store then adds to an order. */
+  freeFor?: number
   /** Not offered any more although it is still shown: why. */
   refusal?: string
 }
@@ -289,7 +293,7 @@ export interface OrderSums {
 
 export interface Parcel {
   deliverId: number
-  /** Without one the store brings it itself: then name and number are the contact's. */
+  /** Without one the store brings it itself: name and number are then the contact's. */
   expressCode?: string
   expressName: string
   expressNumber: string
@@ -332,6 +336,8 @@ export interface Order {
   endedAt?: number
   /** An unpaid order is cancelled then. */
   payUntil: number
+  /** Tells only the moment when it will be cancelled, not the time that is left. */
+  hidesTimeLeft?: boolean
   /** When a sent order counts as received. */
   receiveUntil?: number
   refuseReason?: string
@@ -352,9 +358,12 @@ export interface Order {
   lockState: 0 | 1 | 2
   remark: string
   invoiceId?: number
+  /** Points spent. */
   integral: number
   couponCodes: string[]
   liveId?: number
+  /** The team that it joins; without one a new one opens. */
+  spellTeamId?: number
   reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
   deposit?: {
     stage: DepositStage
@@ -362,7 +371,7 @@ export interface Order {
     amount: number
     /** What the deposit counts for. */
     worth: number
-    /** The whole price without the deposit's bonus. */
+    /** Of one piece, in all. */
     price: number
     paidAt?: number
     balanceFrom: number

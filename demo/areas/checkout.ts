@@ -1,78 +1,126 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Order, Store } from '../records'
-import { basketOf, type Basket, type OrderRequest } from '../rules/basket'
+import { basketOf, wholePrice, type Basket, type Item, type OrderRequest } from '../rules/basket'
 import { limitsOf } from '../rules/limits'
-import { troubled, checkGoods } from '../rules/orderCheck'
-import { newOrders } from '../rules/newOrders'
-import { moveStock, paid } from '../rules/orderMoves'
+import { total, yuan } from '../rules/money'
+import { newOrders, sharesOf } from '../rules/newOrders'
+import { checkGoods, troubled } from '../rules/orderCheck'
+import { currentOrders, giveBack, moveStock, paid, spend } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
-import { stockOf } from '../rules/prices'
-import { offerRow, quoteOf, type Part } from '../rules/quote'
-import { specText } from '../rules/specs'
+import { findProduct, ladderLevel, stockOf } from '../rules/prices'
+import { offerRow, quoteOf, sumOf, type Quote } from '../rules/quote'
+import { imageOf, specText } from '../rules/specs'
 import { businessHours } from '../rules/storeTimes'
+import { hour, timeText } from '../time'
 import type { Member } from './member'
 
 const requestOf = ({ json }: Context) => (json ?? {}) as OrderRequest
 
 /** Tells that a same-city store is closed, and whether it still takes orders. */
-const closedFields = ({ stores }: Basket) => {
-  const store = stores[0]?.store
-  if (store?.shopType !== 2) return {}
+const closedFields = ({ stores: [{ store }] }: Basket) => {
+  if (store.shopType !== 2) return {}
   const { businessTimeType, businessTimeInfo } = businessHours(store)
+  const timesOf = (row: typeof businessTimeInfo[number]) => row.timeList.map(({ startTime, endTime }) => `${startTime}-${endTime}`).join('、')
   return {
     storeClosed: Boolean(store.isClosed),
-    allowContinueWhenClosed: !store.isClosed || Boolean(store.takesLateOrders),
+    allowContinueWhenClosed: !isShut(store),
     businessTimeType,
     businessTimeTitle: '营业时间',
-    businessTimeText: businessTimeInfo.map(({ weeks, timeList }) => `${weeks} ${timeList.map((row) => `${row.startTime}-${row.endTime}`).join('、')}`).join('；'),
-    storeClosedMessage: store.isClosed ? store.takesLateOrders ? '店铺已打烊。现在下单，商家将在营业后尽快为您处理。' : '店铺已打烊。请在营业时间内下单。' : '',
+    businessTimeText: businessTimeInfo.map((row) => `${row.weeks} ${timesOf(row)}`).join('；'),
+    storeClosedMessage: store.isClosed ? isShut(store) ? '店铺已打烊。请在营业时间内下单。' : '店铺已打烊。现在下单，商家将在营业后尽快为您处理。' : '',
   }
 }
+const isShut = ({ shopType, isClosed, takesLateOrders }: Store) => shopType === 2 && Boolean(isClosed) && !takesLateOrders
 
-const productRow = (mall: Mall, member: Member) => (item: Part['items'][number]) => {
-  const { goods, product, num, price, isSuper } = item
+const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price, isSuper }: Item) => {
   const { singleOrderLimitNum, memberLimitNum } = limitsOf(mall, goods, member)
   return {
-    goodsId: goods.goodsId, productId: product.productId, image: troubled(item).image, goodsName: goods.goodsName,
+    goodsId: goods.goodsId, productId: product.productId, image: imageOf(goods, product), goodsName: goods.goodsName,
     specValues: specText(goods, product), buyNum: num, price, isSupper: isSuper, singleOrderLimitNum, memberLimitNum,
   }
 }
 
+/** The steps in which a deposit order is paid; of the balance step with what the deposit order has agreed. */
+const stageInfo = (mall: Mall, { activity, type, stage = 101, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
+  const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
+  if (type === 103 && group?.promotionType === 103) {
+    const { deposit = 0, depositWorth = deposit } = group
+    if (!deposit) return { presellInfo: { type: 2, presellState: 101 } }
+    const secondPrice = yuan(group.price - depositWorth)
+    return {
+      presellInfo: {
+        type: 1, presellState: stage, firstPrice: deposit, secondPrice, firstMoney: yuan(deposit * num), secondMoney: yuan(secondPrice * num),
+        remainStartTime: timeText(order?.deposit?.balanceFrom ?? group.endTime + hour), firstExpand: yuan(depositWorth * num), finalDiscount: yuan((depositWorth - deposit) * num),
+      },
+    }
+  }
+  if (type === 105 && group?.promotionType === 105) {
+    const level = ladderLevel(group)
+    const whole = group.levels[level - 1]?.price ?? product.price
+    return {
+      ladderGroupInfo: {
+        ladderGroupState: stage, firstPrice: group.deposit, secondPrice: stage === 102 ? price : yuan(whole - group.deposit),
+        firstMoney: yuan(group.deposit * num), remainAmount: yuan((whole - group.deposit) * num), ladderLevel: level, discount: yuan(product.price - whole),
+      },
+    }
+  }
+  return {}
+}
+
+/** A coupon that everybody gets, once, when an order can use it. */
+const receiveAutomatic = (mall: Mall, { memberId }: Member, { stores, stage }: Basket) => {
+  const sum = total(stores.map(({ items }) => sumOf(items)))
+  const coupon = mall.coupons.find((row) => row.isAutomatic && row.limit <= sum)
+  if (!coupon || stage || mall.memberCoupons.some((copy) => copy.couponId === coupon.couponId && copy.memberId === memberId)) return false
+  mall.memberCoupons.unshift({ couponCode: `A${coupon.couponId}-${memberId}`, couponId: coupon.couponId, memberId, receivedAt: mall.clock.now() })
+  return true
+}
+
+const discountOf = ({ fullDiscount, storeVoucher, platformVoucher, integralCash }: Order['sums']) =>
+  total([fullDiscount, storeVoucher, platformVoucher, integralCash])
+
+const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, coupons, deliverMethod }: Quote['parts'][number]) => ({
+  storeId: store.storeId,
+  storeName: store.storeName,
+  shopType: store.shopType,
+  defaultDeliveryMethod: deliverMethod,
+  productList: items.map(productRow(mall, member)),
+  sendProductList: gifts.map((productId) => ({ goodsName: findProduct(mall, productId)!.goods.goodsName, num: 1 })),
+  availableCouponList: coupons.map(offerRow),
+  goodsAmount: sums.goodsAmount,
+  totalAmount: sums.total,
+  expressFee: yuan(sums.originalFee - sums.freightVoucher),
+  originalExpressFee: sums.originalFee,
+  totalDiscount: discountOf(sums),
+})
+
 const confirm = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
+  const order = request.orderSn ? depositOrder(context) : undefined
   const basket = basketOf(mall, member, request)
   if (!basket.stores.length) refuse('请选择要购买的商品')
+  const autoReceivePlatformCoupon = Number(request.source) === 1 && receiveAutomatic(mall, member, basket)
   const quote = quoteOf(mall, member, basket, request)
   const { goods } = basket.stores[0].items[0]
   return {
-    storeGroupList: quote.parts.map(({ store, items, sums, coupons, deliverMethod }) => ({
-      storeId: store.storeId,
-      storeName: store.storeName,
-      shopType: store.shopType,
-      defaultDeliveryMethod: deliverMethod,
-      productList: items.map(productRow(mall, member)),
-      sendProductList: [],
-      availableCouponList: coupons.map(offerRow),
-      goodsAmount: sums.goodsAmount,
-      totalAmount: sums.total,
-      expressFee: sums.originalFee - sums.freightVoucher,
-      originalExpressFee: sums.originalFee,
-      totalDiscount: sums.fullDiscount + sums.storeVoucher + sums.platformVoucher,
-    })),
+    storeGroupList: quote.parts.map(groupRow(mall, member)),
     availableCouponList: quote.platformCoupons.map(offerRow),
+    autoReceivePlatformCoupon,
     availableFreightCouponList: quote.freightCoupons.map(offerRow),
     totalAmount: quote.total,
-    totalDiscount: quote.parts.reduce((sum, { sums }) => sum + sums.fullDiscount + sums.storeVoucher + sums.platformVoucher, 0),
-    isVatInvoice: true,
+    totalDiscount: total(quote.parts.map(({ sums }) => discountOf(sums))),
+    isVatInvoice: quote.parts.every(({ store }) => store.isOwnStore),
     memberIntegral: member.integral,
     integralScale: Number(mall.settings.integral_conversion_ratio),
     integralList: quote.integralList,
     isVirtualGoods: goods.isVirtual ? 2 : 1,
     reserveNameList: (goods.reserve ?? []).map(({ reserveInfoId: reserveNameId, ...field }) => ({ reserveNameId, ...field })),
-    promotionId: 0,
+    orderReserveList: order?.reserve,
+    promotionId: basket.activity?.promotionId ?? 0,
     promotionType: basket.type,
+    ...stageInfo(mall, basket, order),
     verifyInfo: goods.verify,
     ...closedFields(basket),
   }
@@ -83,29 +131,37 @@ const check = (context: Context) => {
   const request = requestOf(context)
   const basket = basketOf(mall, member, request)
   checkGoods(mall, member, basket, request)
-  return { checkId: `check-${now}-${mall.requests.length}`, effectiveNumber: basket.stores[0].items[0].num, ...closedFields(basket) }
+  return { checkId: `${now}-${mall.requests.length}`, effectiveNumber: basket.stores[0].items[0].num, ...closedFields(basket) }
+}
+
+const undeliverable = (mall: Mall, { stores }: Basket, addressId: unknown) => {
+  const district = mall.addresses.find((row) => row.addressId === Number(addressId))?.districtCode
+  return stores.flatMap(({ items }) => items).filter(({ goods }) => district && goods.undeliverable?.includes(district))
+}
+
+/** Why the orders of a checkout can't be made after all. */
+const failureOf = (mall: Mall, basket: Basket, { parts }: Quote, addressId: unknown) => {
+  const items = basket.stores.flatMap((part) => part.items)
+  if (items.some(({ goods, product, num }) => goods.state !== 3 || stockOf(mall, product) < num)) return { failure: '商品库存不足，提交订单失败' }
+  const isFar = parts.some((part) => part.deliverMethod === 1) && undeliverable(mall, basket, addressId).length > 0
+  return isFar ? { failure: '该地区暂不支持配送', failureState: 261 as const } : {}
 }
 
 /** Writes the orders into the books: goods leave shelves and cart, coupons and points are spent. */
-const book = (mall: Mall, member: Member, orders: Order[], basket: Basket) => {
+const book = (mall: Mall, orders: Order[], basket: Basket) => {
   mall.orders.unshift(...orders)
   const cartIds = basket.stores.flatMap(({ items }) => items.map((item) => item.cartId))
   mall.cartLines = mall.cartLines.filter((line) => !cartIds.includes(line.cartId))
   for (const order of orders) {
     moveStock(mall, order, 1)
-    member.integral -= order.integral
-    for (const copy of mall.memberCoupons) if (order.couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn: order.orderSn })
+    spend(mall, order)
   }
 }
 
-const undeliverable = (mall: Mall, basket: Basket, addressId: unknown) => {
-  const district = mall.addresses.find((row) => row.addressId === Number(addressId))?.districtCode
-  return basket.stores.flatMap(({ items }) => items).filter(({ goods }) => district && goods.undeliverable?.includes(district))
-}
-
-const isShut = ({ shopType, isClosed, takesLateOrders }: Store) => shopType === 2 && isClosed && !takesLateOrders
-
-/** The orders are made behind the pay number: what goes wrong there, only the payment's data tells. */
+/**
+ * The orders are made behind the pay number: what goes wrong there, only the payment's data tells. Whoever submits
+ * twice has ordered twice.
+ */
 const submit = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
@@ -113,23 +169,74 @@ const submit = (context: Context) => {
   if (!basket.stores.length) refuse('请选择要购买的商品')
   if (basket.stores.some(({ store }) => isShut(store))) refuse('店铺已打烊，暂不接受下单')
   const quote = quoteOf(mall, member, basket, request)
+  const trouble = failureOf(mall, basket, quote, request.addressId)
   const orders = newOrders(mall, member, basket, quote, request)
-  const { payUntil, liveId } = orders[0]
+  if (!trouble.failure) book(mall, orders, basket)
 
-  const isShort = basket.stores.some(({ items }) => items.some(({ goods, product, num }) => goods.state !== 3 || stockOf(mall, product) < num))
-  const isFar = quote.parts.some((part) => part.deliverMethod === 1) && undeliverable(mall, basket, request.addressId).length > 0
-  const failure = isShort ? '商品库存不足，下单失败' : isFar ? '该地区暂不支持配送' : undefined
-  if (!failure) book(mall, member, orders, basket)
-  const { paySn, amount } = openPayment(mall, member, quote.total, () => orders.forEach((order) => paid(mall, order)),
-    { payUntil, liveId, failure, ...isFar && { failureState: 261 } })
-  for (const order of orders) order.paySn = paySn
-  return told('提交成功', { paySn, needPay: amount, ...closedFields(basket) })
+  const { payUntil, liveId } = orders[0]
+  const payment = openPayment(mall, member, quote.total, { payUntil, liveId, ...trouble }, () => orders.forEach((order) => paid(mall, order)))
+  for (const order of orders) order.paySn = payment.paySn
+  return told('提交成功', { paySn: payment.paySn, needPay: payment.amount, ...closedFields(basket) })
+}
+
+const depositOrder = ({ mall, member, json, now }: Context) => {
+  const { orderSn } = json as OrderRequest
+  const order = currentOrders(mall).find((row) => row.orderSn === orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')
+  if (order.state !== 10 || order.deposit?.stage !== 102) refuse('该订单无需支付尾款')
+  if (order.deposit!.balanceFrom > now) refuse('尾款支付尚未开始')
+  return order
+}
+
+/** The balance is a payment of its own, with the coupons that the buyer has kept for it. A new try closes the old one. */
+const submitBalance = (context: Context) => {
+  const { mall, member } = context
+  const request = requestOf(context)
+  const order = depositOrder(context)
+  const deposit = order.deposit!
+  giveBack(mall, order)
+  const basket = basketOf(mall, member, request)
+  const quote = quoteOf(mall, member, basket, request)
+  const [fresh] = newOrders(mall, member, basket, quote, request)
+  const [line] = order.lines
+  line.price = wholePrice(mall, deposit)
+  const bonus = yuan(deposit.worth - deposit.amount)
+  const sums = { ...fresh.sums, goodsAmount: yuan(line.price * line.num), fullDiscount: bonus, total: yuan(fresh.sums.total + deposit.amount) }
+  line.paid = sharesOf(sums, order.lines)[0]
+  const { receiver = order.receiver, couponCodes, integral, invoiceId, remark } = fresh
+  Object.assign(order, { sums, receiver, couponCodes, integral, invoiceId: invoiceId ?? order.invoiceId, remark: remark || order.remark })
+  spend(mall, order)
+  const payment = openPayment(mall, member, quote.total, { payUntil: deposit.balanceUntil }, () => paid(mall, order))
+  order.paySn = payment.paySn
+  return told('提交成功', { paySn: payment.paySn, needPay: payment.amount })
+}
+
+/** A same-city store's free goods, with the coupon that pays for it. */
+const freeGoods = ({ mall, member, data }: Context) => {
+  const coupon = mall.coupons.find((row) => row.freeFor === Number(data.storeId))
+  const copy = coupon && mall.memberCoupons.find((row) => row.couponId === coupon.couponId && row.memberId === member.memberId)
+  if (!coupon || copy?.usedAt) return
+  const goods = mall.goods.find((row) => row.goodsId === coupon.goodsIds![0])!
+  const [product] = goods.products
+  return {
+    showPopup: true,
+    needReceiveCoupon: !copy,
+    couponId: coupon.couponId,
+    couponCode: copy?.couponCode,
+    productId: product.productId,
+    productImage: imageOf(goods, product),
+    productPrice: product.price,
+    goodsName: goods.goodsName,
+    specValues: specText(goods, product),
+  }
 }
 
 export const endpoints: Endpoints = {
   'POST v3/business/front/orderOperate/check': check,
   'POST v3/business/front/orderOperate/confirm': confirm,
+  'POST v3/business/front/orderOperate/balanceConfirm': confirm,
   'POST v3/business/front/orderOperate/submit': submit,
+  'POST v3/business/front/orderOperate/balanceSubmit': submitBalance,
+  'GET v3/business/front/cart/freeGoodsPopup': freeGoods,
 
   'ANY v3/business/front/orderOperate/checkSaleArea': ({ mall, member, data }) => {
     const [productId, number] = (data.products ?? '').split('-')

@@ -1,7 +1,7 @@
 import { refuse } from '../answer'
 import { superState, type Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Goods, Order, Product, PromotionType, Reduction, Store } from '../records'
+import type { Activity, Goods, Order, Product, PromotionType, Reduction, Store } from '../records'
 import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
 import { yuan } from './money'
 import { findProduct, ladderLevel, priceOf, runningActivity, type Way } from './prices'
@@ -65,22 +65,28 @@ export interface Item {
 export interface Basket {
   stores: { store: Store, items: Item[] }[]
   type: 0 | PromotionType
+  /** The running activity of a product bought now. */
+  activity?: Activity
   /** 101 or 102 while only a part of the price is paid. */
   stage?: 101 | 102
 }
 
-const wayOf = ({ isAloneBuy, spellTeamId }: OrderRequest): Way =>
-  String(isAloneBuy) === 'true' ? 'alone' : Number(spellTeamId) ? 'join' : 'lead'
+/** Only who comes from a goods in group buying says whether he buys alone. */
+const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
+  Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === 102 && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
 
 const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
   ({ ...basket, stores: [{ store: mall.stores.find((row) => row.storeId === item.goods.storeId)!, items: [item] }] })
 
-/** A piece's price without what the deposit has paid: the level that a ladder group has reached counts. */
-export const balancePrice = (mall: Mall, { deposit, lines: [line] }: Order) => {
-  const activity = mall.activities.find((row) => row.promotionId === deposit!.promotionId)
-  const level = activity?.promotionType === 105 ? activity.levels[ladderLevel(activity) - 1] : undefined
-  return yuan((level?.price ?? deposit!.price) - deposit!.worth / line.num)
+/** What a piece costs in all when it is paid in two steps: a ladder group's price falls with each level reached. */
+export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {
+  const activity = mall.activities.find((row) => row.promotionId === deposit.promotionId)
+  return activity?.promotionType === 105 ? activity.levels[ladderLevel(activity) - 1]?.price ?? deposit.price : deposit.price
 }
+
+/** What is left of it after the deposit. */
+export const balancePrice = (mall: Mall, { deposit, lines: [line] }: Order) =>
+  yuan(wholePrice(mall, deposit!) - deposit!.worth / line.num)
 
 const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   const { goods, product } = findProduct(mall, request.productId) ?? refuse('商品不存在或已删除')
@@ -91,7 +97,7 @@ const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket =>
   const isSuper = superState(member, mall.clock.now()) === 1 && price === product.superPrice
   const stage = activity && 'deposit' in activity && activity.deposit ? 101 : undefined
   const shownPrice = request.productPrice === undefined ? undefined : Number(request.productPrice)
-  return single(mall, { goods, product, num: Number(request.number) || 1, price, isSuper, shownPrice, reduction: type ? undefined : reductionFor(mall, goods) }, { type, stage })
+  return single(mall, { goods, product, num: Number(request.number) || 1, price, isSuper, shownPrice, reduction: type ? undefined : reductionFor(mall, goods) }, { type, stage, activity: type ? activity : undefined })
 }
 
 const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {

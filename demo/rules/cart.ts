@@ -7,7 +7,7 @@ import { limitsOf } from './limits'
 import { total } from './money'
 import { findProduct, priceOf, runningActivity, stockOf } from './prices'
 import { reductionsOf, reductionTexts } from './reductions'
-import { specText } from './specs'
+import { imageOf, specText } from './specs'
 
 export type Scene = 'normal' | 'o2o'
 
@@ -53,7 +53,6 @@ const lineRow = (mall: Mall, member: Member, item: CartItem) => {
   const { line, goods, product } = item
   const price = cartPrice(mall, product, member)
   const reduction = reductionFor(mall, goods, line.reductionId)
-  const image = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId))?.image
   return {
     cartId: line.cartId,
     goodsId: goods.goodsId,
@@ -61,7 +60,7 @@ const lineRow = (mall: Mall, member: Member, item: CartItem) => {
     storeId: goods.storeId,
     goodsName: goods.goodsName,
     goodsBrief: goods.goodsBrief,
-    productImage: image ?? goods.images[0],
+    productImage: imageOf(goods, product),
     specValues: specText(goods, product),
     productPrice: price,
     superPrice: product.superPrice,

@@ -1,36 +1,44 @@
 import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Order, OrderLine } from '../records'
+import type { Order, OrderLine, OrderSums } from '../records'
 import { hour, minute } from '../time'
-import type { Basket, OrderRequest } from './basket'
+import type { Basket, Item, OrderRequest } from './basket'
 import { shareOut, yuan } from './money'
-import { runningActivity } from './prices'
+import { findProduct } from './prices'
 import type { Part, Quote } from './quote'
-import { specText } from './specs'
+import { imageOf, specText } from './specs'
 
 /** Unpaid orders wait that long. */
 export const payTime = { 0: 24 * hour, 102: 30 * minute, 103: 24 * hour, 104: 15 * minute, 105: 24 * hour }
 
-const linesOf = ({ items, sums }: Part, firstId: number): OrderLine[] => {
-  const goodsPaid = yuan(sums.total - sums.originalFee + sums.freightVoucher)
-  const paid = shareOut(goodsPaid, items.map(({ price, num }) => price * num))
-  return items.map(({ goods, product, price, num }, index) => ({
-    orderProductId: firstId + index,
-    goodsId: goods.goodsId,
-    productId: product.productId,
-    goodsName: goods.goodsName,
-    productImage: goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId))?.image ?? goods.images[0],
-    specValues: specText(goods, product),
-    price,
-    num,
-    paid: paid[index],
-    shipped: 0,
-  }))
+const lineOf = (orderProductId: number, { goods, product, price, num }: Pick<Item, 'goods' | 'product' | 'price' | 'num'>, paid: number): OrderLine => ({
+  orderProductId,
+  goodsId: goods.goodsId,
+  productId: product.productId,
+  goodsName: goods.goodsName,
+  productImage: imageOf(goods, product),
+  specValues: specText(goods, product),
+  price,
+  num,
+  paid,
+  shipped: 0,
+})
+
+/** What was paid for each line, without the freight. */
+export const sharesOf = ({ total, originalFee, freightVoucher }: OrderSums, lines: { price: number, num: number }[]) =>
+  shareOut(yuan(total - originalFee + freightVoucher), lines.map(({ price, num }) => price * num))
+
+const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): OrderLine[] => {
+  const paid = sharesOf(sums, items)
+  return [
+    ...items.map((item, index) => lineOf(firstId + index, item, paid[index])),
+    ...gifts.map((productId, index) => ({ ...lineOf(firstId + items.length + index, { ...findProduct(mall, productId)!, price: 0, num: 1 }, 0), isGift: true })),
+  ]
 }
 
 /** The steps of a deposit order, with the days of its activity as they stand now. */
-const depositOf = (mall: Mall, { stores: [{ items: [{ goods, product, num, price }] }] }: Basket): Order['deposit'] => {
-  const activity = runningActivity(mall, goods)!
+const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
+  if (!activity) return
   const { endTime, promotionId } = activity
   const worth = activity.promotionType === 103 ? activity.depositWorth ?? price : price
   return {
@@ -59,8 +67,11 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
   return quote.parts.map((part, index) => {
     const { store, items, sums, choice, coupons: own } = part
     const isVirtual = items.every(({ goods }) => goods.isVirtual)
-    const lines = linesOf(part, line)
+    const lines = linesOf(mall, part, line)
     line += lines.length
+    const deposit = basket.stage === 101 ? depositOf(basket) : undefined
+    // The order names the whole price; only the deposit is due.
+    if (deposit) lines[0].price = deposit.price
     const pickupTime = choice?.pickupTime ?? (choice?.day && choice.startTime ? `${choice.day} ${choice.startTime}-${choice.endTime}` : undefined)
     return {
       orderId: lastId + index + 1,
@@ -72,7 +83,7 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       state: 10,
       type: basket.type,
       lines,
-      sums,
+      sums: deposit ? { ...sums, goodsAmount: yuan(deposit.price * items[0].num) } : sums,
       // Who uses a service comes to the store.
       deliverMethod: isVirtual ? 2 : part.deliverMethod,
       receiver: address,
@@ -89,8 +100,9 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       integral: index ? 0 : quote.integral,
       couponCodes: [...own.filter((row) => row.checked), ...index ? [] : coupons].map((row) => row.copy.couponCode),
       liveId: Number(request.liveId) || undefined,
+      spellTeamId: Number(request.spellTeamId) || undefined,
       reserve: reserveOf(basket, request),
-      deposit: basket.stage === 101 ? depositOf(mall, basket) : undefined,
+      deposit,
     } satisfies Order
   })
 }

@@ -1,21 +1,25 @@
 import { refuse } from '../answer'
 import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
+import type { Activity } from '../records'
 import type { Basket, Item, OrderRequest } from './basket'
 import { mostOf } from './limits'
 import { stockOf } from './prices'
-import { specText } from './specs'
+import { imageOf, specText } from './specs'
 
 /** Goods of an exception as the app lists them. */
 export const troubled = ({ goods, product, num, price, cartId }: Item) =>
-  ({ image: goods.images[0], goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
+  ({ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
 
 const except = (state: number, stateValue: string, items: Item[], more: object = {}): never =>
   refuse(stateValue, 267, { state, stateValue, productList: items.map(troubled), ...more })
 
+/** The most pieces that this order may hold: an activity has a limit of its own. */
+const mostHere = (mall: Mall, member: Member, { goods }: Item, { activity }: Basket) => Math.min(mostOf(mall, goods, member), activity?.buyLimit || Infinity)
+
 /** Lowers what is above a purchase limit; answers the lines that it has changed. */
-const lower = (mall: Mall, member: Member, items: Item[]) => items.map((item) => {
-  const effectiveNum = mostOf(mall, item.goods, member)
+const lower = (mall: Mall, member: Member, items: Item[], basket: Basket) => items.map((item) => {
+  const effectiveNum = mostHere(mall, member, item, basket)
   const line = mall.cartLines.find((row) => row.cartId === item.cartId)
   if (line && effectiveNum) line.buyNum = effectiveNum
   if (line && !effectiveNum) line.isChecked = false
@@ -23,8 +27,16 @@ const lower = (mall: Mall, member: Member, items: Item[]) => items.map((item) =>
   return { cartId: item.cartId, productId: item.product.productId, effectiveNum }
 })
 
+/** A team that is full or whose time is up takes nobody in. */
+const isOver = (mall: Mall, activity?: Activity, spellTeamId?: unknown) => {
+  if (!Number(spellTeamId) || activity?.promotionType !== 102) return false
+  const team = activity.teams.find((row) => row.spellTeamId === Number(spellTeamId))
+  return !team || team.members.length >= activity.size || team.endTime <= mall.clock.now()
+}
+
 /** Refuses an order whose goods can't be had as they were shown: 267 with the kind and the goods. */
-export const checkGoods = (mall: Mall, member: Member, { stores, type }: Basket, request: OrderRequest) => {
+export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: OrderRequest) => {
+  const { stores, type, activity } = basket
   const items = stores.flatMap((part) => part.items)
   if (!items.length) refuse('请选择要购买的商品')
 
@@ -34,11 +46,12 @@ export const checkGoods = (mall: Mall, member: Member, { stores, type }: Basket,
   const short = items.filter(({ product, num }) => stockOf(mall, product) < num)
   if (short.length) except(short.length < items.length ? 4 : 3, '商品库存不足', short)
 
-  if (Number(request.promotionType) && Number(request.promotionType) !== type) except(5, '商品促销信息发生变化', items)
+  const isChanged = Number(request.promotionType) > 0 && Number(request.promotionType) !== type
+  if (isChanged || isOver(mall, activity, request.spellTeamId)) except(5, '商品促销信息发生变化', items)
 
-  const tooMany = items.filter(({ goods, num }) => num > mostOf(mall, goods, member))
+  const tooMany = items.filter((item) => item.num > mostHere(mall, member, item, basket))
   if (tooMany.length) {
-    const adjustmentList = request.autoAdjustLimitQuantity ? lower(mall, member, tooMany) : []
+    const adjustmentList = request.autoAdjustLimitQuantity ? lower(mall, member, tooMany, basket) : []
     const isBuyable = !request.isCart && adjustmentList.some((row) => row.effectiveNum)
     if (!isBuyable) except(6, '商品超出限购数量', tooMany, { limitAdjusted: adjustmentList.length > 0, adjustmentList })
   }

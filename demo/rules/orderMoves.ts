@@ -1,5 +1,5 @@
 import type { Mall } from '../mall'
-import type { Order, Parcel, RiderState } from '../records'
+import type { GroupBuying, Order, Parcel, RiderState } from '../records'
 import { day, hour, minute, timeText } from '../time'
 import { countBought } from './limits'
 import { findProduct, runningActivity } from './prices'
@@ -38,17 +38,32 @@ export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   }
 }
 
-/** The order, or the deposit of it, is paid. */
+/** Who buys in a group joins the team that he has chosen, or opens one. */
+const joinTeam = (mall: Mall, { lines: [{ goodsId }], memberId, spellTeamId }: Order) => {
+  const activity = mall.activities.find((row): row is GroupBuying => row.promotionType === 102 && row.goodsId === goodsId)
+  const { memberNickName, memberName, memberAvatar } = mall.members.find((row) => row.memberId === memberId)!
+  const person = { memberId, memberName: memberNickName || memberName, memberAvatar }
+  const team = activity?.teams.find((row) => row.spellTeamId === spellTeamId)
+  if (team) team.members.push(person)
+  else activity?.teams.unshift({ spellTeamId: 9100 + activity.teams.length + activity.promotionId * 10, endTime: mall.clock.now() + day, members: [person] })
+}
+
+/** The money has come: for the order, or for the deposit of it. */
 export const paid = (mall: Mall, order: Order) => {
+  if (order.deposit?.stage !== 101) {
+    for (const { goodsId, num } of order.lines) mall.goods.find((row) => row.goodsId === goodsId)!.sales += num
+    if (order.type === 102) joinTeam(mall, order)
+  }
+  markPaid(mall, order)
+}
+
+/** An order's way after its payment. */
+export const markPaid = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit } = order
   if (deposit?.stage === 101) return void Object.assign(deposit, { stage: 102, paidAt: now })
   if (deposit) deposit.stage = 103
   order.paidAt = now
-  for (const { goodsId, num } of order.lines) {
-    const goods = mall.goods.find((row) => row.goodsId === goodsId)
-    if (goods) goods.sales += num
-  }
   if (isVirtual(mall, order)) return makeUsable(mall, order)
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
   order.state = store.shopType === 2 ? 15 : 20
@@ -100,15 +115,26 @@ export const ship = (mall: Mall, order: Order, express: Partial<Pick<Parcel, 'ex
   Object.assign(order, { sentAt: now, receiveUntil: now + 10 * day })
 }
 
+/** Spends the coupons and points of an order. */
+export const spend = (mall: Mall, { couponCodes, integral, memberId, orderSn }: Order) => {
+  mall.members.find((row) => row.memberId === memberId)!.integral -= integral
+  for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
+}
+
+/** The buyer has them again, and the order's open payment is closed. */
+export const giveBack = (mall: Mall, order: Order) => {
+  mall.members.find((row) => row.memberId === order.memberId)!.integral += order.integral
+  for (const copy of mall.memberCoupons) if (order.couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: undefined, orderSn: undefined })
+  Object.assign(order, { couponCodes: [], integral: 0 })
+  const payment = mall.payments.find((row) => row.paySn === order.paySn)
+  if (payment?.state === 2) payment.state = 3
+}
+
 /** An unpaid order, or one whose balance is due, is given up. */
 export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
   Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
   moveStock(mall, order, -1)
-  for (const copy of mall.memberCoupons) if (order.couponCodes.includes(copy.couponCode)) copy.usedAt = undefined
-  const member = mall.members.find((row) => row.memberId === order.memberId)!
-  member.integral += order.integral
-  const payment = mall.payments.find((row) => row.paySn === order.paySn)
-  if (payment?.state === 2) payment.state = 3
+  giveBack(mall, order)
 }
 
 /** What time has done meanwhile. */

@@ -1,6 +1,7 @@
 import type { Mall } from '../mall'
 import type { Order, OrderLine } from '../records'
 import { hour, timeText } from '../time'
+import { balancePrice, wholePrice } from './basket'
 import { total, yuan } from './money'
 import { timeOrNone } from './orderMoves'
 import { distance, type Place } from './places'
@@ -86,6 +87,14 @@ const sumsOf = (orders: Order[]) => {
   }
 }
 
+/** What is due now, or was paid: of a deposit order whose balance is open, the balance. */
+const dueOf = (mall: Mall, whole: Whole) => {
+  const [order] = whole
+  const sums = sumsOf(whole)
+  const isBalance = order.state === 10 && order.deposit?.stage === 102
+  return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
+}
+
 /** What the list's row and the detail have in common. */
 const common = (mall: Mall, whole: Whole) => {
   const [order, ...others] = whole
@@ -121,7 +130,7 @@ const common = (mall: Mall, whole: Whole) => {
     cancelTime: state === 10 ? timeText(payUntil) : undefined,
     isAppointmentOrder: Boolean(order.isBooked),
     deliveryTime: order.isBooked ? order.pickupTime : undefined,
-    ...sumsOf(whole),
+    ...dueOf(mall, whole),
     receiverName: receiver?.memberName,
     receiverMobile: receiver?.telMobile ?? order.pickupMobile,
     receiverAreaInfo: receiver && receiver.addressAll.split('#@#').join(' ') + receiver.subAddress,
@@ -133,7 +142,7 @@ const common = (mall: Mall, whole: Whole) => {
 /** Seconds until a deposit order's balance can be paid, and for how long. */
 const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
   depositRemainTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceFrom, now) : 0,
-  remainEndTime: state === 10 && deposit.stage === 102 && deposit.balanceFrom <= now ? seconds(deposit.balanceUntil, now) : 0,
+  remainEndTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceUntil, now) : 0,
   isRefundDeposit: deposit.isRefundable,
 }
 
@@ -207,14 +216,15 @@ export const parcelGoods = (mall: Mall, { goodsId, productId, goodsName, product
   productPrice: price, goodsPrice: price, deliverNum,
 })
 
-const depositFields = (order: Order, now: number) => {
+const depositFields = (mall: Mall, order: Order) => {
   const { deposit, sums, type } = order
   if (!deposit) return {}
-  const { amount, worth, price, balanceFrom, stage } = deposit
-  const whole = price * order.lines[0].num
+  const now = mall.clock.now()
+  const { amount, worth, balanceFrom, stage } = deposit
+  const whole = wholePrice(mall, deposit) * order.lines[0].num
   const isKnown = type === 103 || balanceFrom <= now
-  const remainAmount = isKnown ? yuan(whole - (type === 103 ? amount : 0)) : undefined
-  const needRemainAmount = isKnown ? stage === 103 ? sums.total : yuan(whole - worth) : undefined
+  const remainAmount = isKnown ? yuan(whole - amount) : undefined
+  const needRemainAmount = isKnown ? yuan(stage === 103 ? sums.total - amount : whole - worth) : undefined
   const times = { orderSubState: stage, ...depositTimes(order, now) }
   return type === 103
     ? { presellInfo: { ...times, isAllPay: 0, depositAmount: amount, firstExpand: worth, needDepositAmount: amount, remainAmount, needRemainAmount, isStartRemainPay: balanceFrom <= now, remainStartTime: timeText(balanceFrom) } }
@@ -247,7 +257,7 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
     orderReserveList: order.reserve,
     childOrdersVOS: whole.map((part) => childOrder(mall, part)),
     orderLogs: logsOf(order),
-    ...depositFields(order, now),
+    ...depositFields(mall, order),
     ...parcels.length && { orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined, orderDeliverList: parcels.map(parcelRow(mall, order)) },
     ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
     ...order.isSelfDelivery && { deliverName: '店员小周', deliverMobile: mall.stores.find((row) => row.storeId === order.storeId)!.phone },

@@ -8,11 +8,11 @@ import { yuan } from './money'
 /**
  * Opens a pay number for whatever costs something:
  *
- *     const { paySn } = openPayment(mall, member, 99, () => void (member.superUntil = …))
+ *     const { paySn } = openPayment(mall, member, 99, {}, () => void (member.superUntil = …))
  *
  * Nothing is left to pay of a sum of 0: then it is paid at once.
  */
-export const openPayment = (mall: Mall, { memberId }: Member, amount: number, onPaid: () => void, more: Partial<Payment> = {}): Payment => {
+export const openPayment = (mall: Mall, { memberId }: Member, amount: number, more: Partial<Payment>, onPaid: () => void): Payment => {
   const now = mall.clock.now()
   const paySn = `9${now}${String(mall.payments.length + 1).padStart(4, '0')}`
   const payment: Payment = { paySn, memberId, amount: yuan(amount), state: 2, isFresh: true, payUntil: now + 24 * hour, onPaid, ...more }

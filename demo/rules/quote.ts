@@ -9,7 +9,7 @@ import { couponOff, reductionOff } from './discounts'
 import { shareOut, total, yuan } from './money'
 
 /** A coupon that the order could use. */
-export interface Offer { coupon: Coupon, copy: MemberCoupon, off: number, checked: boolean }
+export interface Offer { coupon: Coupon, copy: MemberCoupon, off: number, checked: boolean, isPromise?: true }
 
 export interface Part {
   store: Store
@@ -17,6 +17,8 @@ export interface Part {
   choice?: StoreChoice
   deliverMethod: 1 | 2 | 3
   coupons: Offer[]
+  /** Products that come along. */
+  gifts: number[]
   sums: OrderSums
 }
 
@@ -36,7 +38,7 @@ export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => pric
 const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
   (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
 
-/** The member's coupons of a store (0 is the mall) that these goods reach, the best first. */
+/** The member's coupons of a store (0 is the mall) that these goods reach, the best first; of freight with the fee. */
 const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
   const now = mall.clock.now()
   return mall.memberCoupons
@@ -45,6 +47,8 @@ const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?
     .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === 4) === (fee !== undefined))
     .flatMap(({ copy, coupon }) => {
       const sum = sumOf(items.filter((item) => isFor(coupon, item)))
+      // A free goods is offered before it lies in the order: choosing its coupon adds it.
+      if (!sum && coupon.freeFor && items.some(({ goods }) => goods.storeId === coupon.freeFor)) return [{ copy, coupon, off: coupon.value, checked: false, isPromise: true }]
       return sum && sum >= coupon.limit ? [{ copy, coupon, off: couponOff(coupon, copy, fee ?? sum), checked: false }] : []
     })
     .sort((a, b) => b.off - a.off)
@@ -52,7 +56,8 @@ const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?
 
 /** Marks what the buyer has picked, or the best one where the mall may choose. */
 const pick = (rows: Offer[], codes: string[], best: boolean) => {
-  for (const row of rows) row.checked = best ? row === rows[0] && row.off > 0 : codes.includes(row.copy.couponCode)
+  const usable = rows.filter((row) => !row.isPromise)
+  for (const row of usable) row.checked = best ? row === usable[0] && row.off > 0 : codes.includes(row.copy.couponCode)
   return rows
 }
 
@@ -61,6 +66,9 @@ const fullDiscount = (items: Item[]) => {
   for (const item of items) if (item.reduction) groups.set(item.reduction, [...groups.get(item.reduction) ?? [], item])
   return total([...groups].map(([reduction, rows]) => reductionOff(reduction, sumOf(rows), rows.reduce((sum, { num }) => sum + num, 0))))
 }
+
+const giftsOf = (items: Item[]) => [...new Set(items.map((item) => item.reduction))]
+  .flatMap((reduction) => reduction?.gift && sumOf(items.filter((item) => item.reduction === reduction)) >= reduction.gift.full ? reduction.gift.productId : [])
 
 const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boolean, sum: number) => {
   if (deliverMethod === 2 || items.every(({ goods }) => goods.isVirtual)) return 0
@@ -90,7 +98,7 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
     const originalFee = isDeposit ? 0 : feeOf(store, items, deliverMethod, Boolean(request.addressId), goodsAmount)
     const storeVoucher = Math.min(yuan(goodsAmount - off), total(coupons.filter((row) => row.checked).map((row) => row.off)))
     return {
-      store, items, choice, deliverMethod, coupons,
+      store, items, choice, deliverMethod, coupons, gifts: giftsOf(items),
       sums: { goodsAmount, fullDiscount: off, storeVoucher, platformVoucher: 0, integralCash: 0, originalFee, freightVoucher: 0, total: 0 },
     }
   })
@@ -109,7 +117,10 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
   shareOut(yuan(integral / Number(mall.settings.integral_conversion_ratio)), lefts()).forEach((share, index) => void (parts[index].sums.integralCash = share))
 
   const fees = parts.map((part) => part.sums.originalFee)
-  const freightCoupons = isDeposit || isSameCity || !total(fees) ? [] : pick(offers(mall, member, 0, allItems, total(fees)), codesOf(request.couponFreightCode), mayChoose)
+  const freightOffers = parts.flatMap(({ store, items, sums }) => sums.originalFee ? offers(mall, member, store.storeId, items, sums.originalFee) : [])
+  const freightCoupons = isDeposit || isSameCity || !total(fees)
+    ? []
+    : pick([...freightOffers, ...offers(mall, member, 0, allItems, total(fees))], codesOf(request.couponFreightCode), mayChoose)
   const freightOff = Math.min(total(fees), total(freightCoupons.filter((row) => row.checked).map((row) => row.off)))
   shareOut(freightOff, fees).forEach((share, index) => void (parts[index].sums.freightVoucher = share))
 

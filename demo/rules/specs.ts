@@ -3,6 +3,10 @@ import type { Goods, Product } from '../records'
 export const specText = ({ specs }: Goods, { specValueIds }: Product) =>
   specs.map(({ values }) => values.find((value) => specValueIds.includes(value.specValueId))?.specValue ?? '').join(' ')
 
+/** A product's own picture, of its colour, else the goods'. */
+export const imageOf = ({ specs, images }: Goods, { specValueIds }: Product) =>
+  specs.flatMap(({ values }) => values).find((value) => value.image && specValueIds.includes(value.specValueId))?.image ?? images[0]
+
 /**
  * Decides a choice of spec values: the product that it names, if any, and for each value whether it is chosen (1),
  * cannot be had together with what is chosen in the other specs (3), or is free (2).

@@ -46,7 +46,7 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
 /** The stores' full reductions; they run always. */
 export const reductions: Reduction[] = [
   { promotionId: 701, promotionType: 201, storeId: 1001, promotionName: '满减', levels: [{ full: 99, off: 10 }, { full: 299, off: 40 }], goodsIds: [specialGoods.withReviews.goodsId, specialGoods.withVideo.goodsId] },
-  { promotionId: 702, promotionType: 202, storeId: 1001, promotionName: '循环满减', levels: [{ full: 100, off: 8 }] },
+  { promotionId: 702, promotionType: 202, storeId: 1001, promotionName: '循环满减', levels: [{ full: 100, off: 8 }], gift: { full: 500, productId: specialGoods.withoutGoodsPrice.products[0].productId } },
   { promotionId: 703, promotionType: 203, storeId: 1003, promotionName: '满额折扣', levels: [{ full: 500, off: 9 }] },
   { promotionId: 704, promotionType: 204, storeId: 1008, promotionName: '满件折扣', levels: [{ full: 2, off: 9.5 }, { full: 3, off: 8.8 }] },
   { promotionId: 705, promotionType: 201, storeId: 790002, promotionName: '满减', levels: [{ full: 39, off: 3 }, { full: 79, off: 10 }] },

@@ -50,6 +50,10 @@ const rows = {
   /** As many as one likes. */
   nearbyMeal: ['工作餐立减', 790003, 1, 2, 20, { perMember: 0 }],
 
+  // Come with an order of a same-city store: one still to be received, one that the buyer has.
+  freeDrink: ['免费气泡水券', 0, 1, 6, 0, { issued: 0, freeFor: 790012, goodsIds: [specialGoods.freeDrink.goodsId] }],
+  freeSideDish: ['免费小菜券', 0, 1, 5, 0, { issued: 0, freeFor: 790014, goodsIds: [specialGoods.freeSideDish.goodsId] }],
+
   // No longer offered: only found among the member's own.
   used: ['五月券', 0, 1, 8, 80, { issued: 0 }],
   expired: ['春季券', 1001, 1, 18, 180, { issued: 0 }],
@@ -71,5 +75,5 @@ export const seedCoupons = (now: () => number): Coupon[] => couponNames.map((key
 export const seedMemberCoupons = (now: number, memberId: number): MemberCoupon[] => {
   const copy = (name: CouponName, more: Partial<MemberCoupon> = {}): MemberCoupon =>
     ({ couponCode: `C${couponId(name)}${memberId}`, couponId: couponId(name), memberId, receivedAt: now - 86_400_000, ...more })
-  return [copy('mall'), copy('storeReceived'), copy('nearbyReceived'), copy('mallFreight'), copy('automatic'), copy('used', { usedAt: now - 3_600_000 }), copy('expired')]
+  return [copy('mall'), copy('storeReceived'), copy('nearbyReceived'), copy('mallFreight'), copy('automatic'), copy('freeSideDish'), copy('used', { usedAt: now - 3_600_000 }), copy('expired')]
 }

@@ -94,6 +94,9 @@ const sameCity = {
   /** A service that is verified in the store. */
   sameCityVirtual: goods(2108, nearby, '美容美发', '采摘园门票 一大一小', '到店核销', 88, virtual({ effectivePeriod: 3, effectiveDay: 90 })),
   sameCityHaircut: goods(2109, 790011, '美容美发', '总监剪发一次', '预约到店', 68, { marketPrice: 128, ...virtual({ effectivePeriod: 3, effectiveDay: 30 }) }),
+  /** Come free with an order of their stores. */
+  freeDrink: goods(2111, 790012, '饮料', '白桃气泡水', '冰镇解腻', 6, { specs: [] }),
+  freeSideDish: goods(2112, 790014, '面食', '凉拌黄瓜', '一小碟', 5, { specs: [] }),
   sameCityGroup: goods(2110, nearby, '时令水果', '建德草莓 2 斤', '两人成团', 69.9, { specs: [] }),
 }
 
