@@ -1,0 +1,44 @@
+import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
+import config from '@/config'
+import { getCurLanguage as L } from '@/utils/base'
+import { filters } from '@/utils/filters'
+
+/** What the share sheet needs to know of a goods; its page hands it over. */
+export interface SharedGoods {
+  goodsId?: number | string
+  goodsName?: string
+  goodsBrief?: string
+  shareLink?: string
+  shareImage?: string
+  miniProgramPath?: string
+  miniProgramWebUrl?: string
+  defaultProduct?: {
+    productId?: number | string
+    productPrice?: number | string
+    marketPrice?: number | string
+    goodsPics?: string[]
+    integralPrice?: number | string
+    cashPrice?: number | string
+  }
+}
+export type ShareKind = 'normal' | 'point'
+
+const yuan = (amount: number | string | undefined) => `¥${filters.toFix(amount ?? 0)}`
+
+export const priceText = (kind: ShareKind, { productPrice, integralPrice, cashPrice }: NonNullable<SharedGoods['defaultProduct']>) =>
+  kind === 'normal' ? yuan(productPrice) : `${integralPrice}${L('积分')}${cashPrice ? `+${yuan(cashPrice)}` : ''}`
+
+export const posterInfo = (kind: ShareKind, goods: SharedGoods, route: { path: string, query: Record<string, string> }): PosterInfo => {
+  const query = Object.entries(route.query).map(([name, value]) => `${name}=${value}`).join('&')
+  const product = goods.defaultProduct
+  return {
+    name: goods.goodsName,
+    brief: goods.goodsBrief,
+    url: `${config.apiUrl}${route.path.slice(1)}${query && `?${query}`}`,
+    ...product && {
+      marketPrice: product.marketPrice ? yuan(product.marketPrice) : '',
+      image: product.goodsPics?.[0],
+      price: priceText(kind, product),
+    },
+  }
+}
