@@ -9,6 +9,7 @@ const config: CapacitorConfig = {
     CapacitorHttp: { enabled: true },
     // The app closes it.
     SplashScreen: { launchAutoHide: false },
+    PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
   },
 }
 

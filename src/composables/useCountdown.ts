@@ -1,16 +1,12 @@
 import { onScopeDispose, readonly, ref } from 'vue'
+import { localTime } from '@/utils/common'
 
 /** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */
 export type Moment = number | string | null | undefined
 
 /** Undefined for what is no moment. */
-export const readMoment = (moment: Moment): number | undefined => {
-  if (typeof moment === 'number') return moment > 0 ? moment : undefined
-  const fields = moment?.match(/\d+/g)?.map(Number)
-  if (!fields || fields.length < 3) return undefined
-  const [year, month, day, hour = 0, minute = 0, second = 0] = fields as [number, number, number]
-  return new Date(year, month - 1, day, hour, minute, second).getTime()
-}
+export const readMoment = (moment: Moment): number | undefined =>
+  typeof moment === 'number' ? (moment > 0 ? moment : undefined) : localTime(moment)?.getTime()
 
 /** Whole seconds until a moment; 0 when it is past or missing. */
 export const secondsTo = (moment: Moment, now = Date.now()) =>

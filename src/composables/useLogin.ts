@@ -3,6 +3,7 @@ import { hideLoading, networkType, openPage, storage } from '@/shell'
 import { useStore } from '@/store'
 import { clearRegisterStoreId, saveUserInfo } from '@/utils/base'
 import { loginGoPage } from '@/utils/common'
+import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
 interface LoginWay {
@@ -33,7 +34,7 @@ export const isOffline = async (): Promise<boolean> => {
   if (await networkType() !== 'none') return false
   hideLoading()
   storage.remove('netNetworkFlag')
-  openPage('/standard/netNetwork/netNetwork')
+  showOfflinePage()
   return true
 }
 

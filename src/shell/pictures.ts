@@ -78,7 +78,17 @@ export const saveToAlbum = async (source: string) => {
   }
 }
 
-export const openPermissionSettings = () => phone.permissions?.openSettings()
+/** Opens the phone's settings of the app; ends when the user is back from them. */
+export const openPermissionSettings = () => new Promise<void>((resolve) => {
+  if (!phone.permissions) return resolve()
+  const back = () => {
+    if (document.hidden) return
+    document.removeEventListener('visibilitychange', back)
+    resolve()
+  }
+  document.addEventListener('visibilitychange', back)
+  phone.permissions.openSettings()
+})
 
 /** Shows pictures over the whole screen, to swipe and to enlarge; a long press offers to keep one. */
 export const previewImages = async (urls: string[], start = 0, onLongPress?: (index: number) => void) => {

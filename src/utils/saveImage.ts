@@ -16,6 +16,7 @@ export const saveImage = async (path: string, failure = '') => {
   } catch (error) {
     if (!refusals.includes((error as PhoneError).errMsg ?? '')) return msg(L(failure))
     await modal({ title: L('提示'), content: L('需要您授权保存相册'), showCancel: false })
-    openPermissionSettings()
+    await openPermissionSettings()
+    await saveToAlbum(path).then(() => msg(L('保存成功'), 'success', 2000), () => msg(L('授权失败，请稍后重新获取')))
   }
 }
