@@ -328,7 +328,7 @@ export interface Order {
   sums: OrderSums
   /** 1 express, 2 pickup, 3 same-city delivery. */
   deliverMethod: 1 | 2 | 3
-  receiver?: Pick<Address, 'addressId' | 'memberName' | 'telMobile' | 'addressAll' | 'subAddress' | 'detailAddress' | 'latitude' | 'longitude'>
+  receiver?: Pick<Address, 'addressId' | 'memberName' | 'telMobile' | 'addressAll' | 'subAddress' | 'detailAddress' | 'districtCode' | 'latitude' | 'longitude'>
   createdAt: number
   paidAt?: number
   sentAt?: number

@@ -5,6 +5,7 @@ import type { Order } from '../records'
 import { accept, callRider, cancel, complete, currentOrders, moveRider, ship, stockUp } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
+import { placeOrders } from '../seed/placeOrders'
 import { reasons } from '../seed/reasons'
 import { day, timeText } from '../time'
 import type { Member } from './member'
@@ -17,7 +18,7 @@ declare module '../mall' {
 }
 
 export const seed = (mall: Mall) => {
-  mall.orders = []
+  placeOrders(mall)
   const count = (name: string, test: (order: Order) => boolean) =>
     void (mall.memberFigures[name] = (member) => wholes(ownOf(mall, member)).filter(([order]) => test(order)).length)
   count('toPaidOrder', ({ state }) => state === 10)

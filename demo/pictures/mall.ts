@@ -163,10 +163,21 @@ export const licence = () => {
     + circle(590, 400, 54, 'none', 'stroke="#d9362f" stroke-width="5" opacity=".75"') + text('★', 590, 416, 42, '#d9362f', 'text-anchor="middle" opacity=".75"'), cropped)
 }
 
+/** An invoice as stores issue it. */
+const invoice = () => {
+  const rule = (y: number) => path(`M40 ${y}h670`, 'none', 'stroke="#b4713a" stroke-width="2"')
+  const field = (label: string, x: number, y: number, width: number) => text(label, x, y, 20, '#b4713a', 'text-anchor="start"') + rect(x + 110, y - 13, width, 11, '#c9cfd8', 5)
+  return svg(750, 470, rect(0, 0, 750, 470, '#fffdf8') + text('电子发票（普通发票）', 375, 64, 32, '#b4713a', 'font-weight="700" text-anchor="middle"') + path('M210 80h330M210 86h330', 'none', 'stroke="#b4713a" stroke-width="2"')
+    + rect(40, 120, 670, 300, 'none', 0, 'stroke="#b4713a" stroke-width="2"') + rule(200) + rule(240) + rule(340) + rule(380)
+    + field('购买方', 60, 150, 180) + field('税号', 60, 184, 150) + field('销售方', 400, 150, 170) + field('税号', 400, 184, 140)
+    + field('项目', 60, 228, 120) + field('金额', 400, 228, 90) + field('', 60, 276, 160) + field('', 400, 276, 70) + field('价税合计', 60, 368, 200) + field('开票人', 60, 408, 60)
+    + circle(610, 100, 46, 'none', 'stroke="#d9362f" stroke-width="4" opacity=".7"') + text('发票专用', 610, 107, 19, '#d9362f', 'text-anchor="middle" opacity=".7"'), cropped)
+}
+
 type Drawing = (wish: Wish) => Picture
 const drawings: Record<string, Drawing> = {
   goods, store, banner, avatar, category, brand: category, tab, cover, video: cover, article: cover, live: cover, poster, guide,
-  licence, super: superHead, logo: () => svg(240, 240, logo(240)),
+  licence, invoice, super: superHead, logo: () => svg(240, 240, logo(240)),
 }
 
 /** Draws a path below `/images/`; one that it doesn't know shows some goods. */

@@ -55,6 +55,8 @@ const reserveOf = ({ stores: [{ items: [{ goods }] }] }: Basket, { reserveInfoLi
     return given ? [{ reserveNameId: reserveInfoId, ...field, reserveValue: given.reserveValue }] : []
   })
 
+const isUsedInStore = ({ store, items: [{ goods }] }: Part) => store.shopType === 2 || goods.verify?.isNeedVerify === 1
+
 /** The orders that a checkout makes, one for each store; they aren't in the mall's books yet. */
 export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quote, request: OrderRequest): Order[] => {
   const now = mall.clock.now()
@@ -84,8 +86,7 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       type: basket.type,
       lines,
       sums: deposit ? { ...sums, goodsAmount: yuan(deposit.price * items[0].num) } : sums,
-      // Who uses a service comes to the store.
-      deliverMethod: isVirtual ? 2 : part.deliverMethod,
+      deliverMethod: isVirtual ? isUsedInStore(part) ? 2 : 1 : part.deliverMethod,
       receiver: address,
       createdAt: now,
       payUntil: now + payTime[basket.type],

@@ -18,7 +18,8 @@ const makeUsable = (mall: Mall, order: Order) => {
   order.validFrom = [now, midnight, now + (verify.effectiveHour ?? 0) * hour][verify.effectiveType - 1]
   const end = { 1: undefined, 2: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000, 3: order.validFrom + (verify.effectiveDay ?? 0) * day, 4: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')) }
   order.validUntil = end[verify.effectivePeriod]
-  if (verify.isNeedVerify) Object.assign(order, { state: 30, pickupCode: newCode(order.orderId) })
+  // Services are used in the store, the rest has arrived with the payment.
+  if (order.deliverMethod === 2) Object.assign(order, { state: 30, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
   else complete(mall, order)
 }
 
@@ -105,7 +106,7 @@ export const selfDeliver = (mall: Mall, order: Order) => void Object.assign(orde
 export const ship = (mall: Mall, order: Order, express: Partial<Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber'>> = {}, orderProductIds?: number[]) => {
   const now = mall.clock.now()
   const lines = order.lines.filter((line) => line.num > line.shipped && (orderProductIds?.includes(line.orderProductId) ?? true))
-  const deliverId = Math.max(0, ...mall.orders.flatMap((row) => row.parcels.map((parcel) => parcel.deliverId))) + 1
+  const deliverId = order.orderId * 10 + order.parcels.length + 1
   order.parcels.push({
     deliverId, sentAt: now, expressCode: 'SF', expressName: '顺丰速运', expressNumber: `SF${10_000_000_000 + deliverId * 7919}`, ...express,
     lines: lines.map(({ orderProductId, num, shipped }) => ({ orderProductId, num: num - shipped })),

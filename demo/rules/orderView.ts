@@ -1,5 +1,7 @@
 import type { Mall } from '../mall'
 import type { Order, OrderLine } from '../records'
+import { pickupPoints } from '../seed/pickupPoints'
+import { regionPath } from '../seed/regions'
 import { hour, timeText } from '../time'
 import { balancePrice, wholePrice } from './basket'
 import { total, yuan } from './money'
@@ -126,14 +128,14 @@ const common = (mall: Mall, whole: Whole) => {
     riderStateValue: rider && riderTexts[rider.state],
     lockState: order.lockState,
     evaluateState: order.isEvaluated ? 3 : 1,
-    remainTime: state === 10 ? seconds(payUntil, now) : undefined,
+    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(payUntil, now) : undefined,
     cancelTime: state === 10 ? timeText(payUntil) : undefined,
     isAppointmentOrder: Boolean(order.isBooked),
     deliveryTime: order.isBooked ? order.pickupTime : undefined,
     ...dueOf(mall, whole),
     receiverName: receiver?.memberName,
     receiverMobile: receiver?.telMobile ?? order.pickupMobile,
-    receiverAreaInfo: receiver && receiver.addressAll.split('#@#').join(' ') + receiver.subAddress,
+    receiverAreaInfo: receiver && `${regionPath(receiver.districtCode.slice(0, 6))} ${receiver.addressAll.split('#@#').join(' ')}`,
     receiverAddress: receiver?.detailAddress,
     addressId: receiver?.addressId,
   }
@@ -162,20 +164,22 @@ export const orderRow = (mall: Mall, whole: Whole) => {
   }
 }
 
-/** Where a pickup order is fetched: the store itself. */
+/** Where a pickup order is fetched: a pickup point, else the store itself. */
 const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
   if (order.deliverMethod !== 2) return
+  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const point = pickupPoints.find((row) => row.pointId === order.pointId)
+  const { latitude, longitude, hours } = point ?? store
   return {
-    pointName: store.storeName,
+    pointName: point?.pointName ?? store.storeName,
     pointLogo: `/images/store/${store.motif}.png`,
-    addressAll: `浙江省杭州市#@#${store.address}`,
-    detailAddress: '',
-    distance: place && +(distance(store, place) / 1000).toFixed(2),
-    contactPhone: store.phone,
-    latitude: store.latitude,
-    longitude: store.longitude,
-    ...businessHours(store),
+    addressAll: point?.addressAll ?? `浙江省杭州市#@#${store.address}`,
+    detailAddress: point?.detailAddress ?? '',
+    contactPhone: point ? point.contactPhone : store.phone,
+    latitude,
+    longitude,
+    distance: place && latitude && longitude ? +(distance({ latitude, longitude }, place) / 1000).toFixed(2) : undefined,
+    ...businessHours({ hours }),
   }
 }
 

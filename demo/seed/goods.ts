@@ -1,4 +1,4 @@
-import type { Goods } from '../records'
+import type { Goods, VerifyInfo } from '../records'
 import { goods } from './goodsKit'
 
 /** The ordinary goods, by store: category, name, brief, price and market price. */
@@ -175,6 +175,10 @@ T恤|若川 凉感速干T恤|跑完还是干的|89 129
   790025: '饮料|冰镇可乐味汽水|冰柜直出|3.5 4',
 }
 
+/** Services are verified in their store, a card number needs no more than to be known. */
+const verifyFor = (storeId: number): VerifyInfo =>
+  ({ isNeedVerify: storeId > 790000 ? 1 : 0, effectiveType: 1, effectivePeriod: 3, effectiveDay: 90, afterSaleService: 1, isAutoRefund: 1 })
+
 export const ordinaryGoods: Goods[] = Object.entries(shelves)
   .flatMap(([storeId, text]) => text.trim().split('\n').map((line) => [Number(storeId), ...line.split('|')] as const))
   .map(([storeId, category, name, brief, prices], index) => {
@@ -182,5 +186,5 @@ export const ordinaryGoods: Goods[] = Object.entries(shelves)
     const isVirtual = storeId > 790000 && ['洗车养护', '健身课程', '电影演出'].includes(category) || category === '礼品卡'
     // Every third has a price for paid members.
     const superPrice = index % 3 || isVirtual ? undefined : +(price * 0.95).toFixed(2)
-    return goods(3001 + index, storeId, category, name, brief, price, { marketPrice, superPrice, isVirtual })
+    return goods(3001 + index, storeId, category, name, brief, price, { marketPrice, superPrice, isVirtual, ...isVirtual && { freight: 0, verify: verifyFor(storeId) } })
   })

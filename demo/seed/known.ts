@@ -1,5 +1,6 @@
 /** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
 import { couponId, couponNames } from './coupons'
+import { orderNames, orderSn } from './orders'
 import { specialGoods } from './specialGoods'
 
 type GoodsName = keyof typeof specialGoods
@@ -29,10 +30,15 @@ export const known = {
     closed: 790007,
     withoutPickupTime: 790008,
     nearbyWithoutGoods: 790013,
+    /** Offers a free goods with each order: the first member must receive its coupon yet, or has it already. */
+    withFreeGoods: 790012,
+    withReceivedFreeGoods: 790014,
     /** Delivers no further than 500 m. */
     shortRange: 790025,
     /** Answers no 200. */
     gone: 999999,
   },
   coupons: named(couponNames, couponId),
+  /** Numbers of the first member's orders. */
+  orders: named(orderNames, orderSn),
 }

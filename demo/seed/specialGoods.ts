@@ -94,6 +94,10 @@ const sameCity = {
   /** A service that is verified in the store. */
   sameCityVirtual: goods(2108, nearby, '美容美发', '采摘园门票 一大一小', '到店核销', 88, virtual({ effectivePeriod: 3, effectiveDay: 90 })),
   sameCityHaircut: goods(2109, 790011, '美容美发', '总监剪发一次', '预约到店', 68, { marketPrice: 128, ...virtual({ effectivePeriod: 3, effectiveDay: 30 }) }),
+  /** In force two days after the payment. */
+  sameCityLater: goods(2114, nearby, '美容美发', '果园采摘两人行', '付款 48 小时后可用', 128, virtual({ effectiveType: 3, effectiveHour: 48, effectivePeriod: 3, effectiveDay: 60 })),
+  /** A service without a code: one says one's name. */
+  sameCityWithoutCode: goods(2113, nearby, '美容美发', '亲子烘焙体验课', '到店报手机号即可', 38, virtual({ isNeedVerify: 0 })),
   /** Come free with an order of their stores. */
   freeDrink: goods(2111, 790012, '饮料', '白桃气泡水', '冰镇解腻', 6, { specs: [] }),
   freeSideDish: goods(2112, 790014, '面食', '凉拌黄瓜', '一小碟', 5, { specs: [] }),
