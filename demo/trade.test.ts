@@ -1,9 +1,11 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { answerOf, refuse, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
 import { password } from './areas/accounts'
 import { act } from './director'
 import { createMall } from './mall'
+import { currentOrders } from './rules/orderMoves'
+import { findProduct } from './rules/prices'
 import { known } from './seed/known'
 
 const mall = createMall()
@@ -24,8 +26,12 @@ const ask = async (call: string, fields: object = {}): Promise<Answer> => {
 }
 
 const cart = { isCart: true, cartScene: 'normal' }
+const product = (name: keyof typeof known.goods) => findProduct(mall, known.goods[name].productId)!.product
 const add = (name: keyof typeof known.goods, number = 1) => ask('POST cart/add', { productId: known.goods[name].productId, number })
+const submit = async (fields: object = cart) => (await ask('POST orderOperate/submit', { addressId: 1, ...fields })).data.paySn as string
 const payPwd = Buffer.from(password).toString('base64')
+
+const pay = (paySn: string) => ask('POST orderPay/doPay', { paySn, payMethod: 'balance', payPwd })
 
 it('leads from the cart to the received parcel', async () => {
   await add('plain', 2)
@@ -54,4 +60,157 @@ it('leads from the cart to the received parcel', async () => {
   expect(await detail()).toMatchObject({ orderState: 30, actualPayment: totalAmount, orderDeliverList: [{ productInfoList: [{ deliverNum: 2 }] }] })
   await ask('POST orderOperate/receive', { orderSn })
   expect((await detail()).orderState).toBe(40)
+})
+
+describe('what an order costs', () => {
+  const confirm = async (fields: object = {}) => (await ask('POST orderOperate/confirm', { ...cart, addressId: 1, source: 2, ...fields })).data
+  const code = (name: keyof typeof known.coupons) => mall.memberCoupons.find((copy) => copy.couponId === known.coupons[name])!.couponCode
+  // 99 with 8 freight from one store; 136 from another, which takes 8 off each full 100.
+  beforeEach(async () => {
+    await add('withShownSales')
+    await add('plain', 2)
+  })
+
+  it.each([
+    ['goods, reduction and freight', () => ({}), 99 + 8 + 136 - 8],
+    ['nothing sent anywhere', () => ({ addressId: undefined }), 99 + 136 - 8],
+    ['a coupon of the mall', () => ({ platformCouponCode: code('mall') }), 225],
+    ['free freight', () => ({ couponFreightCode: code('mallFreight') }), 227],
+    ['points', () => ({ integral: 2000 }), 215],
+    ['more points than may pay', () => ({ integral: 900_000 }), 235 - 62],
+    ['a coupon that is not the buyer\'s', () => ({ platformCouponCode: 'C1' }), 235],
+  ])('counts %s', async (_, fields, expected) => {
+    const { totalAmount, storeGroupList } = await confirm(fields())
+    expect(totalAmount).toBe(expected)
+    expect(storeGroupList.reduce((sum: number, row: { totalAmount: number }) => sum + row.totalAmount, 0)).toBeCloseTo(expected)
+  })
+
+  it('chooses the best coupons at first, and shares them out to the cent', async () => {
+    const { availableCouponList, availableFreightCouponList } = await confirm({ source: 1 })
+    const chosen = [...availableCouponList, ...availableFreightCouponList].filter((row) => row.checked)
+    expect(chosen.map((row) => row.couponCode)).toEqual([code('mall'), code('mallFreight')])
+    await submit({ ...cart, platformCouponCode: code('mall'), integral: 100 })
+    const orders = mall.orders.slice(0, 2)
+    for (const { sums, lines } of orders) expect(lines.reduce((sum, line) => sum + line.paid, 0)).toBeCloseTo(sums.total - sums.originalFee, 5)
+    expect(orders[0].sums.total + orders[1].sums.total).toBeCloseTo(224, 5)
+    // Spent: it can't be used again.
+    await add('plain', 2)
+    expect((await confirm()).availableCouponList.map((row: { couponCode: string }) => row.couponCode)).not.toContain(code('mall'))
+  })
+})
+
+describe('the check', () => {
+  const check = (fields: object = cart) => ask('POST orderOperate/check', fields)
+
+  it('tells a new price once', async () => {
+    await add('plain')
+    await ask('GET cart/cartList', cart)
+    product('plain').price = 88
+    expect(await check()).toMatchObject({ state: 267, data: { state: 7, productList: [{ price: 88 }] } })
+    expect((await check()).state).toBe(200)
+    const { productId } = known.goods.plain
+    expect((await check({ productId, number: 1, productPrice: 68 })).data.state).toBe(7)
+  })
+
+  it('lets the buyer take out what is gone', async () => {
+    await add('plain')
+    await add('withoutBrand', 2)
+    product('withoutBrand').stock = 1
+    expect((await check()).data).toMatchObject({ state: 4, productList: [{ buyNum: 2 }] })
+    await ask('POST cart/emptyInvalid', cart)
+    expect((await check()).state).toBe(200)
+    act(mall, 'shelve', { goodsId: String(known.goods.plain.goodsId) })
+    expect((await check()).data.state).toBe(1)
+  })
+
+  it('lowers what is above a limit when asked to', async () => {
+    const nearby = { isCart: true, cartScene: 'o2o', storeId: known.stores.nearby }
+    await add('sameCityMemberLimited', 4)
+    expect((await check(nearby)).data).toMatchObject({ state: 6, limitAdjusted: false })
+    expect((await check({ ...nearby, autoAdjustLimitQuantity: true })).data).toMatchObject({ state: 6, limitAdjusted: true, adjustmentList: [{ effectiveNum: 2 }] })
+    expect((await check(nearby)).state).toBe(200)
+    const { productId } = known.goods.orderLimited
+    expect((await check({ productId, number: 5, autoAdjustLimitQuantity: true })).data.effectiveNumber).toBe(2)
+  })
+})
+
+it('makes a second order of a second submission', async () => {
+  const { productId } = known.goods.plain
+  const before = product('plain').stock
+  const twice = [await submit({ productId, number: 1, checkId: 'same' }), await submit({ productId, number: 1, checkId: 'same' })]
+  expect(new Set(twice).size).toBe(2)
+  expect(product('plain').stock).toBe(before - 2)
+})
+
+it('says behind the pay number that the last piece was faster', async () => {
+  await add('sixDigitPrice')
+  product('sixDigitPrice').stock = 0
+  const { length } = mall.orders
+  const paySn = await submit({ productId: known.goods.sixDigitPrice.productId, number: 1 })
+  await ask('GET orderPay/payInfo', { paySn })
+  expect((await ask('GET orderPay/payInfo', { paySn })).data).toMatchObject({ dealState: 2, failReason: expect.stringContaining('库存') })
+  expect((await pay(paySn)).state).toBe(255)
+  expect(mall.orders).toHaveLength(length)
+})
+
+it('is one order over two stores until it is paid', async () => {
+  await add('plain')
+  await add('withSuperPrice')
+  const paySn = await submit()
+  const list = async (orderState: number) => (await ask('GET orderInfo/list', { orderState, shopType: 1, pageSize: 50 })).data.list.filter((row: { paySn: string }) => row.paySn === paySn)
+  expect(await list(10)).toMatchObject([{ storeId: 0, goodsNum: 2 }])
+  act(mall, 'paid', { paySn })
+  expect(await list(20)).toHaveLength(2)
+  expect(() => act(mall, 'paid', { paySn })).toThrow('已支付')
+})
+
+it('cancels what is not paid in time: stock, coupon and points come back', async () => {
+  const stock = product('plain').stock
+  const { integral } = buyer()
+  const [coupon] = mall.memberCoupons
+  const paySn = await submit({ productId: known.goods.plain.productId, number: 3, integral: 1000, platformCouponCode: coupon.couponCode })
+  expect([product('plain').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock - 3, integral - 1000, true])
+  mall.clock.advance(24 * 3_600_000)
+  expect(currentOrders(mall).find((order) => order.paySn === paySn)!.state).toBe(0)
+  expect([product('plain').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock, integral, false])
+  expect((await pay(paySn)).state).toBe(255)
+})
+
+it('takes a deposit first and the balance later', async () => {
+  const { productId } = known.goods.presaleDeposit
+  await pay(await submit({ productId, number: 1 }))
+  const { orderSn } = mall.orders[0]
+  const detail = async () => (await ask('POST orderInfo/detail', { orderSn })).data
+  expect(await detail()).toMatchObject({ orderState: 10, orderSubState: 102, presellInfo: { isStartRemainPay: false, needRemainAmount: 4399 } })
+  expect((await ask('POST orderOperate/balanceConfirm', { orderSn })).state).toBe(255)
+  act(mall, 'balanceDue', { orderSn })
+  expect((await ask('POST orderOperate/balanceConfirm', { orderSn, source: 2 })).data).toMatchObject({ totalAmount: 4399, presellInfo: { presellState: 102, secondPrice: 4399 } })
+  const { data: { paySn } } = await ask('POST orderOperate/balanceSubmit', { orderSn, source: 2 })
+  await pay(paySn)
+  expect(await detail()).toMatchObject({ orderState: 20, orderSubState: 103, actualPayment: 4499 })
+  expect(buyer().balance).toBeCloseTo(8888.88 - 4499)
+})
+
+it('brings a same-city order by rider', async () => {
+  const { riderComing: orderSn } = known.orders
+  const look = async () => [(await ask('POST orderInfo/detail', { orderSn })).data.orderState, (await ask('GET orderInfo/mapTrack', { orderSn })).state, (await ask('POST orderInfo/getOrderDetailLog', { orderSn })).data.length]
+  const seen = [await look()]
+  for (let step = 0; step < 3; step++) {
+    act(mall, 'rider', { orderSn })
+    seen.push(await look())
+  }
+  expect(seen).toEqual([[20, 200, 2], [20, 200, 3], [30, 200, 4], [40, 255, 5]])
+})
+
+it('hands the goods over for the code', async () => {
+  const { pickupToFetch: orderSn } = known.orders
+  const { pickupCode } = (await ask('POST orderInfo/detail', { orderSn })).data
+  act(mall, 'verify', { pickupCode })
+  expect((await ask('POST orderInfo/detail', { orderSn })).data.orderState).toBe(40)
+  expect(() => act(mall, 'verify', { pickupCode })).toThrow()
+})
+
+it('knows every seeded order', async () => {
+  const answers = await Promise.all(Object.values(known.orders).map((orderSn) => ask('POST orderInfo/detail', { orderSn })))
+  expect(answers.filter(({ state, data }) => state !== 200 || !data.childOrdersVOS.length)).toEqual([])
 })

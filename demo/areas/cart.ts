@@ -6,14 +6,17 @@ import { cartItems, cartOf, cartPart, cartPrice, isInStock, isValid, type CartIt
 import { findProduct, runningActivity, stockOf } from '../rules/prices'
 import { change as changeFollows } from './follow'
 import type { Member } from './member'
+import { filledCarts, type GoodsNames } from '../seed/carts'
+import { specialGoods } from '../seed/specialGoods'
 
 export const seed = (mall: Mall) => {
+  for (const memberId of Object.keys(filledCarts)) fill(mall, Number(memberId))
   mall.mergeGuestCart = (member, lines) => {
     for (const { productId, buyNum, isLive } of lines) put(mall, member, findProduct(mall, productId)?.product, Number(buyNum), Number(isLive) || undefined)
   }
 }
 
-/** Puts pieces into the cart; a product that lies there already grows, never beyond the stock. */
+/** Puts pieces into the cart; a product that lies there already grows. */
 const put = (mall: Mall, member: Member, product: Product | undefined, buyNum: number, liveId?: number) => {
   if (!product) return
   const now = mall.clock.now()
@@ -22,10 +25,15 @@ const put = (mall: Mall, member: Member, product: Product | undefined, buyNum: n
   const cartId = known?.cartId ?? Math.max(0, ...mall.cartLines.map((line) => line.cartId)) + 1
   const line: CartLine = {
     ...known, cartId, memberId: member.memberId, productId: product.productId, isChecked: true, addedAt: now, shownPrice,
-    buyNum: Math.min((known?.buyNum ?? 0) + buyNum, Math.max(1, stockOf(mall, product))),
+    buyNum: (known?.buyNum ?? 0) + buyNum,
     ...liveId && { liveId },
   }
   mall.cartLines = [line, ...mall.cartLines.filter((row) => row !== known)]
+}
+
+const fill = (mall: Mall, memberId: number, names: GoodsNames = filledCarts[memberId] ?? filledCarts[3]) => {
+  const member = mall.members.find((row) => row.memberId === memberId)!
+  for (const [name, buyNum] of names) put(mall, member, findProduct(mall, specialGoods[name].products[0].productId)?.product, buyNum)
 }
 
 const add = ({ mall, member, data }: Context) => {
@@ -104,6 +112,11 @@ export const endpoints: Endpoints = {
 }
 
 export const actions: Actions = {
+  fillCart: {
+    label: '装满购物车（各种情形的商品）',
+    fields: { memberId: '1' },
+    run: (mall, { memberId }) => fill(mall, Number(memberId), filledCarts[3]),
+  },
   price: {
     label: '商品改价',
     fields: { productId: '200101', price: '88' },

@@ -2,7 +2,7 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
-import { accept, callRider, cancel, complete, currentOrders, moveRider, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, currentOrders, moveRider, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
 import { placeOrders } from '../seed/placeOrders'
@@ -128,7 +128,31 @@ const stops: [hours: number, text: string][] = [
 export const routeOf = (sentAt: number, now: number) => stops.filter(([hours]) => sentAt + hours * 3_600_000 <= now)
   .map(([hours, text]) => ({ acceptTime: timeText(sentAt + hours * 3_600_000), acceptStation: text, remark: text })).reverse()
 
+interface Evaluation { orderSn: string, goodsCommentInfoList: { productId: number | string, score: number | string, content: string, image: string }[] }
+
+/** The goods' page shows the reviews from then on. */
+const evaluate = ({ mall, member, json, now }: Context) => {
+  const { orderSn, goodsCommentInfoList } = json as Evaluation
+  const order = ownOf(mall, member).find((row) => row.orderSn === orderSn) ?? refuse('订单不存在')
+  if (order.state !== 40 || order.isEvaluated) refuse('该订单不能评价')
+  order.isEvaluated = true
+  mall.reviews.unshift(...goodsCommentInfoList.map(({ productId, score, content, image }, index) => ({
+    reviewId: Math.max(0, ...mall.reviews.map((row) => row.reviewId)) + index + 1,
+    productId: Number(productId),
+    memberName: member.memberNickName || member.memberName,
+    memberAvatar: member.memberAvatar,
+    score: Number(score),
+    content,
+    images: image ? image.split(',') : [],
+    createTime: now,
+    replyContent: '',
+  })))
+  return told('评价成功！')
+}
+
 const endpointsOfMoves: Endpoints = {
+  'POST v3/business/front/orderComment/addOrderComment': evaluate,
+
   'GET v3/system/front/reason/list': ({ data }) => (reasons[data.type] ?? []).map((content, index) => ({ reasonId: Number(data.type) * 100 + index, content })),
 
   'POST v3/business/front/orderOperate/cancel': ({ mall, member, data }) => {
@@ -164,10 +188,22 @@ export const endpoints: Endpoints = { ...endpointsOfList, ...endpointsOfDetail, 
 
 const find = (mall: Mall, orderSn: string) => currentOrders(mall).find((order) => order.orderSn === orderSn) ?? refuse('没有该订单')
 
+const act = (label: string, run: (mall: Mall, order: Order) => unknown): Actions[string] =>
+  ({ label, fields: { orderSn: '' }, run: (mall, { orderSn }) => run(mall, find(mall, orderSn)) })
+
 export const actions: Actions = {
-  ship: { label: '商家发货（快递）', fields: { orderSn: '' }, run: (mall, { orderSn }) => ship(mall, find(mall, orderSn)) },
-  accept: { label: '同城商家接单', fields: { orderSn: '' }, run: (mall, { orderSn }) => accept(find(mall, orderSn)) },
-  stockUp: { label: '商家备货完成', fields: { orderSn: '' }, run: (mall, { orderSn }) => stockUp(mall, find(mall, orderSn)) },
-  callRider: { label: '呼叫骑手', fields: { orderSn: '' }, run: (mall, { orderSn }) => callRider(mall, find(mall, orderSn)) },
-  rider: { label: '骑手进入下一步', fields: { orderSn: '' }, run: (mall, { orderSn }) => moveRider(mall, find(mall, orderSn)) },
+  ship: act('商家发货（快递，全部商品）', ship),
+  shipOne: act('商家发出一件商品（部分发货）', (mall, order) => ship(mall, order, {}, order.lines.filter((line) => !line.shipped).slice(0, 1).map((line) => line.orderProductId))),
+  accept: act('同城商家接单', (_, order) => accept(order)),
+  stockUp: act('商家备货完成', stockUp),
+  callRider: act('商家呼叫骑手', callRider),
+  rider: act('骑手进入下一步（接单、到店、配送、送达）', moveRider),
+  selfDeliver: act('同城商家自行配送', selfDeliver),
+  verify: {
+    label: '核销提货码',
+    fields: { pickupCode: '' },
+    run: (mall, { pickupCode }) => verifyCode(mall, pickupCode) ?? refuse('提货码无效或已核销'),
+  },
+  timeOut: act('订单支付超时', (_, order) => void (order.payUntil = 0)),
+  balanceDue: act('现在可以支付尾款', (mall, { deposit }) => void (deposit && (deposit.balanceFrom = mall.clock.now()))),
 }

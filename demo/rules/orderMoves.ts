@@ -28,6 +28,13 @@ export const complete = (mall: Mall, order: Order) => {
   for (const line of order.lines) line.shipped = line.num
 }
 
+/** The buyer has shown his code: he has what he came for. Answers the order, if there is one. */
+export const verifyCode = (mall: Mall, pickupCode: string) => {
+  const order = mall.orders.find((row) => row.state === 30 && row.pickupCode === pickupCode)
+  if (order) complete(mall, order)
+  return order?.orderSn
+}
+
 /** Takes the goods off the shelves, or puts them back with -1. */
 export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   for (const { productId, num } of order.lines) {

@@ -3,7 +3,7 @@ import type { Order } from '../records'
 import { basketOf, type OrderRequest } from '../rules/basket'
 import { cartPrice } from '../rules/cart'
 import { newOrders, payTime } from '../rules/newOrders'
-import { accept, callRider, cancel, complete, markPaid, moveRider, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, markPaid, moveRider, moveStock, selfDeliver, ship, stockUp } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
 import { quoteOf } from '../rules/quote'
 import { day, dayText, hour } from '../time'
@@ -80,6 +80,7 @@ const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   orders.forEach((order, part) => {
     // Points and coupons were spent long ago.
     Object.assign(order, { orderSn: seededSn(1, index, part), parentSn: seededSn(2, index), paySn, createdAt, payUntil, integral: 0, couponCodes: [] })
+    moveStock(mall, order, 1)
     if (order.deposit && balance) Object.assign(order.deposit, { balanceFrom: now + balance[0] * hour, balanceUntil: now + balance[1] * hour })
     const past = Object.entries(then).flatMap(([name, hours]) => [hours].flat().map((hours) => ({ run: steps[name as Step], at: createdAt + hours * hour })))
     for (const { run, at } of past.sort((a, b) => a.at - b.at)) run({ ...mall, clock: { ...mall.clock, now: () => at } }, order)
