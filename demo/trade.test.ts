@@ -165,14 +165,14 @@ it('is one order over two stores until it is paid', async () => {
 })
 
 it('cancels what is not paid in time: stock, coupon and points come back', async () => {
-  const stock = product('plain').stock
+  const stock = product('withShownSales').stock
   const { integral } = buyer()
   const [coupon] = mall.memberCoupons
-  const paySn = await submit({ productId: known.goods.plain.productId, number: 3, integral: 1000, platformCouponCode: coupon.couponCode })
-  expect([product('plain').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock - 3, integral - 1000, true])
+  const paySn = await submit({ productId: known.goods.withShownSales.productId, number: 3, integral: 1000, platformCouponCode: coupon.couponCode })
+  expect([product('withShownSales').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock - 3, integral - 1000, true])
   mall.clock.advance(24 * 3_600_000)
   expect(currentOrders(mall).find((order) => order.paySn === paySn)!.state).toBe(0)
-  expect([product('plain').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock, integral, false])
+  expect([product('withShownSales').stock, buyer().integral, Boolean(coupon.usedAt)]).toEqual([stock, integral, false])
   expect((await pay(paySn)).state).toBe(255)
 })
 
