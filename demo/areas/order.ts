@@ -5,6 +5,7 @@ import type { Order } from '../records'
 import { accept, callRider, cancel, complete, currentOrders, moveRider, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
+import { parcelTrace, riderTrack } from '../rules/tracks'
 import { placeOrders } from '../seed/placeOrders'
 import { reasons } from '../seed/reasons'
 import { day, timeText } from '../time'
@@ -61,46 +62,9 @@ const endpointsOfList: Endpoints = {
   },
 }
 
-/** Where the rider is: on his way to the store, there, or between store and buyer. */
-const track = (context: Context) => {
-  const { mall, member, now } = context
-  const [order] = asked(context)
-  const { rider, receiver } = order
-  if (!rider || rider.state === 50 || !receiver) return refuse('暂无配送信息')
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
-  const way = Math.min(1, (now - rider.times[rider.state]!) / (rider.state === 40 ? 8 : 4) / 60_000)
-  const from = rider.state === 40 ? store : { latitude: store.latitude + 0.006, longitude: store.longitude - 0.008 }
-  const to = rider.state === 40 ? receiver : store
-  const part = rider.state === 30 ? 1 : rider.state === 10 ? 0 : way
-  const latitude = from.latitude + (to.latitude - from.latitude) * part
-  const longitude = from.longitude + (to.longitude - from.longitude) * part
-  const metres = Math.round(Math.hypot((to.latitude - latitude) * 111_320, (to.longitude - longitude) * 96_000))
-  const minutes = Math.max(1, Math.ceil(metres / 250)) + (rider.state === 40 ? 0 : 10)
-  const { riderState, riderStateValue } = orderRow(mall, [order])
-  return {
-    riderLatitude: rider.state === 10 ? 0 : latitude,
-    riderLongitude: rider.state === 10 ? 0 : longitude,
-    storeLatitude: store.latitude,
-    storeLongitude: store.longitude,
-    latitude: receiver.latitude,
-    longitude: receiver.longitude,
-    riderState,
-    riderStateValue,
-    distance: metres,
-    estimatedArrivalTime: minutes,
-    estimatedArrivalClockTime: timeText(now + minutes * 60_000).slice(11, 16),
-    riderName: rider.name,
-    riderPhone: rider.phone,
-    riderAvatar: '/images/avatar/5.png',
-    logisticName: '蜂速同城',
-    storeLogo: `/images/store/${store.motif}.png`,
-    memberAvatar: member.memberAvatar,
-  }
-}
-
 const endpointsOfDetail: Endpoints = {
   'POST v3/business/front/orderInfo/detail': (context) => orderDetail(context.mall, asked(context), placeOf(context.data)),
-  'GET v3/business/front/orderInfo/mapTrack': track,
+  'GET v3/business/front/orderInfo/mapTrack': (context) => riderTrack(context.mall, asked(context)[0]) ?? refuse('暂无配送信息'),
   'POST v3/business/front/orderInfo/getOrderDetailLog': (context) => {
     const [{ rider }] = asked(context)
     return Object.entries(rider?.times ?? {}).map(([status, time]) => ({
@@ -114,19 +78,11 @@ const endpointsOfDetail: Endpoints = {
     const [order] = asked(context)
     return order.lines.filter((line) => line.shipped < line.num).map((line) => parcelGoods(context.mall, line, line.num - line.shipped))
   },
-  'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data }) => {
-    const parcel = ownOf(mall, member).flatMap((order) => order.parcels).find((row) => row.deliverId === Number(data.deliverId)) ?? refuse('暂无物流信息')
-    return { type: parcel.expressCode ? 0 : 1, expressName: parcel.expressName, expressNumber: parcel.expressNumber, routeList: parcel.expressCode ? routeOf(parcel.sentAt, mall.clock.now()) : [] }
+  'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data, now }) => {
+    const parcel = ownOf(mall, member).flatMap((order) => order.parcels).find((row) => row.deliverId === Number(data.deliverId))
+    return parcel ? parcelTrace(parcel, now) : refuse('暂无物流信息')
   },
 }
-
-const stops: [hours: number, text: string][] = [
-  [0, '【杭州市】商家已发货，包裹等待揽收'], [2, '【杭州市】快件已被揽收，揽收员：小方，电话 13900008888'], [6, '【杭州市】快件已到达 杭州转运中心'],
-  [14, '【杭州市】快件已离开 杭州转运中心，发往 目的地网点'], [26, '【目的地】快件正在派送，派送员：小陈，电话 13900009999'],
-]
-/** The steps of a parcel so far, the latest first. */
-export const routeOf = (sentAt: number, now: number) => stops.filter(([hours]) => sentAt + hours * 3_600_000 <= now)
-  .map(([hours, text]) => ({ acceptTime: timeText(sentAt + hours * 3_600_000), acceptStation: text, remark: text })).reverse()
 
 interface Evaluation { orderSn: string, goodsCommentInfoList: { productId: number | string, score: number | string, content: string, image: string }[] }
 

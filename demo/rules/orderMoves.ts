@@ -1,6 +1,6 @@
 import type { Mall } from '../mall'
 import type { GroupBuying, Order, Parcel, RiderState } from '../records'
-import { day, hour, minute, timeText } from '../time'
+import { day, hour, minute } from '../time'
 import { countBought } from './limits'
 import { findProduct, runningActivity } from './prices'
 
@@ -40,7 +40,7 @@ export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   for (const { productId, num } of order.lines) {
     const { goods, product } = findProduct(mall, productId)!
     const activity = runningActivity(mall, goods)
-    if (activity && order.type) activity.sold += sign * num
+    if (activity && (order.type || activity.promotionType === 104)) activity.sold += sign * num
     product.stock = Math.max(0, product.stock - sign * num)
     countBought(mall, order.memberId, goods.goodsId, sign * num)
   }
@@ -91,6 +91,7 @@ const riders = ['赵师傅', '钱师傅', '孙师傅', '李师傅']
 export const callRider = (mall: Mall, order: Order) =>
   void (order.rider = { state: 10, times: { 10: mall.clock.now() }, name: riders[order.orderId % 4], phone: `1391234${String(order.orderId).slice(-4).padStart(4, '0')}` })
 
+export const riderTexts: Record<RiderState, string> = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
 const riderSteps: RiderState[] = [10, 20, 30, 40, 50]
 /** How long a rider stays in a state. */
 export const riderTime: Record<RiderState, number> = { 10: minute, 20: 4 * minute, 30: 2 * minute, 40: 8 * minute, 50: Infinity }
@@ -160,5 +161,3 @@ export const currentOrders = (mall: Mall): Order[] => {
   for (const order of mall.orders) catchUp(mall, order)
   return mall.orders
 }
-
-export const timeOrNone = (time?: number) => time ? timeText(time) : undefined

@@ -5,7 +5,7 @@ import { regionPath } from '../seed/regions'
 import { hour, timeText } from '../time'
 import { balancePrice, wholePrice } from './basket'
 import { total, yuan } from './money'
-import { timeOrNone } from './orderMoves'
+import { riderTexts } from './orderMoves'
 import { distance, type Place } from './places'
 import { businessHours } from './storeTimes'
 
@@ -38,7 +38,6 @@ export const snOf = ([order, ...others]: Whole) => others.length ? order.parentS
 const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goods.find((row) => row.goodsId === goodsId)!
 
 const stateTexts: Record<Order['state'], string> = { 0: '已取消', 10: '待付款', 15: '待商家接单', 20: '待发货', 30: '待收货', 31: '部分发货', 40: '已完成', 50: '交易关闭' }
-const riderTexts = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
 const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
 const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean) => {
@@ -46,6 +45,8 @@ const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean)
   if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
   return stateTexts[state]
 }
+
+const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
 /** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
 const afsFields = ({ state, supplement }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {

@@ -1,0 +1,63 @@
+import type { Mall } from '../mall'
+import type { Order, Parcel } from '../records'
+import { hour, minute, timeText } from '../time'
+import { riderTexts, riderTime } from './orderMoves'
+import { distance } from './places'
+
+const speed = 250 // metres a minute
+
+/** Where a rider is: on his way to the store, there, or between store and buyer. Nothing before and after. */
+export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: Order) => {
+  if (!rider || rider.state === 50 || !receiver) return
+  const now = mall.clock.now()
+  const store = mall.stores.find((row) => row.storeId === storeId)!
+  const start = { latitude: store.latitude + 0.006, longitude: store.longitude - 0.008 }
+  const [from, to] = rider.state === 40 ? [store, receiver] : [start, store]
+  const way = rider.state === 30 ? 1 : Math.min(0.95, (now - rider.times[rider.state]!) / riderTime[rider.state])
+  const position = {
+    latitude: from.latitude + (to.latitude - from.latitude) * way,
+    longitude: from.longitude + (to.longitude - from.longitude) * way,
+  }
+  const metres = distance(position, to)
+  const wait = rider.state === 40 ? 0 : Math.ceil(distance(store, receiver) / speed) + 2
+  const minutes = Math.max(1, Math.ceil(metres / speed)) + wait
+  return {
+    // Nobody has taken the order yet.
+    riderLatitude: rider.state === 10 ? 0 : position.latitude,
+    riderLongitude: rider.state === 10 ? 0 : position.longitude,
+    storeLatitude: store.latitude,
+    storeLongitude: store.longitude,
+    latitude: receiver.latitude,
+    longitude: receiver.longitude,
+    riderState: rider.state,
+    riderStateValue: riderTexts[rider.state],
+    distance: metres,
+    estimatedArrivalTime: minutes,
+    estimatedArrivalClockTime: timeText(now + minutes * minute).slice(11, 16),
+    riderName: rider.name,
+    riderPhone: rider.phone,
+    riderAvatar: '/images/avatar/5.png',
+    logisticName: '蜂速同城',
+    storeLogo: `/images/store/${store.motif}.png`,
+    memberAvatar: mall.members.find((row) => row.memberId === memberId)!.memberAvatar,
+  }
+}
+
+const stops: [hours: number, text: string][] = [
+  [0, '商家已发货，包裹等待揽收'],
+  [2, '【杭州市】快件已被揽收，揽收员：小方，电话 13900008888'],
+  [6, '【杭州市】快件已到达杭州转运中心'],
+  [14, '【杭州市】快件已离开杭州转运中心，发往目的地网点'],
+  [26, '【目的地】快件正在派送，派送员：小陈，电话 13900009999'],
+]
+
+/** What the carrier tells of a parcel, the latest first; the store's own staff tells nothing. */
+export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>, now: number) => ({
+  type: expressCode ? 0 : 1,
+  expressName,
+  expressNumber,
+  routeList: stops
+    .filter(([hours]) => expressCode && sentAt + hours * hour <= now)
+    .map(([hours, text]) => ({ acceptTime: timeText(sentAt + hours * hour), acceptStation: text, remark: text }))
+    .reverse(),
+})
