@@ -85,3 +85,131 @@ export interface OrderCheckException {
   /** Lines that the mall has cut; 0 pieces are left when none can be bought. */
   adjustmentList?: { effectiveNum: number }[]
 }
+
+export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
+
+/** What a cashier offers; `payType` is the provider's form, "APP" on the phone. */
+export interface PayMethodRow { payMethod: PayMethod, payMethodName: string, payType: string }
+
+export interface PayInfo {
+  paySn: string
+  needPay?: number | string
+  /** What the member can spend of the balance. */
+  balanceAvailable?: number | string
+  /** 3 can be paid, 2 its orders couldn't be made, any other is still being made; missing: can be paid. */
+  dealState?: number | string
+  failReason?: string
+  remainingSeconds?: number | string
+}
+
+/** How to carry a payment out: nothing more for the balance, by `payData` on the phone, or in a web page. */
+export interface PayLaunchData {
+  actionType?: 'native' | 'redirect' | 'autopost' | null
+  payData?: unknown
+  /** PayPal's. */
+  orderId?: string
+}
+
+export interface PayResultInfo {
+  /** 1 paid, 2 not yet, 3 failed or no longer payable. */
+  payState?: number | string
+  /** The room that the order comes from. */
+  liveId?: number | string
+  isLiveOrder?: boolean | number
+}
+
+/** What is to be paid; at state 267 nothing is. `payFrom` 1 comes right from the checkout, 2 later. */
+export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
+  request<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
+
+/** `payPwd`, encoded, for the balance alone: 200 then means paid. */
+export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
+  request<PayLaunchData | null>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', data })
+
+export const readPayResult = (paySn: string) =>
+  request<PayResultInfo | null>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
+
+/** Whether the member has a pay password. */
+export const payPwdCheck = () => request<boolean>({ url: 'v3/business/front/orderPay/payPwdCheck' })
+
+type Flag = boolean | number | string
+
+/** Where an order's goods come from: the checked lines of a cart, or one product bought now. */
+export interface OrderGoods {
+  isCart: boolean
+  /** Of a cart, and of what a live room sells. */
+  cartScene?: CartScene
+  /** A same-city store; 0 means the carts of all of them. */
+  storeId?: Id
+  productId?: Id
+  number?: Id
+  liveId?: Id
+}
+
+/** The buyer's choices for one store's part of an order. */
+export interface StoreInfo {
+  storeId: Id
+  /** 1 express, 2 pickup, 3 same-city delivery. */
+  deliverMethod: number
+  shopType: number
+  storeCouponCode?: string
+  invoiceId?: Id
+  invoiceContent?: Id
+  remark?: string
+  pickupTime?: string
+  startTime?: string
+  endTime?: string
+  day?: string
+  pointId?: Id
+}
+
+/** A field that the buyer of virtual goods has filled in. */
+export interface ReserveInfo { reserveName: string, reserveValue: string, reserveNameId: Id }
+
+export interface OrderCheckBody extends OrderGoods {
+  /** The mall may lower what is above a purchase limit. */
+  autoAdjustLimitQuantity?: true
+  /** 1 from a goods page; 2 while a free goods is taken. */
+  source?: number
+  /** What the buyer was shown for a piece. */
+  productPrice?: Id
+  /** The activity that runs, with its type: 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  promotionId?: Id
+  promotionType?: Id
+  spellTeamId?: Id
+  isAloneBuy?: boolean
+  storeInfoList?: StoreInfo[]
+  addressId?: Id
+  latitude?: Id
+  longitude?: Id
+  pickupMobile?: string
+  reserveInfoList?: ReserveInfo[]
+  platformCouponCode?: string
+  couponFreightCode?: string
+  additionalProductId?: Id
+}
+
+/** What a same-city store's answers tell while it is closed. */
+export interface ClosedInfo {
+  storeClosed?: Flag
+  allowContinueWhenClosed?: Flag
+  /** 1 all day, 2 daily, 3 by weekday. */
+  businessTimeType?: Id
+  businessTimeText?: string
+  businessTimeTitle?: string
+  storeClosedMessage?: string
+  errorScene?: string
+}
+
+export interface OrderCheckPass extends ClosedInfo {
+  /** Goes with the submission that follows. */
+  checkId?: Id
+  /** How many pieces the mall allows, where it was asked to lower them. */
+  effectiveNumber?: number
+}
+
+const jsonHeader = { 'Content-Type': 'application/json' }
+
+/** Whether goods can be bought as they stand: 200 yes, 267 tells an `OrderCheckException`. */
+export const checkOrder = (data: OrderCheckBody) =>
+  request<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })

@@ -1,0 +1,89 @@
+import { computed, shallowRef, type Ref } from 'vue'
+import { checkOrder, type OrderCheckBody, type OrderCheckException } from '@/api/business'
+import { useBusy } from '@/composables/useBusy'
+import { openPage, type ToastIcon } from '@/shell'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+
+/** What the order confirmation is told by the page that opens it. */
+export interface ConfirmQuery {
+  orderType?: 1
+  /** 1 a cart's checked lines, 2 one product bought now. */
+  ifcart: 1 | 2
+  goodsId?: number | string
+  productId?: number | string
+  numbers?: number | string
+  /** 1 physical, 2 virtual goods. */
+  isVG?: number | string
+  /** 1 delivery, 2 pickup. */
+  mType?: number | string
+  isAloneBuy?: boolean
+  spellTeamId?: number | string
+  cartScene?: 'normal' | 'o2o'
+  storeId?: number | string
+  liveId?: number | string
+  /** The deposit order whose balance is paid. */
+  orderSn?: string
+}
+
+export const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracting/order/confirmOrder', { ...query })
+
+/**
+ * The way into an order's confirmation. `checkOut` opens it when the mall finds the goods in order; any other answer
+ * is the caller's to show. Undefined when no answer came, or while another check runs.
+ */
+export const useOrderCheck = (overlay?: string) => {
+  const { isBusy: isChecking, run } = useBusy(overlay)
+  const checkOut = (body: OrderCheckBody, query: ConfirmQuery) => run(async () => {
+    const answer = await checkOrder(body)
+    if (answer.state === 200) openConfirmation(query)
+    return answer
+  })
+  return { isChecking, checkOut }
+}
+
+type Popup = { open: (view?: 0 | 1) => void } | null
+
+/**
+ * What a check found, for `purchasePop`: `<purchasePop ref="pop" v-bind="found" />`. The kinds in `inList` open its
+ * list of goods, changed promotions its notice, and all others are a message.
+ */
+export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[], icon?: ToastIcon) => {
+  const exception = shallowRef<Partial<OrderCheckException>>({})
+  const found = computed(() => ({
+    exList: exception.value.productList ?? [],
+    exState: exception.value.state ?? 0,
+    exStateTxt: exception.value.stateValue ?? '',
+  }))
+
+  const showException = (data: OrderCheckException | null | undefined, text?: string) => {
+    exception.value = { ...data, state: Number(data?.state) }
+    const { exState, exStateTxt } = found.value
+    if (inList.includes(exState)) popup.value?.open(0)
+    else if (exState === 5) popup.value?.open(1)
+    else msg(exStateTxt || text, icon)
+  }
+  return { exception, found, showException }
+}
+
+/**
+ * "Buy now" of a goods page: `<purchasePop ref="pop" v-bind="found" is-detail @go-next="goNext" />`.
+ * `buyNow` checks and opens the confirmation; at a new price the buyer decides, and `goNext` opens it without a new check.
+ */
+export const useBuyNow = (popup: Readonly<Ref<Popup>>) => {
+  const { isChecking, checkOut } = useOrderCheck('')
+  const { found, showException } = useOrderException(popup, [7])
+  let query: ConfirmQuery | undefined
+
+  const show = ({ state, data, msg: text }: Answer<OrderCheckException>) => {
+    if (state === 267) showException(data, text)
+    else if (state !== 200) msg(text)
+  }
+  const buyNow = async (body: OrderCheckBody, confirmQuery: ConfirmQuery) => {
+    query = confirmQuery
+    const answer = await checkOut(body, confirmQuery)
+    if (answer) show(answer)
+  }
+  const goNext = () => query && openConfirmation(query)
+  return { isChecking, found, buyNow, goNext }
+}
