@@ -1,3 +1,4 @@
+import type { PayMethodRow } from '@/api/business'
 import { request } from '@/utils/request'
 
 /** A province, a city or a district. */
@@ -8,3 +9,7 @@ export const regionList = () => request<Region[]>({ url: 'v3/system/common/regio
 /** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
 export const getSettings = <Names extends string[]>(...names: Names) =>
   request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
+
+/** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
+export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>
+  request<PayMethodRow[]>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })
