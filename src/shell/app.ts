@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { startHistory } from './history'
 import { hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
 import { registerPhone } from './phone'
+import { followWindowStyle } from './windowStyle'
 
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
 export interface AppHooks {
@@ -47,7 +48,10 @@ export const preparePhone = async () => {
 export const startApp = (hooks: AppHooks) => {
   startHistory()
   showAgain = () => hooks.show(showOptions())
-  if (Capacitor.isNativePlatform()) void listenToPhone()
+  if (Capacitor.isNativePlatform()) {
+    void listenToPhone()
+    followWindowStyle()
+  }
   hooks.launch()
   hooks.show(showOptions())
   document.addEventListener('visibilitychange', () => {

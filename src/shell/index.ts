@@ -10,7 +10,7 @@ export { currentPosition } from './location'
 export { pickFiles, playSound, type PickedFile, type PickOptions } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { networkType, onNetworkChange, type NetworkType } from './network'
-export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useOpenPage, usePage, usePopup } from './page'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,

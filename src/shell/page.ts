@@ -83,5 +83,22 @@ export const useLeave = () => {
   })
 }
 
+/**
+ * Lets the calling page move on by itself, perhaps after a while: `move(() => replacePage('/pages/index/index'), 1000)`.
+ * Covered by another page it waits until it shows again; when the user has left it, nothing happens.
+ */
+export const useMove = () => {
+  const page = useOpenPage()
+  return (move: () => unknown, after = 0) => void setTimeout(() => {
+    if (topPage() === page) return move()
+    const moveOnReturn = () => {
+      page.hooks.show.delete(moveOnReturn)
+      // First the return itself comes to its end.
+      setTimeout(move)
+    }
+    page.hooks.show.add(moveOnReturn)
+  }, after)
+}
+
 /** The popup layer around the calling component, if there is one. */
 export const usePopup = () => inject(popupKey, undefined)
