@@ -84,8 +84,8 @@ describe('what comes back', () => {
   it.each([
     [{ state: 255, msg: '库存不足' }, { state: 255, msg: '库存不足' }],
     [{ state: 270, msg: '「某词」', data: 1 }, { state: 270, msg: '操作失败，输入的文本包含敏感信息「某词」，请修改后重新操作', data: 1 }],
-    ['page' as const, { state: 255, msg: '网络异常，请稍后重试' }],
-    [null, { state: 255, msg: '网络异常，请稍后重试' }],
+    ['page' as const, { state: 255, msg: '网络异常，请稍后重试', isLost: true }],
+    [null, { state: 255, msg: '网络异常，请稍后重试', isLost: true }],
   ])('%o reaches the caller as %o', async (reply, expected) => {
     mall.reply('list', reply)
     expect(await ask(list)).toEqual(expected)

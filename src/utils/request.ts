@@ -18,6 +18,8 @@ export interface Answer<T = unknown> {
   authRetrySkipped?: true
   /** In place of sending a payment again: what became of it. */
   authPayInfo?: Answer
+  /** Something between phone and mall answered in its place: nobody knows whether the mall did what was asked. */
+  isLost?: true
 }
 
 export interface RequestOptions {
@@ -108,7 +110,7 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
 const answerOf = (state: number, msg: string, more?: Partial<Answer>) => ({ state, msg, ...more }) as Answer
 const sessionChanged = () => answerOf(266, L('登录状态已变化，请重试'))
 
-const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网络异常，请稍后重试'))
+const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网络异常，请稍后重试'), { isLost: true })
 
 /** Nothing when no record came: something between phone and mall has answered in its place. */
 const exchange = async (call: Call): Promise<Answer | undefined> => {
