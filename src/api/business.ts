@@ -213,3 +213,143 @@ const jsonHeader = { 'Content-Type': 'application/json' }
 /** Whether goods can be bought as they stand: 200 yes, 267 tells an `OrderCheckException`. */
 export const checkOrder = (data: OrderCheckBody) =>
   request<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })
+
+/** A coupon of the buyer's that the order could use. */
+export interface CheckoutCoupon {
+  couponCode: string
+  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  couponType: number
+  /** Missing for free freight. */
+  value?: Id
+  content: string
+  useTime: string
+  description?: string
+  /** What it takes off this order. */
+  discount: Id
+  /** In use, as the mall has decided. */
+  checked: boolean
+}
+
+export interface CheckoutGoods {
+  goodsId?: Id
+  productId?: Id
+  image: string
+  goodsName: string
+  specValues?: string
+  buyNum: number
+  singleOrderLimitNum?: number
+  memberLimitNum?: number
+  price: Id
+  /** The price is a super member's. */
+  isSupper?: boolean
+}
+
+/** One store's part of an order. */
+export interface StoreGroup {
+  storeId: Id
+  storeName: string
+  /** 2 a same-city store. */
+  shopType: number
+  defaultDeliveryMethod?: number
+  productList: CheckoutGoods[]
+  sendProductList?: { goodsName: string, num: number }[]
+  availableCouponList?: CheckoutCoupon[]
+  goodsAmount: Id
+  totalAmount: Id
+  expressFee: Id
+  /** Before freight coupons. */
+  originalExpressFee?: Id
+  totalDiscount: Id
+}
+
+/** What the buyer of virtual goods is asked for. */
+export interface ReserveField {
+  reserveNameId: Id
+  reserveName: string
+  /** 1 mobile, 2 identity number, 3 number, 4 text, 5 e-mail. */
+  reserveType: number
+  isRequired: number
+  reserveValue?: string
+}
+
+interface PayStages {
+  firstPrice: Id
+  secondPrice: Id
+  firstMoney?: Id
+  secondMoney?: Id
+}
+
+export interface PresellInfo extends PayStages {
+  /** 1 with a deposit, 2 paid in full. */
+  type: number
+  /** 101 the deposit, 102 the balance is due. */
+  presellState: number
+  remainStartTime?: string
+  /** What the deposit counts for. */
+  firstExpand?: Id
+  finalDiscount?: Id
+}
+
+export interface LadderGroupInfo extends PayStages {
+  /** 101 the deposit, 102 the balance is due. */
+  ladderGroupState: number
+  remainAmount?: Id
+  /** 0 while none is reached. */
+  ladderLevel?: number
+  discount?: Id
+}
+
+/** What an order costs, and what its buyer can choose. */
+export interface OrderConfirmResult extends ClosedInfo {
+  storeGroupList: StoreGroup[]
+  /** The mall's own coupons. */
+  availableCouponList?: CheckoutCoupon[]
+  autoReceivePlatformCoupon?: boolean
+  availableFreightCouponList?: CheckoutCoupon[]
+  totalAmount: Id
+  isVatInvoice?: Flag
+  memberIntegral?: number
+  /** Points that are worth a yuan. */
+  integralScale?: number
+  integralList?: number[]
+  /** 1 physical, 2 virtual. */
+  isVirtualGoods: number
+  reserveNameList?: ReserveField[]
+  orderReserveList?: ReserveField[]
+  promotionId?: Id
+  promotionType?: number
+  presellInfo?: PresellInfo
+  ladderGroupInfo?: LadderGroupInfo
+  /** How virtual goods are used. */
+  verifyInfo?: { isNeedVerify?: number }
+}
+
+export interface OrderConfirmBody extends Omit<OrderCheckBody, 'storeInfoList'> {
+  storeInfoList: StoreInfo[] | null
+  integral?: number
+  /** The deposit order whose balance is paid. */
+  orderSn?: string
+}
+
+export interface OrderSubmitBody extends OrderConfirmBody {
+  /** 3 Android, 4 iOS, 0 any other. */
+  orderFrom: number
+  checkId?: Id
+}
+
+/** With the number of a deposit order it is about that order's balance. */
+const operate = <T>(name: 'confirm' | 'submit', balanceName: string, data: OrderConfirmBody) =>
+  request<T>({ url: `v3/business/front/orderOperate/${data.orderSn ? balanceName : name}`, method: 'POST', header: jsonHeader, data })
+
+/** Calculates an order; nothing is ordered yet. */
+export const confirmOrder = (data: OrderConfirmBody) => operate<OrderConfirmResult>('confirm', 'balanceConfirm', data)
+
+/** Orders. Sent twice it orders twice. */
+export const submitOrder = (data: OrderSubmitBody) => operate<{ paySn: string } & ClosedInfo>('submit', 'balanceSubmit', data)
+
+/** Which cart is meant: "o2o" goes with a store, 0 for the carts of all of them. */
+export interface CartPart { cartScene?: CartScene, storeId?: Id }
+
+/** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
+export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
+  request<OrderCheckException | null>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })
