@@ -1,4 +1,5 @@
-import type { Paged, PageQuery } from '@/api/paged'
+import type { Paged, PageQuery, Pagination } from '@/api/paged'
+import type { DecoLink } from '@/utils/common/decoLink'
 import { request } from '@/utils/request'
 
 export type Id = number | string
@@ -87,3 +88,41 @@ export interface SaveAmount {
 
 export const saveAmount = (data: { productId: Id, num: number, cityCode?: string }) =>
   request<SaveAmount>({ url: 'v3/goods/front/goods/saveAmount', data })
+
+export interface Category { categoryId: Id, categoryName: string, categoryImage?: string }
+
+export const topCategory = () => request<Category[]>({ url: 'v3/goods/front/goods/category/topCategory' })
+
+/** The sub-categories of a top category, and page by page its goods. */
+export const categoryGoods = (data: { categoryId1: Id, current?: number }) =>
+  request<{ categoryList?: Category[], goodsList?: GoodsRow[], pagination: Pagination }>({ url: 'v3/goods/front/goods/category/list', data })
+
+/** A category with those below it. */
+export interface CategoryBranch extends Category {
+  /** Pictures of a top category: a list, the same as JSON text, or one address. */
+  mobileImage?: string | CategoryPicture[] | null
+  children?: CategoryBranch[] | null
+}
+export interface CategoryPicture extends DecoLink { imgUrl?: string }
+
+/** `shopType` 2 asks for the categories of same-city goods. */
+export const categoryTree = (shopType: 1 | 2) =>
+  request<CategoryBranch[]>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
+
+export interface AttributeValue { attributeValue: string, valueId: Id }
+
+/** What the goods of a category can be narrowed by; a list that is null says nothing new. */
+export interface ScreenLists {
+  categoryList: Category[] | null
+  brandList: { brandId: Id, brandName: string }[] | null
+  attributeList: { attributeName: string, attributeValueList: AttributeValue[] }[] | null
+}
+
+export const screenList = (categoryId: Id) =>
+  request<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', data: { categoryId } })
+
+/** Words to search for that go with a typed text. */
+export interface SearchWord { wordsContent: string, searchGoodsNum: number }
+
+export const searchWords = (keyWord: string, shopType: 1 | 2) =>
+  request<SearchWord[]>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })

@@ -1,5 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
+import { request } from '@/utils/request'
 
 /** An ordinary store, as its card shows it. */
 export interface StoreRow {
@@ -33,3 +35,10 @@ export interface NearbyStore {
   couponVOList?: StoreCoupon[]
   goodsListVOList?: GoodsRow[]
 }
+
+export const storeList = (data: PageQuery & { keyword: string, categoryId: string }) =>
+  request<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
+
+/** Same-city stores near a place; `sort` is told where it is chosen. */
+export const shopList = (data: PageQuery & Record<string, unknown>) =>
+  request<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
