@@ -353,3 +353,7 @@ export interface CartPart { cartScene?: CartScene, storeId?: Id }
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
   request<OrderCheckException | null>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })
+
+/** Ticks lines of a cart, or unticks them; `cartIds` is joined by commas. Answers the whole cart. */
+export const checkedCarts = (data: CartPart & { cartIds: string, checked: 0 | 1 }) =>
+  request<Cart>({ url: 'v3/business/front/cart/checkedCarts', method: 'POST', data })

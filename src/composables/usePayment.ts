@@ -1,0 +1,181 @@
+import { ref, type Ref } from 'vue'
+import { payPwdCheck, type PayInfo, type PayLaunchData, type PayMethodRow } from '@/api/business'
+import { payMethods } from '@/api/system'
+import { hideLoading, modal, onBack, onShow, openPage, showLoading, storage } from '@/shell'
+import { base64Encrypt, getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { appPay } from '@/utils/payment'
+import type { Answer } from '@/utils/request'
+
+export type PayResult = 'success' | 'fail' | 'cancel'
+
+/** The fields that every cashier's pay call takes beside its own; `payPwd` for the balance alone. */
+export type PayBody = Pick<PayMethodRow, 'payMethod' | 'payType'> & { payPwd?: string }
+
+/** What the cashier asks its `PayList`. */
+export interface PayListMethods {
+  getSelectedPayMethod: () => PayMethodRow | undefined
+  getPasswordVal: () => string
+  selectPayMethod: (row: PayMethodRow, isSilent?: boolean) => void
+}
+
+export interface Cashier {
+  payList: Readonly<Ref<PayListMethods | null>>
+  /** Leads on after a payment; the pay button stays off unless the cashier sets `ableClick`. */
+  payTip: (result: PayResult) => unknown
+  /** Takes failed and cancelled payments, too. By itself the member is told of them, and tries again. */
+  takesFailures?: boolean
+  /** Reads again what is to be paid: after a payment in a web page, or with the answer that came in place of a payment. */
+  getPayInfo?: (answer?: Answer<PayInfo>) => unknown
+  /** Asks the mall whether the money has arrived; undefined when that can't be told. Keeps anybody from paying twice. */
+  isPaid?: () => Promise<boolean | undefined>
+}
+
+const returnTime = 2000
+
+/** Without a pay password nobody pays with the balance. */
+export const unsetPwdTip = async () => {
+  const isConfirmed = await modal({
+    title: L('温馨提示!'), content: L('未设置支付密码'), confirmText: L('立即设置'), confirmColor: '#FC1E1C',
+  })
+  if (isConfirmed) openPage('/pages/account/managePwd', { source: 'set_pay' })
+}
+
+/** `pages/index/skip_to` decodes its address. */
+const encoded = (address: string) => /^https?:/i.test(address) ? encodeURIComponent(address) : address
+
+/**
+ * What all cashiers share: the methods that they offer, and a payment from the tap to its result.
+ *
+ *     const { pay, … } = usePayment({ payList: useTemplateRef('payList'), payTip: (result) => … })
+ *     const clickPay = () => pay((body) => doPay({ ...body, paySn }))
+ */
+export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid }: Cashier) => {
+  const payMethod = ref<PayMethodRow[]>([])
+  const payMethodLoading = ref(true)
+  const currentSelect = ref<PayMethodRow>()
+  const hasSetPassword = ref(false)
+  const ableClick = ref(true)
+
+  /** Money may be on its way, or have arrived: the mall is asked before any more is sent. */
+  let mayBePaid = false
+  let isSending = false
+  let isAtProvider = false
+  let isTold = false
+
+  const isSetPassword = async () => {
+    const answer = await payPwdCheck().catch(() => undefined)
+    if (answer?.state === 200) hasSetPassword.value = answer.data
+  }
+
+  /** Offers the methods once it is also known whether the member has a pay password. */
+  const getPayMethod = async (type: 1 | 2 = 1, { strictAppWxPayType = false } = {}) => {
+    const [answer] = await Promise.all([payMethods({ type, webIdentify: 'front' }).catch(() => undefined), isSetPassword()])
+    const forApp = strictAppWxPayType ? ['alipay', 'wx'] : ['alipay']
+    const rows = answer?.state === 200 && Array.isArray(answer.data) ? answer.data : []
+    payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')
+    currentSelect.value = payMethod.value[0]
+    payMethodLoading.value = false
+    if (answer?.state !== 200) msg(answer?.msg)
+  }
+
+  const methodSelect = (row: PayMethodRow) => {
+    currentSelect.value = row
+    ableClick.value = true
+  }
+
+  const release = (text?: string) => {
+    ableClick.value = true
+    hideLoading()
+    msg(text)
+  }
+
+  const finish = (result: PayResult) => {
+    if (isTold) return
+    isTold = result === 'success'
+    return payTip(result)
+  }
+
+  /** Whether an earlier payment has settled the matter; also while nobody can tell. */
+  const isSettled = async (): Promise<boolean> => {
+    if (!mayBePaid || !isPaid) return false
+    const hasArrived = await isPaid()
+    if (hasArrived) await finish('success')
+    else if (hasArrived === undefined) release(L('订单状态查询失败，请稍后重试'))
+    return hasArrived !== false
+  }
+
+  /** The end of a payment is unknown: nothing can be tapped until the mall has been asked. */
+  const lookUp = async (text?: string) => {
+    mayBePaid = true
+    showLoading(L('支付结果确认中'), true)
+    if (!await isSettled()) release(text)
+  }
+
+  const payOnPhone = async (row: PayMethodRow, launch: PayLaunchData) => {
+    isAtProvider = true
+    const result = await appPay(row.payMethod, launch)
+    isAtProvider = false
+    if (result === 'refused') ableClick.value = true
+    else if (result === 'success' || takesFailures) await finish(result)
+    else release(result === 'cancel' ? L('已取消支付') : L('支付失败，请重试'))
+  }
+
+  /** Carries out what the mall has answered to a pay call. */
+  const payAction = async (row: PayMethodRow, launch: PayLaunchData) => {
+    mayBePaid = true
+    if (!launch.actionType) return payOnPhone(row, launch)
+    if (launch.actionType !== 'native') return release(L('当前系统暂不支持当前支付方式'))
+    release()
+    storage.set('isPayStart', true)
+    openPage('/pages/index/skip_to', { url: encoded(String(launch.payData)) })
+  }
+
+  const chosen = () => {
+    const row = payList.value?.getSelectedPayMethod()
+    // The list tells why it didn't take the first method.
+    if (!row && currentSelect.value) payList.value?.selectPayMethod(currentSelect.value)
+    return row
+  }
+
+  /** Pays with the chosen method. `send` takes the fields to the cashier's own endpoint; it is called once a tap at most. */
+  const pay = async (send: (body: PayBody) => Promise<Answer<PayLaunchData | null>>) => {
+    const row = ableClick.value && chosen()
+    if (!row) return
+    const isBalance = row.payMethod === 'balance'
+    const password = isBalance && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
+    ableClick.value = false
+    isTold = false
+    showLoading(L('支付中...'), true)
+
+    if (await isSettled()) return
+    isSending = true
+    const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(() => undefined)
+    isSending = false
+    if (!answer) return lookUp(L('网络异常，请稍后重试'))
+    if (answer.authPayInfo) {
+      release(answer.authPayInfo.state === 200 ? L('登录已恢复，请确认订单状态') : undefined)
+      return getPayInfo?.(answer.authPayInfo as Answer<PayInfo>)
+    }
+    if (answer.state !== 200) return await isSettled() || release(answer.msg)
+    hideLoading()
+    return isBalance ? finish('success') : payAction(row, answer.data ?? {})
+  }
+
+  // Whoever left now would see the order as unpaid.
+  onBack(() => isSending)
+
+  onShow(async () => {
+    if (!payMethodLoading.value) void isSetPassword()
+    if (storage.get('isPayStart')) {
+      storage.remove('isPayStart')
+      void getPayInfo?.()
+    }
+    if (!isAtProvider) return
+    // Some payment apps send the user back without a word.
+    await new Promise((resolve) => setTimeout(resolve, returnTime))
+    if (isAtProvider && !ableClick.value) await lookUp()
+  })
+
+  return { payMethod, payMethodLoading, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
+}

@@ -1,0 +1,77 @@
+import { computed, ref } from 'vue'
+import { readPayInfo, type PayResultInfo } from '@/api/business'
+import { useCountdown } from '@/composables/useCountdown'
+import { replacePage, switchTab, useMove, usePage } from '@/shell'
+import { getPayResultInfo } from '@/utils/payment'
+import { returnToRoom } from './liveRoom'
+
+const returnAfter = 5
+
+/** After the payment of an order from a live room: back to the room, or one more try while there is time. */
+export const useLivePayResult = () => {
+  const { query: { paySn = '', payMethodType = 'create', resultType, ...query } } = usePage()
+  const move = useMove()
+  const liveId = ref(Number(query.liveId) || 0)
+  /** 1 paid, 2 not yet, 3 closed. */
+  const payState = ref(Number(query.payState) || (resultType === 'success' ? 1 : 2))
+  const isPaid = computed(() => payState.value === 1)
+  const isLoading = ref(true)
+  let returningLive = false
+
+  const backLive = () => {
+    if (returningLive) return
+    returningLive = true
+    autoBack.stop()
+    payTime.stop()
+    move(() => liveId.value ? returnToRoom(liveId.value) : switchTab('/pages/index/index'))
+  }
+  const close = () => {
+    payState.value = 3
+    backLive()
+  }
+  const autoBack = useCountdown(backLive)
+  const payTime = useCountdown(close)
+
+  const takeOver = (result: PayResultInfo, unknownState: number) => {
+    liveId.value = Number(result.liveId) || liveId.value
+    payState.value = Number(result.payState) || unknownState
+  }
+
+  const backNormalOrder = (state: unknown) => move(() => Number(state) === 1
+    ? replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
+    : replacePage('/subcontracting/order/list', { state: 0 }))
+
+  const goOn = () => {
+    if (isPaid.value) autoBack.countFrom(returnAfter)
+    else if (payState.value === 3) backLive()
+  }
+
+  const getRemainingSeconds = async () => {
+    const answer = await readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }).catch(() => undefined)
+    if (answer?.state === 200) {
+      payTime.countFrom(answer.data.remainingSeconds)
+      if (!payTime.seconds.value) close()
+    } else if (answer?.state === 267) {
+      const result = await getPayResultInfo(paySn)
+      if (result) takeOver(result, 3)
+      goOn()
+    }
+  }
+
+  const loadResult = async () => {
+    const result = await getPayResultInfo(paySn)
+    if (result && !result.isLiveOrder && !liveId.value) return backNormalOrder(result.payState)
+    if (result) takeOver(result, 2)
+    if (payState.value === 2) await getRemainingSeconds()
+    else goOn()
+  }
+  void loadResult().finally(() => void (isLoading.value = false))
+
+  const retryPay = () => {
+    if (payTime.seconds.value <= 0 || returningLive) return
+    payTime.stop()
+    replacePage('/subcontracting/order/pay', { paySn, payMethodType, liveId: liveId.value })
+  }
+
+  return { isLoading, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }
+}

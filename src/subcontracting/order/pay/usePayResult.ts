@@ -1,0 +1,83 @@
+import type { PayMethod } from '@/api/business'
+import type { PayResult } from '@/composables/usePayment'
+import { goBack, hideLoading, onShow, onUnload, prePage, replacePage, showLoading, stack, useMove } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { getPayResultInfo } from '@/utils/payment'
+import { outcomeOf, type PayOutcome } from './payRules'
+
+const retries = 5
+const retryPause = 1500
+
+/** Where the cashier was opened from. */
+export type PayMethodType = 'create' | 'orderList' | 'orderDetail'
+
+const messages: Record<PayOutcome, string> = {
+  success: '支付成功!', fail: '支付失败,请重试～', cancel: '已取消支付', pending: '支付结果确认中，请稍后在订单列表查看',
+}
+
+/** Confirms with the mall what a payment came to, and leads on. */
+export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, liveId: number, payMethodType: PayMethodType }) => {
+  const move = useMove()
+  let payResultLoading = false
+  let resultRouting = false
+  let isLeft = false
+
+  const stopPayResultLoading = () => {
+    if (payResultLoading) hideLoading()
+    payResultLoading = false
+  }
+  const startPayResultLoading = () => {
+    payResultLoading = true
+    showLoading(L('支付结果确认中'), true)
+  }
+  onShow(() => payResultLoading && startPayResultLoading())
+  onUnload(() => {
+    isLeft = true
+    stopPayResultLoading()
+  })
+
+  const openOrders = (state: number) => move(() => replacePage('/subcontracting/order/list', { state }), 1000)
+
+  const backToOrders = () => {
+    const page = prePage<{ loadData: () => void, getOrderDetail: () => void }>()
+    if (payMethodType === 'orderList') page?.loadData?.()
+    else page?.getOrderDetail?.()
+    if (stack.length > 1) move(() => goBack(), 1000)
+    else openOrders(0)
+  }
+
+  const normalPayTip = (outcome: PayOutcome, payMethod: PayMethod) => {
+    const isPaid = outcome === 'success'
+    msg(L(messages[outcome]), isPaid ? 'success' : 'none', isPaid ? 700 : undefined)
+    if (!isPaid && (payMethod === 'wx' || payMethod === 'alipay')) openOrders(1)
+    else if (payMethodType !== 'create') backToOrders()
+    else if (isPaid) move(() => replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' }))
+    else openOrders(0)
+  }
+
+  /** The provider may know of the money before the mall does: then the mall is asked a few times. */
+  const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
+    if (resultRouting) return
+    resultRouting = true
+    startPayResultLoading()
+    for (let retry = 0; !isLeft; retry++) {
+      const result = await getPayResultInfo(paySn)
+      const payState = result && Number(result.payState)
+      const room = Number(result?.liveId) || liveId
+      if (isLeft) return
+      if (room > 0 || Number(result?.isLiveOrder) === 1) {
+        stopPayResultLoading()
+        return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
+      }
+      const outcome = outcomeOf(payMethod, reported, payState) ?? (retry === retries ? 'pending' : undefined)
+      if (outcome) {
+        stopPayResultLoading()
+        return normalPayTip(outcome, payMethod)
+      }
+      await new Promise((resolve) => setTimeout(resolve, retryPause))
+    }
+  }
+
+  return { routePayResult }
+}
