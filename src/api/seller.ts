@@ -42,3 +42,44 @@ export const storeList = (data: PageQuery & { keyword: string, categoryId: strin
 /** Same-city stores near a place; `sort` is told where it is chosen. */
 export const shopList = (data: PageQuery & Record<string, unknown>) =>
   request<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
+
+export interface TimeSlot { startTime: string, endTime?: string, remark?: string }
+
+/** A day that can be booked: `day` is month and day, as "05-01". */
+export interface SlotDay { year: Id, day: string, remark?: string, timeList?: TimeSlot[] }
+
+/** When a store is open: `weeks` names weekdays. */
+export interface BusinessTime { weeks?: string, timeList?: TimeSlot[] }
+
+export interface StoreDetail {
+  storeId: Id
+  storeName: string
+  /** 2 is a same-city store. */
+  shopType: number
+  areaInfo?: string
+  address?: string
+  latitude?: Id
+  longitude?: Id
+  servicePhone?: string
+  /** Codes joined by ",": 2 pickup, 3 same-city delivery. */
+  deliveryMethod?: string
+  /** Times of delivery, and of pickup. */
+  dayList?: SlotDay[]
+  selfDayList?: SlotDay[]
+  /** Forms of the two lists: 1 whole days, 2 points of time, else spans. */
+  deliveryTimePeriodType?: number
+  timePeriodType?: number
+  /** 1: who comes to the store says when. */
+  isNeedChooseTime?: number
+  /** The least amounts for a delivery, and for a pickup. */
+  goodsMinDeliveryPrice?: Id
+  selfAmountLimit?: Id
+  close?: boolean | number | string
+  /** 1 all day, 2 the same every day, 3 by weekday. */
+  businessTimeType?: number
+  businessTimeTypeValue?: string
+  businessTimeInfo?: BusinessTime[]
+  deliveryTime?: string
+}
+
+export const storeDetail = (storeId: Id) => request<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId } })
