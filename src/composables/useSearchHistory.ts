@@ -1,0 +1,21 @@
+import { ref } from 'vue'
+import { storage } from '@/shell'
+
+/** The words searched for before, the newest first. The phone keeps them as one text under `key`. */
+export const useSearchHistory = (key = 'his_keyword', length = 15) => {
+  const words = ref<string[]>([])
+
+  const read = () => {
+    words.value = (storage.get<string>(key) ?? '').split('~').filter((word) => word.trim())
+  }
+  const remember = (word: string) => {
+    words.value = [...new Set([word, ...words.value])].filter(Boolean).slice(0, length)
+    storage.set(key, words.value.join('~'))
+  }
+  const forget = () => {
+    words.value = []
+    storage.remove(key)
+  }
+  read()
+  return { words, read, remember, forget }
+}
