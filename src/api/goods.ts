@@ -1,5 +1,4 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
-import type { DecoLink } from '@/utils/common/decoLink'
 import { request } from '@/utils/request'
 
 export type Id = number | string
@@ -103,7 +102,8 @@ export interface CategoryBranch extends Category {
   mobileImage?: string | CategoryPicture[] | null
   children?: CategoryBranch[] | null
 }
-export interface CategoryPicture extends DecoLink { imgUrl?: string }
+/** It leads where its link says. */
+export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> | null }
 
 /** `shopType` 2 asks for the categories of same-city goods. */
 export const categoryTree = (shopType: 1 | 2) =>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import {
-  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, setGuards, setPages, showPage, stack, switchTab, topPage, type OpenPage,
+  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
 } from './pages'
 
 const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay']
@@ -130,4 +130,17 @@ it('gives the page above what the page below exposes', () => {
   expect(refresh).toHaveBeenCalled()
   goBack()
   expect(prePage()).toBeUndefined()
+})
+
+it('tells a tab page of every tap on its item, also of the one that opens it', () => {
+  const tapped = vi.fn()
+  tapTab('/tabs/cart')
+  topPage()!.hooks.tabTap.add(tapped)
+  draw()
+  expect(tapped).toHaveBeenCalledTimes(1)
+  tapTab('/tabs/cart')
+  expect(tapped).toHaveBeenCalledTimes(2)
+  switchTab('/tabs/home')
+  switchTab('/tabs/cart')
+  expect(tapped).toHaveBeenCalledTimes(2)
 })

@@ -184,11 +184,16 @@ const run = (page: OpenPage, hook: 'show' | 'hide' | 'unload' | 'reachBottom' | 
 
 export const topPage = (): OpenPage | undefined => stack.at(-1)
 
+/** The tab page that a tap opened: it hears of the tap once it is drawn. */
+let tappedEarly: OpenPage | undefined
+
 /** Tells the top page that it shows, once it is drawn. */
 export const showPage = (page: OpenPage) => {
   if (page !== topPage() || page.isShown || !page.isDrawn) return
   page.isShown = true
   run(page, 'show')
+  if (page === tappedEarly) run(page, 'tabTap')
+  tappedEarly = undefined
 }
 
 export const hidePage = (page: OpenPage) => {
@@ -314,7 +319,9 @@ export const prePage = <T = Record<string, unknown>>(): Partial<T> | undefined =
 export const tapTab = (path: string) => {
   if (topPage()?.path !== path) switchTab(path)
   const page = topPage()
-  if (page?.path === path) run(page, 'tabTap')
+  if (page?.path !== path) return
+  if (page.isDrawn) run(page, 'tabTap')
+  else tappedEarly = page
 }
 
 export const pullDown = (page: OpenPage) => {
