@@ -13,3 +13,17 @@ export const getSettings = <Names extends string[]>(...names: Names) =>
 /** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
 export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>
   request<PayMethodRow[]>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })
+
+/** A page as the mall's office has decorated it. Its fields are JSON texts: `utils/decoPage` reads them. */
+export interface DecoPage {
+  data?: string
+  /** The pictures that lie over the page when it opens. */
+  showTip?: string | null
+  name?: string
+}
+
+export type DecoQuery =
+  | { homeId: string }
+  | { os: string, type?: 'o2o_home' | 'integral' | 'spreader', latitude?: number | string, longitude?: number | string, districtCode?: string, adcode?: string }
+
+export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/system/front/deco/index', data })

@@ -1,0 +1,159 @@
+import type { Id } from '@/api/goods'
+import { openOutside, openPage, storage } from '@/shell'
+import { useStore } from '@/store'
+
+/** Where a link of a decorated page leads: the kind of target, and what names it. */
+export interface DecoLink {
+  /** The kind. Most blocks call it `url_type`; areas of pictures, banners and open screens `link_type`. */
+  url_type?: string
+  link_type?: string
+  /** A web address, a keyword or an id; it stands in one of the two. */
+  url?: string
+  link_value?: string
+  info?: DecoTarget | null
+}
+
+export interface DecoTarget {
+  productId?: Id
+  defaultProductId?: Id
+  goodsId?: Id
+  categoryId?: Id
+  grade?: number | string
+  pid?: Id
+  decoId?: Id
+  id?: Id
+  seckillId?: Id
+  drawId?: Id
+  storeId?: Id
+  /** 2: a same-city store. */
+  shopType?: number | string
+  videoId?: Id
+  labelId?: Id
+  authorId?: Id
+}
+
+/** Live rooms and videos in a block lead to themselves. */
+export interface DecoItem extends DecoLink {
+  liveId?: Id
+  videoId?: Id
+  /** 1 is a video, anything else an article. */
+  videoType?: number | string
+  labelId?: Id
+  authorId?: Id
+}
+
+/** The page that holds the link. */
+export interface LinkHost {
+  homeType?: string
+  /** The store whose page it is. */
+  storeId?: Id
+  /** Where the item stands, for the live room to tell its viewers to. */
+  place?: { decoIndex: number, index: number }
+}
+
+export interface Destination { path: string, query?: Record<string, unknown>, isForMembers?: boolean }
+type Find = (link: DecoItem, info: DecoTarget, host: LinkHost) => Destination
+type Destinations = Record<string, Find>
+
+const isSameCity = ({ homeType }: LinkHost) => homeType === 'o2o_home'
+const wordOf = ({ url, link_value }: DecoLink) => url || link_value
+const page = (path: string): Find => () => ({ path })
+const memberPage = (path: string): Find => () => ({ path, isForMembers: true })
+
+const goodsPage = (productId: Id | undefined, { goodsId }: DecoTarget) => ({ path: '/standard/product/detail', query: { productId, goodsId } })
+const goodsList = (query: Record<string, unknown>) => ({ path: '/standard/product/list', query })
+const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown>) => {
+  const query = { keyword: wordOf(link), source: 'search' }
+  return isSameCity(host) ? { path: '/extra/o2o/goods/list', query } : goodsList({ ...query, ...ownQuery })
+}
+const player = ({ videoType }: DecoItem) => Number(videoType) === 1 ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
+
+/** These kinds lead to the same page wherever the link stands. */
+const common: Destinations = {
+  topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id } }),
+  o2o_topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id, type: 'o2o_topic' } }),
+  brand_home: page('/pages/public/brand'),
+  seckill: (_, { seckillId }) => ({ path: '/standard/seckill/seckill', query: { seckillId } }),
+  spell_group: page('/standard/pinGroup/index/index'),
+  ladder_group: page('/standard/ladder/index/index'),
+  presale: page('/standard/presale/index/list'),
+  rank: page('/standard/rank/aggr'),
+  point_center: page('/standard/point/index/index'),
+  svideo_center: page('/extra/svideo/svideoList'),
+  live_center: page('/extra/live/liveList'),
+  store_list: page('/standard/store/list'),
+  spreader_center: memberPage('/extra/tshou/index/index'),
+  sign_center: memberPage('/standard/signIn/signIn'),
+  draw: (_, { drawId }) => ({ path: '/standard/lottery/detail', query: { drawId }, isForMembers: true }),
+}
+
+const blocks: Destinations = {
+  ...common,
+  goods: (_, info) => goodsPage(info.productId ?? info.defaultProductId, info),
+  category: (_, { categoryId }, host) => goodsList({ categoryId, ...isSameCity(host) && { shopType: 2 } }),
+  keyword: (link, _, host) => search(link, host, { storeId: host.storeId }),
+  voucher_center: page('/standard/coupon/couponCenter'),
+  store: ({ url }, { storeId = url, shopType }, host) => isSameCity(host) || Number(shopType) === 2
+    ? { path: '/extra/o2o/store/index', query: { storeId } }
+    : { path: '/standard/store/shopHomePage', query: { vid: storeId } },
+  live: ({ liveId = '' }, _, { place }) =>
+    ({ path: '/extra/live/livePlayApp', query: { live_id: liveId, decoIndex: place?.decoIndex ?? '', index: place?.index ?? '' } }),
+  svideo: (item) => ({ path: player(item), query: { video_id: item.videoId, label_id: item.labelId, author_id: item.authorId } }),
+  prize: page('/pages/user/minePrize'),
+  merchant: page('/subcontracting/invoice/merchant'),
+}
+
+/** What differs by where a link stands. */
+const destinations = {
+  blocks,
+
+  /** The large carousel knows no store, and always names the kind of shop. */
+  carousel: {
+    ...blocks,
+    category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? 2 : 1 }),
+    keyword: (link, _, host) => search(link, host, { shopType: 1 }),
+  },
+
+  /** Open screens and banners. */
+  pictures: {
+    ...common,
+    goods: (_, info) => goodsPage(info.defaultProductId || info.productId, info),
+    category: (_, { categoryId, grade, pid }) => goodsList({ categoryId, ...Number(grade) === 3 && { pid } }),
+    keyword: (link, _, { storeId }) => goodsList({ keyword: encodeURIComponent(wordOf(link) ?? ''), source: 'search', storeId }),
+    voucher_center: memberPage('/standard/coupon/couponCenter'),
+    store: (_, { storeId }) => ({ path: '/standard/store/shopHomePage', query: { vid: storeId } }),
+    live: ({ link_value = '' }) => ({ path: '/extra/live/livePlayApp', query: { live_id: link_value } }),
+    svideo: (_, { videoId, labelId, authorId }) =>
+      ({ path: '/extra/svideo/videoPlayApp', query: { video_id: videoId, curLabelId: labelId, author_id: authorId } }),
+  },
+} satisfies Record<string, Destinations>
+
+export type LinkKind = keyof typeof destinations
+
+/** The page that a link opens; none for a kind that the app doesn't know. */
+export const destinationOf = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost = {}): Destination | undefined => {
+  const table: Destinations = destinations[kind]
+  return type && Object.hasOwn(table, type) ? table[type]!(link, link.info || {}, host) : undefined
+}
+
+/** Opens what a link names. A guest is asked to log in first where the page is for members alone. */
+export const followLink = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost, askLogin: (to: Destination) => void) => {
+  if (type === 'url') {
+    const address = wordOf(link)
+    if (address) void openOutside(address).catch(() => {})
+    return
+  }
+  const to = destinationOf(kind, type, link, host)
+  if (to?.isForMembers && !useStore().hasLogin) askLogin(to)
+  else if (to) openPage(to.path, to.query)
+}
+
+/**
+ * For open screens and banners, of the mall ("home") or of a store. After the login that `needLogin` asks for, the link's page opens:
+ * pass its argument on to `loginPop`, which else comes back to the page below.
+ */
+export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
+  followLink('pictures', link.link_type, link, { storeId: store === 'home' ? undefined : store }, ({ path, query }) => {
+    storage.set('fromurl', { url: path, ...query && { query } })
+    needLogin('link')
+  })
