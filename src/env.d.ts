@@ -17,6 +17,8 @@ interface ImportMetaEnv {
   readonly VITE_MAP_HELPER_KEY?: string
   /** The host of the app market's links that open a store in the app. */
   readonly VITE_MARKET_LINK_HOST?: string
+  /** Id of the same-city store behind the category tab's item. */
+  readonly VITE_CATEGORY_TAB_STORE?: string
   /** Anything, once the phone builds hold the files of their push service. */
   readonly VITE_PUSH?: string
 }
