@@ -56,7 +56,7 @@ export const modal = (options: ModalOptions): Promise<boolean> =>
     const question: Question = {
       options,
       answer(confirmed) {
-        messages.questions = messages.questions.filter((other) => other.options !== options)
+        messages.questions = messages.questions.filter((other) => other.answer !== question.answer)
         resolve(confirmed)
       },
     }
