@@ -85,6 +85,15 @@ export const endpoints: Endpoints = {
     return known ? logIn(context, known) : logIn(context, register(context, data.mobile), true)
   },
 
+  'POST v3/member/front/memberPassword/resetLoginPwd': (context) => {
+    const { mall, data } = context
+    checkCaptcha({ ...context, data: { ...data, verifyCode: data.graphicVerifyCode } })
+    checkSmsCode(data.verifyCode)
+    const member = memberWithMobile(mall, data.memberMobile) ?? refuse('该手机号未注册')
+    member.loginPassword = Buffer.from(data.loginPwd, 'base64').toString()
+    return told('密码重置成功')
+  },
+
   /** The app sends a refresh or an access token of either role, and may throw the answer away: nothing is spent. */
   'POST v3/frontLogin/oauth/changeRole': ({ mall, data, headers }) => {
     const token = livingToken(mall, data.refreshToken) ?? bearer(mall, headers.authorization)

@@ -41,3 +41,7 @@ export interface MemberAddress {
 /** The member's profile and figures; either of the two may tell a field. */
 export const memberInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
 export const getInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/getInfo' })
+
+/** `verifyCode` is the code that came by SMS, `graphicVerifyCode` the captcha's text. */
+export const resetLoginPwd = (data: { memberMobile: string, verifyCode: string, loginPwd: string, graphicVerifyCode: string, verifyKey: string }) =>
+  request({ url: 'v3/member/front/memberPassword/resetLoginPwd', method: 'POST', data })

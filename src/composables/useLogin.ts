@@ -1,12 +1,12 @@
 import type { LoginResult } from '@/api/frontLogin'
-import { hideLoading, networkType, openPage, storage } from '@/shell'
+import { hideLoading, networkType, openPage, storage, useMove } from '@/shell'
 import { useStore } from '@/store'
-import { clearRegisterStoreId, saveUserInfo } from '@/utils/base'
-import { loginGoPage } from '@/utils/common'
+import { clearRegisterStoreId, getCurLanguage as L, saveUserInfo } from '@/utils/base'
+import { loginGoPage, msg } from '@/utils/common'
 import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
-interface LoginWay {
+export interface LoginWay {
   /** The way by which new members register: its store has got its credit, the registration is counted. */
   clearsStoreId?: boolean
   countsRegistration?: boolean
@@ -15,18 +15,35 @@ interface LoginWay {
   goOn?: () => void
 }
 
-/** Turns a successful answer into the stored session and takes the user back. False when the member's data failed. */
-export const completeLogin = async (result: LoginResult, way: LoginWay = {}): Promise<boolean> => {
-  storage.set('kvr_login_time', Date.now())
-  storage.remove('cart_list')
-  useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
-  if (way.clearsStoreId) clearRegisterStoreId()
-  if (way.countsRegistration && result.reg) kvrStatEvent({ behaviorType: 'reg' })
-  if (!await saveUserInfo()) return false
-  if (way.clearsSpreader) storage.remove('u')
-  const goOn = way.goOn ?? loginGoPage
-  goOn()
-  return true
+/** How every sign-in ends. Who has left the page meanwhile is signed in, too, but not led anywhere. */
+export const useLogin = () => {
+  const move = useMove()
+
+  /** Turns a successful answer into the stored session and takes the user back. False when the member's data failed. */
+  const completeLogin = async (result: LoginResult, way: LoginWay = {}): Promise<boolean> => {
+    storage.set('kvr_login_time', Date.now())
+    storage.remove('cart_list')
+    useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
+    if (way.clearsStoreId) clearRegisterStoreId()
+    if (way.countsRegistration && result.reg) void kvrStatEvent({ behaviorType: 'reg' })
+    if (!await saveUserInfo()) return false
+    if (way.clearsSpreader) storage.remove('u')
+    move(way.goOn ?? loginGoPage)
+    return true
+  }
+
+  let isGoingToBind = false
+  /** An account that has no phone yet binds one first. */
+  const bindMobileFirst = (u: string | undefined) => {
+    msg(L('请绑定手机号'))
+    if (isGoingToBind) return
+    isGoingToBind = true
+    move(() => {
+      isGoingToBind = false
+      openPage('/pages/public/bindMobile', { u, type: 'u' })
+    }, 2000)
+  }
+  return { completeLogin, bindMobileFirst }
 }
 
 /** Without a network the offline page opens in place of a call. */
@@ -37,7 +54,3 @@ export const isOffline = async (): Promise<boolean> => {
   showOfflinePage()
   return true
 }
-
-/** An account that has no phone yet binds one first. */
-export const bindMobileFirst = (u: string | undefined) =>
-  void setTimeout(() => openPage('/pages/public/bindMobile', { u, type: 'u' }), 2000)

@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import type { LoginResult } from '@/api/frontLogin'
-import { bindMobileFirst, completeLogin } from '@/composables/useLogin'
+import { useLogin } from '@/composables/useLogin'
 import { hideLoading, openPage, showLoading, storage, usePage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
 /** Decodes up to so many times, and stops where nothing changes or the text is broken. */
-const decodeUpTo = (text: string, times: number): string => {
+export const decodeUpTo = (text: string, times: number): string => {
   try {
     const next = decodeURIComponent(text)
     return times && next !== text ? decodeUpTo(next, times - 1) : text
@@ -16,19 +16,22 @@ const decodeUpTo = (text: string, times: number): string => {
   }
 }
 
+/** Who brought this user here: the link's promoter, else the one remembered, else that of a scanned code, which may name a store as well. */
+export const readSpreader = ({ u, scene }: Record<string, string | undefined>): string | number | undefined => {
+  const known = u ? decodeUpTo(u, 1) : storage.get<string>('u')
+  if (known) return known
+  const [spreader, storeId] = decodeUpTo(scene ?? '', 2).split(',')
+  if (storeId) storage.set('storeId', storeId)
+  return Number(spreader) || undefined
+}
+
 /** What the WeChat and the Apple button have in common: one sign-in at a time, from the tap to the server's answer. */
 export const usePhoneLogin = () => {
   const { query } = usePage()
+  const { completeLogin, bindMobileFirst } = useLogin()
   const logining = ref(false)
   const fromScan = query.scanCode !== undefined
-
-  /** Who brought this user here: the link's promoter, else the one remembered. */
-  const spreaderMemberId = (() => {
-    if (query.u) return decodeUpTo(query.u, 1)
-    const [spreader, storeId] = decodeUpTo(query.scene ?? '', 2).split(',')
-    if (storeId) storage.set('storeId', storeId)
-    return storage.get<string>('u') || (spreader && Number(spreader)) || undefined
-  })()
+  const spreaderKey = readSpreader(query)
 
   const begin = () => {
     logining.value = true
@@ -46,13 +49,12 @@ export const usePhoneLogin = () => {
     if (!answer) return
     const { state, msg: text, data } = answer
     if (state === 267) {
-      msg(L('请绑定手机号'))
       bindMobileFirst(data.u)
     } else if (state !== 200) {
       msg(text)
     } else if (data.redirect) {
       storage.set('kvr_login_time', Date.now())
-      openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey: spreaderMemberId })
+      openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey })
     } else {
       await completeLogin(data, { clearsStoreId }).catch(() => false)
     }

@@ -1,0 +1,32 @@
+import { computed, ref } from 'vue'
+import { sendSmsCode } from '@/api/msg'
+import { useBusy } from '@/composables/useBusy'
+import { getCurLanguage as L } from '@/utils/base'
+import { checkMobile, msg } from '@/utils/common'
+import { useCaptcha } from './useCaptcha'
+
+/** What the forms with an SMS code have in common: a number, the captcha that guards the code, and one submit at a time. */
+export const useSmsForm = () => {
+  const mobile = ref('')
+  const smsCode = ref('')
+  const captcha = useCaptcha()
+  const { isBusy: logining, run } = useBusy()
+  const isReady = computed(() => Boolean(mobile.value && smsCode.value && captcha.imgCode.value) && !logining.value)
+
+  /** Does nothing while a field is empty or an earlier submit is on its way. */
+  const submit = (work: () => Promise<unknown>) => isReady.value ? run(work) : undefined
+
+  /** Whether a code can be sent; tells what is missing. */
+  const canAskCode = () => {
+    if (!checkMobile(mobile.value)) return false
+    if (!captcha.imgCode.value) msg(L('请输入图形验证码!'))
+    return Boolean(captcha.imgCode.value)
+  }
+  /** True once the code is on its way. */
+  const askSmsCode = async (type: 'free' | 'wxAuth') => {
+    const { state, msg: text } = await sendSmsCode({ mobile: mobile.value, type, ...captcha.verification.value })
+    msg(text)
+    return state === 200
+  }
+  return { mobile, smsCode, ...captcha, isReady, submit, canAskCode, askSmsCode }
+}
