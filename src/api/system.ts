@@ -27,3 +27,7 @@ export type DecoQuery =
   | { os: string, type?: 'o2o_home' | 'integral' | 'spreader', latitude?: number | string, longitude?: number | string, districtCode?: string, adcode?: string }
 
 export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/system/front/deco/index', data })
+
+/** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
+export const reasonList = (type: 104 | 105 | 106 | 107) =>
+  request<{ reasonId: number | string, content: string }[] | null>({ url: 'v3/system/front/reason/list', data: { type } })
