@@ -7,7 +7,8 @@ import {
  * The pretend phone of the demo: it stands in for the plug-ins that only a phone has.
  * It asks the tester, or does what a test has set through `window.demoPhone`.
  */
-type PayResult = 'pay' | 'cancel' | 'fail'
+/** "silent" pays, but the provider's app never reports back. */
+type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'
 type Permission = 'granted' | 'deniedPresent' | 'deniedAlways'
 
 const clickListeners: ((message: PushMessage) => void)[] = []
@@ -39,7 +40,7 @@ export const demoPhone = {
 }
 
 /** As the providers word it. */
-const failures: Record<PaymentProvider, Record<Exclude<PayResult, 'pay'>, PhoneError>> = {
+const failures: Record<PaymentProvider, Record<'cancel' | 'fail', PhoneError>> = {
   wxpay: {
     cancel: { code: -100, message: '[payment微信:-2]用户取消' },
     fail: { code: -100, message: '[payment微信:-1]未知错误' },
@@ -70,10 +71,11 @@ const parts: Phone = {
     providers: async () => ['wxpay', 'alipay', 'paypal'],
     async pay(provider, orderInfo) {
       const result = demoPhone.payResult ?? await askTester(provider)
-      if (result !== 'pay') throw failures[provider][result]
+      if (result === 'cancel' || result === 'fail') throw failures[provider][result]
       demoPhone.payments.push({ provider, orderInfo })
       // The provider tells the mall, as the demo page's action "paid" does.
       await fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
+      if (result === 'silent') await new Promise(() => {})
     },
   },
 

@@ -157,7 +157,8 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
       release(answer.authPayInfo.state === 200 ? L('登录已恢复，请确认订单状态') : undefined)
       return getPayInfo?.(answer.authPayInfo as Answer<PayInfo>)
     }
-    if (answer.state !== 200) return await isSettled() || release(answer.msg)
+    // Browsers send a call again when its connection breaks: a refusal may be the answer to the second one.
+    if (answer.state !== 200) return await isPaid?.() ? finish('success') : release(answer.msg)
     hideLoading()
     return isBalance ? finish('success') : payAction(row, answer.data ?? {})
   }

@@ -1,0 +1,158 @@
+import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+type OrderName = keyof typeof known.orders
+
+const orderOf = (mall: Mall, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
+const payments = (mall: Mall) => mall.requests.filter(({ path }) => path.endsWith('orderPay/doPay')).length
+
+/** Opens the cashier for one of the first member's orders; tells later how much has left the balance. */
+const openCashier = async (app: App, mall: Mall, name: OrderName = 'toPay', query = {}) => {
+  const { paySn } = orderOf(mall, name)
+  const member = mall.members[0]!
+  const before = member.balance
+  await app.login('member')
+  await app.open('/subcontracting/order/pay', { paySn, ...query })
+  return {
+    price: mall.payments.find((payment) => payment.paySn === paySn)!.amount,
+    spent: () => Math.round((before - member.balance) * 100) / 100,
+  }
+}
+
+/** The next payment's answer doesn't come through; "before" loses the payment itself. */
+const loseAnswer = (app: App, when: 'before' | 'after') => app.page.route(/orderPay\/doPay/, async (route) => {
+  if (when === 'after') await route.fetch()
+  await route.abort()
+}, { times: 1 })
+
+const typePassword = (app: App, text = password) => app.type('请输入支付密码', text)
+
+journey('pays with the balance once the password is right, however often the button is tapped', async ({ app, mall }) => {
+  const { price, spent } = await openCashier(app, mall)
+  await typePassword(app, 'wrong_one')
+  await app.tap('立即支付')
+  await app.see('支付密码错误')
+  expect(spent()).toBe(0)
+
+  await typePassword(app)
+  mall.next('orderPay/doPay', { late: 300 })
+  const { x, y, width, height } = (await app.page.getByText('立即支付').boundingBox())!
+  for (let tap = 0; tap < 3; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(payments(mall)).toBe(2)
+  expect(spent()).toBe(price)
+
+  await app.tap('查看订单')
+  await app.seePage('/subcontracting/order/list')
+})
+
+journey('calls a WeChat payment off, then pays', async ({ app, mall }) => {
+  await openCashier(app, mall)
+  await app.phone((phone) => void (phone.payResult = 'cancel'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.see('已取消支付')
+  await app.seePage('/subcontracting/order/list')
+  expect(orderOf(mall, 'toPay').state).toBe(10)
+
+  await openCashier(app, mall)
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(orderOf(mall, 'toPay').state).toBe(20)
+})
+
+journey('finds a payment whose connection broke, and that the browser then sent again', async ({ app, mall }) => {
+  const { price, spent } = await openCashier(app, mall)
+  await typePassword(app)
+  mall.next('orderPay/doPay', { drop: true })
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(spent()).toBe(price)
+})
+
+journey('doesn\'t pay again before it knows what became of a lost payment', async ({ app, mall }) => {
+  app.expectError(/doPay/)
+  const { price, spent } = await openCashier(app, mall)
+  await typePassword(app)
+  await loseAnswer(app, 'after')
+  for (let time = 0; time < 2; time++) mall.next('orderPay/payResultInfo', { state: 255 })
+  for (let time = 0; time < 2; time++) {
+    await app.tap('立即支付')
+    await app.see('订单状态查询失败，请稍后重试')
+    await app.seeNot('订单状态查询失败，请稍后重试')
+  }
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(payments(mall)).toBe(1)
+  expect(spent()).toBe(price)
+})
+
+journey('pays after a payment that never reached the mall, or came with an old login', async ({ app, mall }) => {
+  app.expectError(/doPay/)
+  const { price, spent } = await openCashier(app, mall)
+  await typePassword(app)
+  await loseAnswer(app, 'before')
+  await app.tap('立即支付')
+  await app.see('网络异常，请稍后重试')
+  mall.next('orderPay/doPay', { state: 266 })
+  await app.tap('立即支付')
+  await app.see('登录已恢复，请确认订单状态')
+  expect(spent()).toBe(0)
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(spent()).toBe(price)
+})
+
+journey('notices a payment when the provider\'s app sends the buyer back without a word', async ({ app, mall }) => {
+  await openCashier(app, mall)
+  await app.phone((phone) => void (phone.payResult = 'silent'))
+  await app.tap('支付宝')
+  await app.tap('立即支付')
+  await app.settle()
+  await app.page.evaluate(() => {
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  await app.seePage('/subcontracting/order/tradeSuccess')
+})
+
+journey('offers one more try for an order from a live room, and leads back to the room', async ({ app, mall }) => {
+  await openCashier(app, mall, 'toPayLive')
+  await app.phone((phone) => void (phone.payResult = 'fail'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.see('交易失败')
+  await app.see('剩余支付时间')
+  await app.tap('重新支付')
+  await app.seePage('/subcontracting/order/pay')
+  await typePassword(app)
+  await app.tap('立即支付')
+  await app.see('秒 后自动返回')
+  await app.tap('返回直播间')
+  await app.seePage('/extra/live/livePlayApp')
+  expect(app.page.url()).toContain('live_id=1')
+})
+
+journey('tells a buyer without a pay password how to get one, and one with an old link that all is paid', async ({ app, mall }) => {
+  const order = orderOf(mall, 'toPay')
+  await app.login('member 2')
+  await app.open('/subcontracting/order/pay', { paySn: order.paySn })
+  await app.see('未设置支付密码')
+  await app.tap('取消')
+  await app.tap('立即支付')
+  await app.see('未设置支付密码')
+  expect(payments(mall)).toBe(0)
+
+  await app.login('member')
+  await app.open('/subcontracting/order/pay', { paySn: orderOf(mall, 'toShip').paySn })
+  await app.see('该订单已支付,2s后自动跳转订单列表')
+  await app.seePage('/subcontracting/order/list')
+})
