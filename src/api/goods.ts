@@ -126,3 +126,91 @@ export interface SearchWord { wordsContent: string, searchGoodsNum: number }
 
 export const searchWords = (keyWord: string, shopType: 1 | 2) =>
   request<SearchWord[]>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
+
+/** One combination of a goods' spec values: what is bought in the end. */
+export interface GoodsProduct {
+  productId: Id
+  productPrice: Id
+  marketPrice?: Id
+  /** What paid super members pay; 0 or empty for all the same price. */
+  superPrice?: Id
+  productStock: number
+  goodsPics?: string[]
+  productImage?: string
+  promotionId?: Id
+  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  promotionType?: Id
+  /** The chosen spec values as a text; empty for goods without specs. */
+  getSpecValues?: string
+}
+
+export interface SpecValue {
+  specValueId: Id
+  specValue: string
+  image?: string
+  /** 1 chosen, 3 not to be had with what is chosen of the other specs. */
+  checkState: Id
+}
+export interface GoodsSpec { specId: Id, specName: string, specValueList: SpecValue[] }
+
+/** What the mall makes of a choice: without a product while a spec has no value. */
+export interface SpecDecision { defaultProduct?: GoodsProduct, specs?: GoodsSpec[], shareLink?: string }
+
+/** `specValueIds` is joined by ",". */
+export const productInfo = (goodsId: Id, specValueIds?: string) =>
+  request<SpecDecision>({ url: 'v3/goods/front/goods/productInfo', data: { goodsId, specValueIds } })
+
+/** The store as its goods show it. */
+export interface GoodsStore {
+  storeId: Id
+  storeName: string
+  storeLogo?: string
+  /** 1: the mall's own. */
+  isOwnStore?: number
+  followNumber?: number
+  descriptionScore?: Id
+  serviceScore?: Id
+  deliverScore?: Id
+}
+
+export interface GoodsDetail extends PurchaseLimit {
+  goodsId: Id
+  goodsName: string
+  goodsBrief?: string
+  brandName?: string
+  goodsParameterList?: { parameterName: string, parameterValue: string }[]
+  goodsVideo?: string
+  /** Rich texts with escaped markup: the store's header, the description, the store's footer. */
+  topTemplateContent?: string
+  goodsDetails?: string
+  bottomTemplateContent?: string
+  serviceLabels?: { labelName: string, description: string }[]
+  /** How a virtual goods is used. */
+  verifyInfo?: { isNeedVerify?: number }
+  /** 3 is on sale. */
+  state: number
+  followGoods?: boolean
+  sales?: number
+  shareLink?: string
+  shareImage?: string
+  /** 1 physical, 2 virtual. */
+  isVirtualGoods: number
+  storeInf?: GoodsStore
+  /** Codes joined by ",": 1 express, 2 pickup, 3 same-city delivery. */
+  deliveryMethod?: string
+  effectSpecValueIds?: string
+  /** Of all products together. */
+  goodsStock: number
+  defaultProduct?: GoodsProduct
+  specs?: GoodsSpec[]
+}
+
+export interface GoodsDetailQuery { productId: Id, goodsId?: Id, source?: string, shopType?: 2 }
+
+/** What seldom changes of a goods: texts, parameters, limits. */
+export const goodsDetails = (data: GoodsDetailQuery) =>
+  request<GoodsDetail>({ url: 'v3/goods/front/goods/details', data })
+
+/** What changes all the time: the chosen product, prices, stock, the store. */
+export const goodsDetails2 = (data: GoodsDetailQuery) =>
+  request<GoodsDetail>({ url: 'v3/goods/front/goods/details2', data })

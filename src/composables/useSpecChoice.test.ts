@@ -1,0 +1,55 @@
+import { expect, it, vi } from 'vitest'
+import type { GoodsSpec, SpecDecision } from '@/api/goods'
+import { TransportError } from '@/shell'
+import { messages } from '@/shell/messages'
+import { useSpecChoice } from './useSpecChoice'
+
+/** Two specs of two values each; the chosen ones stand in `ids`. */
+const specsWith = (...ids: number[]): GoodsSpec[] => [
+  { specId: 1, specName: '颜色', specValueList: [11, 12].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? '1' : 2 })) },
+  { specId: 2, specName: '尺码', specValueList: [21, 22].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? 1 : 2 })) },
+]
+const product = (productId: number) => ({ productId, productPrice: 1, productStock: 1 })
+const answer = (data: SpecDecision, state = 200) => ({ state, msg: 'no', data })
+/** The mall: a product for each pair of values. */
+const decide = async (ids?: string) => {
+  const chosen = (ids ?? '').split(',').map(Number)
+  return answer({ specs: specsWith(...chosen), ...chosen.length === 2 && { defaultProduct: product(chosen[0]! * chosen[1]!) } })
+}
+
+it('keeps the product while a spec has no value, and says which', async () => {
+  const ask = vi.fn(decide)
+  const choice = useSpecChoice(ask)
+  choice.start(product(1), specsWith(11, 21))
+  await choice.selectSpecVal(2, 21)
+  expect(ask).toHaveBeenLastCalledWith('11')
+  expect(choice.defaultProduct.value?.productId).toBe(1)
+  expect(await choice.isComplete()).toBe(false)
+  expect(messages.notice?.text).toBe('请选择尺码')
+  void choice.selectSpecVal(2, 22)
+  expect(await choice.isComplete()).toBe(true)
+  expect(choice.defaultProduct.value?.productId).toBe(11 * 22)
+})
+
+it('lets the latest tap count, whatever answer comes last', async () => {
+  const answers: (() => void)[] = []
+  const choice = useSpecChoice((ids) => new Promise<Awaited<ReturnType<typeof decide>>>((resolve) => answers.push(() => resolve(decide(ids)))))
+  choice.start(product(1), specsWith(11, 21))
+  const first = choice.selectSpecVal(1, 12)
+  const second = choice.selectSpecVal(2, 22)
+  answers[1]!()
+  await second
+  answers[0]!()
+  await first
+  expect(choice.defaultProduct.value?.productId).toBe(12 * 22)
+})
+
+it('takes a tap again whose answer was lost', async () => {
+  const ask = vi.fn(decide)
+  const choice = useSpecChoice(ask)
+  choice.start(product(1), specsWith(11, 21))
+  ask.mockRejectedValueOnce(new TransportError('request:fail'))
+  await choice.selectSpecVal(1, 12)
+  await choice.selectSpecVal(1, 12)
+  expect(ask).toHaveBeenLastCalledWith('12,21')
+})

@@ -1,0 +1,75 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { GoodsSpec, Id, SpecDecision } from '@/api/goods'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+
+export const isChosen = ({ checkState }: { checkState: Id }) => Number(checkState) === 1
+
+/**
+ * What a buyer chooses of a goods' specs. The mall decides each choice: which product it names, and what can be had then.
+ *
+ *     const { defaultProduct, specs, start, selectSpecVal } = useSpecChoice((ids) => productInfo(goodsId, ids))
+ *     <SpecValues :specs="specs" @select="selectSpecVal" />
+ */
+export const useSpecChoice = <Decision extends SpecDecision>(
+  ask: (specValueIds: string | undefined) => Promise<Answer<Decision>>,
+  /** Called with each new product, and with the choices that name none. */
+  onDecided: (decision: Decision) => void = () => {},
+) => {
+  const specs = shallowRef<GoodsSpec[]>([])
+  const defaultProduct = shallowRef<Decision['defaultProduct']>()
+  /** The choice names no product; the one before stays. */
+  const specRestrict = ref(false)
+  let specIdMap = new Map<Id, Id>()
+  let question = 0
+  let decision: Promise<unknown> = Promise.resolve()
+
+  const takeSpecs = (list: GoodsSpec[] = []) => {
+    specs.value = list
+    specIdMap = new Map(list.flatMap(({ specId, specValueList }) => specValueList.filter(isChosen).map(({ specValueId }) => [specId, specValueId])))
+  }
+
+  /** Begins with what the mall has chosen for a goods. */
+  const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[]) => {
+    question += 1
+    defaultProduct.value = product
+    specRestrict.value = false
+    takeSpecs(list)
+  }
+
+  const decide = async (before: typeof specIdMap) => {
+    const mine = ++question
+    const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
+    const answer = await ask(ids.join() || undefined).catch(() => undefined)
+    // A later tap knows of this one.
+    if (mine !== question) return
+    if (!answer) specIdMap = before
+    if (answer?.state !== 200) return msg(answer?.msg)
+    const product = answer.data.defaultProduct
+    if (product) defaultProduct.value = product
+    specRestrict.value = !product
+    takeSpecs(answer.data.specs)
+    onDecided(answer.data)
+  }
+
+  /** A tap on a value; on the chosen one it takes the choice back. */
+  const selectSpecVal = (specId: Id, specValueId: Id) => {
+    const before = new Map(specIdMap)
+    if (specIdMap.get(specId) === specValueId) specIdMap.delete(specId)
+    else specIdMap.set(specId, specValueId)
+    return decision = decide(before)
+  }
+
+  /** The first spec that has no value yet. */
+  const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
+
+  /** Tells a buyer what is still to choose; false when something is. Waits for a choice that is being decided. */
+  const isComplete = async () => {
+    await decision
+    const isOpen = specRestrict.value || Boolean(missingSpec.value)
+    if (isOpen) msg(L('请选择') + (missingSpec.value?.specName ?? ''), 'error')
+    return !isOpen
+  }
+  return { specs, defaultProduct, specRestrict, missingSpec, start, selectSpecVal, isComplete }
+}
