@@ -18,3 +18,72 @@ export interface StoreCoupon {
   /** 1 can be taken, 2 has been, 3 all are gone. */
   receivedState: number
 }
+
+/** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
+interface ProductActivity {
+  productId?: Id
+  productPrice?: Id
+  /** Pieces that a buyer may take; 0 isn't shown. */
+  buyLimit?: number
+  startTime: string
+  endTime: string
+}
+
+export interface SeckillInfo extends ProductActivity {
+  /** 1 upcoming, 2 running. */
+  state: number
+  seckillPrice: Id
+  /** The limit that the quantity keeps to; 0 is none. */
+  upperLimit?: number
+  stageProductId?: Id
+  isRemind?: boolean
+}
+
+export interface PresaleInfo extends ProductActivity {
+  /** 1 a deposit now and the balance later, 2 the whole price now. */
+  type: number
+  presellPrice: Id
+  firstMoney?: Id
+  /** What the deposit counts for. */
+  firstExpand?: Id
+  saleNum?: number
+  remainStartTime?: string
+  remainEndTime?: string
+  deliverTime?: string
+  /** Seconds. */
+  distanceEndTime?: number
+}
+
+export interface SpellInfo extends ProductActivity {
+  goodsId?: Id
+  spellId: Id
+  /** 0 upcoming, 1 running. */
+  state: number
+  spellPrice: Id
+  /** What a team's leader pays, when `leaderIsPromotion` is 1; 0 is none. */
+  leaderPrice?: Id
+  leaderIsPromotion?: number
+  /** A team's members. */
+  requiredNum?: number
+  saleNum?: number
+}
+
+export interface LadderInfo extends ProductActivity {
+  advanceDeposit: Id
+  /** At the level reached so far. */
+  currentPrice: Id
+  joinedNum: number
+  ruleList: { ladderLevel: number, ladderPrice: Id, joinGroupNum: number }[]
+  /** 0 while none is reached. */
+  currentLadderLevel?: number
+  /** The limit that the quantity keeps to; 0 is none. */
+  buyLimitNum?: number
+  distanceEndTime?: number
+}
+
+interface ActivityQuery { productId: Id, promotionId?: Id }
+
+export const seckillDetail = (data: ActivityQuery) => request<SeckillInfo>({ url: 'v3/promotion/front/seckill/detail', data })
+export const preSellDetail = (data: ActivityQuery) => request<PresaleInfo>({ url: 'v3/promotion/front/preSell/detail', data })
+export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => request<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
+export const ladderDetail = (data: ActivityQuery) => request<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
