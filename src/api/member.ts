@@ -45,3 +45,11 @@ export const getInfo = () => request<UserCenterData>({ url: 'v3/member/front/mem
 /** `verifyCode` is the code that came by SMS, `graphicVerifyCode` the captcha's text. */
 export const resetLoginPwd = (data: { memberMobile: string, verifyCode: string, loginPwd: string, graphicVerifyCode: string, verifyKey: string }) =>
   request({ url: 'v3/member/front/memberPassword/resetLoginPwd', method: 'POST', data })
+
+/** Keeps a goods in the member's browsing history. */
+export const addLookLog = (productId: number | string) =>
+  request({ url: 'v3/member/front/productLookLog/add', method: 'POST', data: { productId } })
+
+/** Makes goods favourites, or takes them off; `productIds` is joined by ",". */
+export const updateFollowProduct = (productIds: number | string, isCollect: boolean) =>
+  request({ url: 'v3/member/front/followProduct/update', method: 'POST', data: { productIds, isCollect } })
