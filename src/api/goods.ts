@@ -214,3 +214,42 @@ export const goodsDetails = (data: GoodsDetailQuery) =>
 /** What changes all the time: the chosen product, prices, stock, the store. */
 export const goodsDetails2 = (data: GoodsDetailQuery) =>
   request<GoodsDetail>({ url: 'v3/goods/front/goods/details2', data })
+
+/** What buyers think of a product. The counts are those of all its reviews. */
+export interface GoodsCommentData {
+  commentsCount: number
+  /** Share of the good ones, with "%". */
+  highPercent?: string
+  hasPicCount?: number
+  highCount?: number
+  middleCount?: number
+  lowCount?: number
+  list: GoodsCommentRow[]
+  pagination: Pagination
+}
+
+export interface GoodsCommentRow {
+  memberAvatar?: string
+  memberName: string
+  /** Stars, 1 to 5. */
+  score: number
+  createTime?: string
+  specValues?: string
+  content?: string
+  images?: string[]
+  replyContent?: string
+}
+
+/** `type`: "hasPic", "high", "middle" or "low" alone. */
+export const goodsComment = (data: { productId: Id, type?: string } & Partial<PageQuery>) =>
+  request<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data })
+
+/** A ranking that a goods stands in. */
+export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string, goodsRank: number }
+
+export const goodsRankList = (goodsId: Id) =>
+  request<GoodsRankEntry[]>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
+
+/** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
+export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
+  request<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
