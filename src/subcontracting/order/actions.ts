@@ -1,21 +1,18 @@
-import * as business from '@/api/business'
+import { checkedCarts, checkSaleArea as askSaleArea, type CartPart, type OrderCheckException } from '@/api/business'
+import type { Id } from '@/api/goods'
 import { msg } from '@/utils/common'
 
-type Id = number | string
-
-/**
- * Which of the goods aren't sent to an address: all of them are unless `state` is 15.
- * Without goods of a direct purchase it is about the ticked ones of the cart that `more` names.
- */
-export const checkSaleArea = async (addressId: Id | undefined, goods?: { productId: Id, number: Id }, more: business.CartPart = {}) => {
-  const products = goods && { products: `${goods.productId}-${goods.number}` }
-  const { data } = await business.checkSaleArea({ addressId, ...more, ...products })
-  return { productList: data?.productList ?? [], state: data?.state ?? 0, stateValue: data?.stateValue ?? '' }
+/** The goods that aren't sent to an address: `state` 15. `goods` is a product bought now; a cart's part is named in its place. */
+export const checkSaleArea = async (
+  addressId: Id, goods?: { productId?: Id, number: Id }, part: CartPart = {},
+): Promise<Required<Pick<OrderCheckException, 'state' | 'stateValue' | 'productList'>>> => {
+  const { data } = await askSaleArea({ addressId, ...part, products: goods && `${goods.productId}-${goods.number}` })
+  return { productList: data?.productList ?? [], state: Number(data?.state ?? 0), stateValue: data?.stateValue ?? '' }
 }
 
-/** Unticks lines of the cart, named by their ids with commas between them: 1 when it is done. */
-export const unCheckCartId = async (cartIds: string, more: business.CartPart = {}): Promise<0 | 1> => {
-  const { state, msg: text } = await business.checkedCarts({ cartIds, checked: 0, ...more })
+/** Takes lines of the cart out of what is ordered; tells whether that went well. */
+export const unCheckCartId = async (cartIds: string, part: CartPart = {}): Promise<0 | 1> => {
+  const { state, msg: text } = await checkedCarts({ cartIds, checked: 0, ...part })
   if (state === 200) return 1
   msg(text, 'error')
   return 0

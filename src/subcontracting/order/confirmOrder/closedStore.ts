@@ -1,0 +1,51 @@
+import type { ClosedInfo } from '@/api/business'
+import type { StoreDetail } from '@/api/seller'
+
+type Carrier = ClosedInfo & Partial<Record<'o2oClosedInfo' | 'storeClosedInfo' | 'data', ClosedInfo> & Record<'storeGroupList' | 'storeInfoList', ClosedInfo[]>>
+
+const flags = ['storeClosed', 'allowContinueWhenClosed', 'businessTimeType'] as const
+const texts = ['businessTimeText', 'storeClosedMessage', 'errorScene'] as const
+const fields = [...flags, ...texts, 'businessTimeTitle'] as const
+
+const isCarrier = (record?: ClosedInfo | null) =>
+  Boolean(record) && (flags.some((name) => record![name] !== undefined) || texts.some((name) => record![name]))
+
+/** What an answer tells of a closed store, wherever it stands in it. */
+export const closedInfoOf = (answer?: object | null): ClosedInfo => {
+  const { o2oClosedInfo, storeClosedInfo, data, storeGroupList = [], storeInfoList = [] } = (answer ?? {}) as Carrier
+  const carrier = [answer, o2oClosedInfo, storeClosedInfo, data, ...storeGroupList ?? [], ...storeInfoList ?? []].find(isCarrier) as ClosedInfo | undefined
+  return Object.fromEntries(fields.flatMap((name) => {
+    const value = carrier?.[name]
+    return value === undefined || value === null || value === '' ? [] : [[name, value]]
+  }))
+}
+
+const isYes = (flag: unknown) => [true, 1, '1', 'true'].includes(flag as string)
+const isNo = (flag: unknown) => [false, 0, '0', 'false'].includes(flag as string)
+
+export const isClosed = ({ storeClosed }: ClosedInfo, store?: Pick<StoreDetail, 'close'>) => isYes(storeClosed ?? store?.close)
+export const takesOrders = ({ allowContinueWhenClosed }: ClosedInfo) => !isNo(allowContinueWhenClosed)
+
+const lines = (text: string, ends: RegExp) => text.split(ends).map((line) => line.trim()).filter(Boolean)
+
+export const closedMessage = ({ storeClosedMessage }: ClosedInfo) => storeClosedMessage
+  ? lines(storeClosedMessage, /(?<=。)|\n/)
+  : ['店铺已打烊，您的订单无法正常配送到，还请谅解。', '营业后会第一时间给您安排配送。']
+
+export const hoursTitle = ({ businessTimeTitle, businessTimeType }: ClosedInfo, store?: StoreDetail) =>
+  businessTimeTitle || ['', '全天', '每天', '每周'][Number(businessTimeType)] || store?.businessTimeTypeValue || '营业时间'
+
+/** When the store is open, a line each. */
+export const hoursOf = ({ businessTimeText }: ClosedInfo, store?: StoreDetail): string[] => {
+  const told = lines(businessTimeText ?? '', /[\n；;]/)
+  if (told.length) return told
+  const { businessTimeInfo, deliveryTime, businessTimeTypeValue } = store ?? {}
+  if (businessTimeInfo?.length) {
+    return businessTimeInfo.flatMap(({ weeks, timeList = [] }) => {
+      const times = timeList.map(({ startTime, endTime }) => endTime ? `${startTime}-${endTime}` : startTime).join('；')
+      return times ? [weeks ? `${weeks}：${times}` : times] : []
+    })
+  }
+  const other = deliveryTime || businessTimeTypeValue
+  return other ? [other] : []
+}

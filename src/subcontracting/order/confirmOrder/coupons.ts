@@ -1,0 +1,17 @@
+import type { CheckoutCoupon } from '@/api/business'
+
+export const sumOf = (coupons: CheckoutCoupon[]) =>
+  Math.round(coupons.reduce((sum, { discount }) => sum + (Number(discount) || 0), 0) * 100) / 100
+
+/** What is printed on a coupon, and the unit behind it. */
+export const valueOf = ({ couponType, value }: CheckoutCoupon): [value: string, unit: string] => {
+  if (Number(couponType) === 4 && !Number(value)) return ['免运费', '']
+  return [String(value ?? ''), Number(couponType) === 2 ? '折' : '元']
+}
+
+/** Ticks a freight coupon or takes its tick away; undefined once those ticked pay the whole freight. */
+export const toggled = (coupons: CheckoutCoupon[], codes: string[], code: string, expressFee: number): string[] | undefined => {
+  const isTicked = codes.includes(code)
+  if (!isTicked && sumOf(coupons.filter(({ couponCode }) => codes.includes(couponCode))) >= expressFee) return undefined
+  return coupons.map(({ couponCode }) => couponCode).filter((other) => other === code ? !isTicked : codes.includes(other))
+}

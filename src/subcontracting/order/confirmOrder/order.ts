@@ -1,0 +1,121 @@
+import type { CartScene, OrderConfirmResult, ReserveField, StoreGroup } from '@/api/business'
+import type { Id } from '@/api/goods'
+import type { MemberAddress } from '@/api/member'
+import type { StoreDetail } from '@/api/seller'
+
+/** What the page was opened for. Its query holds texts. */
+export interface OrderRoute {
+  isCart: boolean
+  cartScene: CartScene
+  productId?: number
+  numbers: number
+  /** A same-city store. */
+  storeId?: number
+  /** 1 delivery, any other pickup. */
+  mType?: string
+  isAloneBuy?: boolean
+  spellTeamId?: number
+  liveId?: number
+  /** The deposit order whose balance is paid. */
+  orderSn?: string
+}
+
+export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string }
+
+/** A store's part of the order, with what the buyer has chosen for it. */
+export interface OrderGroup extends StoreGroup, StoreTime {
+  deliverMethod: number
+  storeCouponCode: string
+  remark: string
+  pointId?: Id
+  pickupTime?: string
+}
+
+/** 2 pickup, 3 delivery by a same-city store; 0 for all other orders. */
+export type SameCityMethod = 0 | 2 | 3
+
+export interface Order {
+  route: OrderRoute
+  /** 1 physical, 2 virtual goods. */
+  isVG: number
+  orderAddress?: MemberAddress
+  goodsData: OrderGroup[]
+  /** The mall's last word on what it costs. */
+  allData?: OrderConfirmResult
+  o2o_methodType: SameCityMethod
+  storeInfo?: StoreDetail
+  /** The chosen time of a same-city store. */
+  storeTime?: StoreTime
+  pickupMobile: string
+  platformCouponCode: string
+  couponFreightCode: string
+  integral: number
+  invoiceId?: Id
+  invoice_content?: Id
+  virtualPre: ReserveField[]
+  /** Of the last good check. */
+  checkId?: Id
+  check_agreement: boolean
+}
+
+const positive = (text: string | undefined) => Number(text) > 0 ? Number(text) : undefined
+
+export const routeOf = (query: Record<string, string | undefined>): OrderRoute => {
+  const storeId = positive(query.storeId)
+  return {
+    isCart: query.ifcart === '1',
+    cartScene: query.cartScene === 'o2o' || query.cartScene !== 'normal' && storeId ? 'o2o' : 'normal',
+    productId: positive(query.productId),
+    numbers: positive(query.numbers) ?? 1,
+    storeId,
+    mType: query.mType,
+    isAloneBuy: query.isAloneBuy ? query.isAloneBuy === 'true' : undefined,
+    spellTeamId: positive(query.spellTeamId),
+    liveId: positive(query.liveId) ?? positive(query.isLive),
+    orderSn: query.orderSn || undefined,
+  }
+}
+
+export const newOrder = (query: Record<string, string | undefined>): Order => ({
+  route: routeOf(query),
+  isVG: Number(query.isVG) === 2 ? 2 : 1,
+  goodsData: [],
+  o2o_methodType: 0,
+  pickupMobile: '',
+  platformCouponCode: '',
+  couponFreightCode: '',
+  integral: 0,
+  virtualPre: [],
+  check_agreement: false,
+})
+
+/** Which deposit is paid now: the rest of the choices come with the balance. */
+export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' | 'ladder' | undefined => {
+  const { promotionType, presellInfo, ladderGroupInfo } = answer ?? {}
+  if (Number(promotionType) === 105 && Number(ladderGroupInfo?.ladderGroupState) === 101) return 'ladder'
+  const isPresale = Number(promotionType) === 103 && Number(presellInfo?.presellState) === 101 && Number(presellInfo?.type) !== 2
+  return isPresale ? 'presale' : undefined
+}
+
+/** How the order reaches its buyer. */
+export const topShowType = ({ o2o_methodType, goodsData }: Pick<Order, 'o2o_methodType' | 'goodsData'>) => {
+  const has = (method: number, sameCity: number) => o2o_methodType ? o2o_methodType === sameCity : goodsData.some((group) => group.deliverMethod === method)
+  return { hasAddress: has(1, 3), hasPickup: has(2, 2) }
+}
+
+/** What is missing to a store's least amount. */
+const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => {
+  const least = { 0: 0, 2: storeInfo?.selfAmountLimit, 3: storeInfo?.goodsMinDeliveryPrice }[o2o_methodType]
+  return Math.max(0, Math.round(((Number(least) || 0) - Number(group?.goodsAmount ?? 0)) * 100) / 100)
+}
+
+/** The submit button's text, and whether the order reaches what its store asks for. */
+export const submitStateVar = (order: Order): { submitText: string[], submitState: boolean } => {
+  const missing = order.goodsData.length ? shortfall(order) : 0
+  if (!missing) return { submitText: ['提交订单'], submitState: true }
+  const ending = order.o2o_methodType === 3 ? ['起送'] : order.isVG === 2 ? [] : ['起提']
+  return { submitText: ['差', missing.toFixed(2), ...ending], submitState: false }
+}
+
+export const totalExpressFee = ({ o2o_methodType, goodsData }: Order) =>
+  o2o_methodType ? 0 : goodsData.reduce((sum, group) => sum + (Number(group.originalExpressFee) || 0), 0)

@@ -1,0 +1,170 @@
+import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, StoreInfo } from '@/api/business'
+import type { Id } from '@/api/goods'
+import { platform } from '@/shell'
+import type { Order, OrderGroup, StoreTime } from './order'
+
+/** What an order tells the mall when it is calculated, checked and submitted. */
+type Mode = 'confirm' | 'check' | 'submit'
+
+/** In place of a request: what the buyer has to do first. */
+export type Refusal = string
+export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
+
+/** "2024-05-01 10:00-11:00" */
+export const timeText = ({ year, day, startTime, endTime }: StoreTime) =>
+  `${year}-${day} ${startTime}${endTime ? `-${endTime}` : ''}`
+
+/** Whether a same-city store's buyer is shown times: services without a code have none. */
+export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || Number(allData?.verifyInfo?.isNeedVerify) === 1
+
+const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
+  const { storeTime, storeInfo, isVG } = order
+  if (!hasStoreBlock(order)) return {}
+  if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
+  const isNeeded = Number(storeInfo?.isNeedChooseTime) === 1 && Boolean(storeInfo?.selfDayList?.length)
+  if (isNeeded) return isVG === 2 ? '请选择到店时间' : '请选择自提时间'
+  return { pickupTime: isVG === 2 ? '营业时间内到店' : '营业时间内自提' }
+}
+
+const slotOf = ({ day, startTime, endTime }: StoreTime) => ({ day, startTime, endTime: endTime || undefined })
+
+const deliveryTimeOf = ({ storeTime }: Order, mode: Mode): Refusal | Partial<StoreInfo> => {
+  if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
+  return mode === 'confirm' ? {} : '请选择送达时间'
+}
+
+const pointOf = ({ pointId, pickupTime, ...time }: OrderGroup, mode: Mode): Refusal | Partial<StoreInfo> => {
+  if (mode === 'check' && !pointId) return '请选择自提点'
+  if (mode === 'check' && !pickupTime) return '请选择自提时间'
+  return { pointId, pickupTime, ...slotOf(time) }
+}
+
+const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | StoreInfo => {
+  const isSameCity = Number(group.shopType) === 2
+  const deliverMethod = isSameCity && group.deliverMethod !== 2 ? 3 : group.deliverMethod
+  const isPickup = deliverMethod === 2
+  const time = isSameCity
+    ? isPickup ? pickupTimeOf(order) : deliveryTimeOf(order, mode)
+    : isPickup ? pointOf(group, mode) : {}
+  if (isRefusal(time)) return time
+  return {
+    storeId: group.storeId,
+    deliverMethod,
+    shopType: Number(group.shopType),
+    storeCouponCode: group.storeCouponCode || undefined,
+    invoiceId: order.invoiceId,
+    invoiceContent: order.invoiceId && order.invoice_content,
+    remark: group.remark || undefined,
+    ...time,
+  }
+}
+
+/** One entry a store, or what is still to be chosen. */
+export const goodsDataParam = (order: Order, mode: Mode): Refusal | StoreInfo[] => {
+  const rows = order.goodsData.map((group) => storeInfoOf(order, group, mode))
+  return rows.find(isRefusal) ?? rows as StoreInfo[]
+}
+
+/** The part of the cart that is meant; nothing for a product bought now. */
+export const getCartSceneParams = ({ route: { isCart, cartScene, storeId = 0 } }: Pick<Order, 'route'>) =>
+  isCart ? { cartScene, ...cartScene === 'o2o' && { storeId } } : {}
+
+const goodsOf = (order: Order): OrderGoods => {
+  const { isCart, productId, numbers } = order.route
+  return isCart ? { isCart, ...getCartSceneParams(order) } : { isCart, productId, number: numbers }
+}
+
+const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === 2
+
+const placeOf = ({ orderAddress, route }: Order) =>
+  route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
+
+/** What all three requests have in common. */
+const partsOf = ({ route }: Order) => ({ isAloneBuy: route.isAloneBuy, spellTeamId: route.spellTeamId, liveId: route.liveId })
+
+const freightCodeOf = ({ o2o_methodType, couponFreightCode }: Order) => o2o_methodType ? '' : couponFreightCode
+
+/** 1 calculates from the start: the mall may choose coupons by itself. 2 keeps the buyer's. */
+export type Source = 1 | 2
+
+export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
+  const { route, orderAddress, platformCouponCode, integral } = order
+  const storeInfoList = goodsDataParam(order, 'confirm')
+  return {
+    ...partsOf(order),
+    ...!isPickedUp(order) && { addressId: orderAddress?.addressId, ...placeOf(order) },
+    ...goodsOf(order),
+    ...!route.isCart && { storeId: route.storeId },
+    storeInfoList: isRefusal(storeInfoList) ? null : storeInfoList,
+    source,
+    orderSn: route.orderSn,
+    platformCouponCode: platformCouponCode || undefined,
+    couponFreightCode: freightCodeOf(order) || undefined,
+    integral: integral || undefined,
+  }
+}
+
+/** What a piece costs as the buyer was shown it; of a deposit order the part that is due. */
+const shownPrice = ({ goodsData: [group], allData }: Order): Id | undefined => {
+  const { presellInfo, ladderGroupInfo } = allData ?? {}
+  const type = Number(allData?.promotionType)
+  if (type === 105) return Number(ladderGroupInfo?.ladderGroupState) === 101 ? ladderGroupInfo?.firstPrice : ladderGroupInfo?.secondPrice
+  if (type === 103 && Number(presellInfo?.type) === 1) return Number(presellInfo?.presellState) === 101 ? presellInfo?.firstPrice : presellInfo?.secondPrice
+  return type === 103 && Number(presellInfo?.type) !== 2 ? undefined : group?.productList[0]?.price
+}
+
+const boughtNow = (order: Order): Partial<OrderCheckBody> => {
+  const { allData, route, platformCouponCode } = order
+  const isAlone = route.isAloneBuy && Number(allData?.promotionType) === 102
+  return {
+    ...!isAlone && { promotionId: allData?.promotionId, promotionType: allData?.promotionType },
+    productPrice: shownPrice(order),
+    platformCouponCode,
+    couponFreightCode: order.o2o_methodType ? undefined : order.couponFreightCode,
+  }
+}
+
+const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === 2 && !route.orderSn
+  ? virtualPre.map(({ reserveName, reserveValue = '', reserveNameId }) => ({ reserveName, reserveValue, reserveNameId }))
+  : []
+
+/** Asks whether the order can be had as it stands. The balance of a deposit order is calculated anew instead. */
+export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusal | (OrderCheckBody & OrderConfirmBody) => {
+  const { route, isVG, o2o_methodType, orderAddress, pickupMobile } = order
+  const storeInfoList = goodsDataParam(order, 'check')
+  if (isRefusal(storeInfoList)) return storeInfoList
+  return {
+    ...partsOf(order),
+    ...o2o_methodType === 3 && { ...isVG === 1 && { addressId: orderAddress?.addressId }, ...placeOf(order) },
+    ...goodsOf(order),
+    ...!route.isCart && boughtNow(order),
+    storeInfoList,
+    pickupMobile: isPickedUp(order) ? pickupMobile : undefined,
+    reserveInfoList: isVG === 2 && !route.orderSn ? reserveInfoList(order) : undefined,
+    ...route.orderSn ? { source: 2, orderSn: route.orderSn } : autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
+  }
+}
+
+export const getOrderFrom = (system = platform) => ({ android: 3, ios: 4 }[system] ?? 0)
+
+export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
+  const { route, o2o_methodType, orderAddress, platformCouponCode, pickupMobile, checkId, integral } = order
+  const storeInfoList = goodsDataParam(order, 'submit')
+  if (isRefusal(storeInfoList)) return storeInfoList
+  return {
+    ...partsOf(order),
+    ...!isPickedUp(order) && { addressId: orderAddress?.addressId },
+    ...o2o_methodType === 3 && placeOf(order),
+    ...goodsOf(order),
+    storeInfoList,
+    platformCouponCode,
+    couponFreightCode: freightCodeOf(order),
+    orderFrom: getOrderFrom(),
+    reserveInfoList: reserveInfoList(order),
+    checkId,
+    pickupMobile: isPickedUp(order) ? pickupMobile : undefined,
+    source: route.orderSn ? 2 : 3,
+    orderSn: route.orderSn,
+    integral: integral || undefined,
+  }
+}

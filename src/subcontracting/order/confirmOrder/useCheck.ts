@@ -1,0 +1,61 @@
+import { ref } from 'vue'
+import { checkOrder, confirmOrder as calculate, type OrderCheckException, type OrderCheckPass } from '@/api/business'
+import { useLeave } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+import { obstacleTo } from './obstacle'
+import { checkBody, isRefusal } from './requests'
+import type { OrderDesk } from './useOrder'
+
+type CheckAnswer = Answer<OrderCheckPass & OrderCheckException>
+
+const isYes = (flag: unknown) => ['true', '1'].includes(String(flag))
+
+/** Whether a check has found that nothing of the order can be bought. */
+export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
+  if (state === 255) return (text ?? '').includes('请选择要购买的商品')
+  const rows = data?.adjustmentList ?? []
+  return state === 267 && Number(data.state) === 6 && isYes(data.limitAdjusted)
+    && rows.length > 0 && rows.every(({ effectiveNum }) => effectiveNum !== undefined && Number(effectiveNum) <= 0)
+}
+
+interface CheckOptions {
+  /** Lowers what is above a purchase limit. Exceptions are a message then. */
+  autoAdjustLimitQuantity?: boolean
+}
+
+/** The mall's check just before the order: whether all can still be had as it is shown. */
+export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckException, text?: string) => void) => {
+  const leave = useLeave()
+  const isOver = ref(false)
+
+  const endOrder = (text: string) => {
+    if (isOver.value) return
+    isOver.value = true
+    msg(text)
+    void leave(1500)
+  }
+
+  /** Gives the answer when all is well; else the buyer has been told why not. */
+  const testConfirmOrder = async ({ autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
+    const obstacle = obstacleTo(order)
+    const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
+    if (isRefusal(body)) return void msg(L(body))
+
+    const answer = await (order.route.orderSn ? calculate(body) : checkOrder(body)).catch(() => undefined) as CheckAnswer | undefined
+    if (!answer) return void msg(L('网络异常，请稍后重试'))
+    const { state, data, msg: text } = answer
+    if (state === 200) {
+      order.checkId = data?.checkId
+      if (autoAdjustLimitQuantity && data?.effectiveNumber) order.route.numbers = Number(data.effectiveNumber)
+      return data ?? {}
+    }
+    if (!order.route.orderSn && isNothingLeft(answer)) endOrder(data?.stateValue || text)
+    else if (state !== 267) msg(text)
+    else if (autoAdjustLimitQuantity) msg(data?.stateValue || text, 'error')
+    else showException(data, text)
+    return undefined
+  }
+  return { isOver, testConfirmOrder }
+}

@@ -1,0 +1,35 @@
+import { computed, ref } from 'vue'
+import type { ClosedInfo } from '@/api/business'
+import { closedInfoOf, isClosed, takesOrders } from './closedStore'
+import type { OrderDesk } from './useOrder'
+
+/** Before an order from a closed same-city store its buyer says whether he waits for it. */
+export const useClosedStore = ({ order, onConfirmed }: OrderDesk, open: () => void) => {
+  const o2oClosedInfo = ref<ClosedInfo>({})
+  const canContinue = computed(() => takesOrders(o2oClosedInfo.value))
+  let isAccepted = false
+  let answer: ((goesOn: boolean) => void) | undefined
+
+  const syncO2oClosedInfo = (data: object | null | undefined) => {
+    o2oClosedInfo.value = { ...o2oClosedInfo.value, ...closedInfoOf(data) }
+  }
+  onConfirmed(() => syncO2oClosedInfo(order.allData))
+
+  const shouldShowO2oClosedNotice = () =>
+    order.o2o_methodType > 0 && isClosed(o2oClosedInfo.value, order.storeInfo) && !(canContinue.value && isAccepted)
+
+  /** Shows the notice; tells whether the buyer goes on. */
+  const ask = () => new Promise<boolean>((resolve) => {
+    answer = resolve
+    open()
+  })
+  const continueO2oClosedOrder = () => {
+    isAccepted = true
+    answer?.(true)
+  }
+  const cancelO2oClosedOrder = () => answer?.(false)
+
+  return { o2oClosedInfo, canContinue, syncO2oClosedInfo, shouldShowO2oClosedNotice, ask, continueO2oClosedOrder, cancelO2oClosedOrder }
+}
+
+export type ClosedStore = ReturnType<typeof useClosedStore>

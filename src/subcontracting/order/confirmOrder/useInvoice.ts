@@ -1,0 +1,37 @@
+import { computed, ref } from 'vue'
+import type { Id } from '@/api/goods'
+import { onHide, onShow, openPage, storage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import type { OrderDesk } from './useOrder'
+
+/** The title that the invoice page has left: a person's or a company's. */
+interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_content: Id, invoiceId: Id }
+
+/** The invoice that goes with the order. */
+export const useInvoice = ({ order }: OrderDesk) => {
+  const invoiceTitle = ref('')
+  const invoice_info = computed(() => {
+    if (!order.invoiceId) return L('不需要发票')
+    return `${invoiceTitle.value} ${Number(order.invoice_content) === 1 ? L('商品明细') : L('商品类别')}`
+  })
+
+  const readInvoice = () => {
+    const info = storage.get<InvoiceInfo | ''>('invoice_info')
+    if (!info) return
+    invoiceTitle.value = info.invoice_title ?? info.company_name ?? ''
+    order.invoiceId = info.invoiceId
+    order.invoice_content = info.invoice_content
+  }
+  readInvoice()
+
+  let wasHidden = false
+  onHide(() => void (wasHidden = true))
+  onShow(() => {
+    if (!wasHidden) return
+    if (!storage.get('is_need_invoice')) order.invoiceId = order.invoice_content = undefined
+    readInvoice()
+  })
+
+  const toInvoice = () => openPage('/subcontracting/invoice/myInvoice', { isVatInvoice: Number(order.allData?.isVatInvoice ?? 0) ? 1 : 0 })
+  return { invoice_info, toInvoice }
+}

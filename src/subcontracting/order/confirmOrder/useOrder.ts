@@ -1,0 +1,109 @@
+import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { confirmOrder as calculate, type OrderConfirmResult, type ReserveField } from '@/api/business'
+import { onHide, storage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { checkedCodes, firstGroups, recalculated } from './groups'
+import { newOrder, type OrderGroup } from './order'
+import { confirmBody, type Source } from './requests'
+
+const remarks = () => JSON.parse(storage.get<string>('goodsRemark') ?? '[]') as string[]
+
+/** Shows for three seconds that a coupon has come by itself. */
+const useCouponTip = () => {
+  const hasNewCoupon = ref(false)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const tell = (isNew = false) => {
+    clearTimeout(timer)
+    hasNewCoupon.value = isNew
+    if (isNew) timer = setTimeout(tell, 3000)
+  }
+  onHide(() => tell())
+  onScopeDispose(() => clearTimeout(timer))
+  return { hasNewCoupon, tell }
+}
+
+/** The order as the buyer puts it together, with what the mall says that it costs. */
+export const useOrder = (query: Record<string, string | undefined>) => {
+  // What another order may have left.
+  storage.remove('goodsRemark')
+
+  const order = reactive(newOrder(query))
+  const { hasNewCoupon, tell } = useCouponTip()
+  const waiting = ref(0)
+  const isConfirming = computed(() => waiting.value > 0)
+  /** The sums on the screen aren't those of the order as it stands. */
+  const isOutdated = ref(false)
+  const followers: (() => unknown)[] = []
+  /** Runs after each good calculation. */
+  const onConfirmed = (follower: () => unknown) => void followers.push(follower)
+
+  /** The fields to fill in; what has been typed stays. A balance shows those of its deposit order. */
+  const fieldsOf = ({ orderReserveList = [], reserveNameList = [] }: OrderConfirmResult): ReserveField[] => {
+    if (order.route.orderSn) return orderReserveList
+    const typed = new Map(order.virtualPre.map((field) => [field.reserveNameId, field.reserveValue]))
+    return reserveNameList.map((field) => ({ ...field, reserveValue: typed.get(field.reserveNameId) ?? '' }))
+  }
+
+  let isNew = true
+  const take = (answer: OrderConfirmResult) => {
+    if (isNew) {
+      order.isVG = Number(answer.isVirtualGoods) === 2 ? 2 : 1
+      order.virtualPre = fieldsOf(answer)
+      order.goodsData = firstGroups(answer, order.o2o_methodType, remarks())
+    } else {
+      order.goodsData = recalculated(order.goodsData, answer, order.o2o_methodType)
+    }
+    isNew = false
+    order.allData = answer
+    order.platformCouponCode = answer.availableCouponList?.find(({ checked }) => checked)?.couponCode ?? ''
+    order.couponFreightCode = order.o2o_methodType ? '' : checkedCodes(answer.availableFreightCouponList)
+    tell(Boolean(answer.autoReceivePlatformCoupon))
+  }
+
+  let lastCall = 0
+  let lastTaken = 0
+
+  /** Has the mall calculate the order: from the start, or with the buyer's changes. Tells whether it did. */
+  const confirmOrder = async (source: Source): Promise<boolean> => {
+    const call = ++lastCall
+    isNew ||= source === 1
+    waiting.value += 1
+    const answer = await calculate(confirmBody(order, source)).catch(() => undefined)
+    waiting.value -= 1
+    // A later change has been answered before.
+    if (call < lastTaken) return true
+    const isGood = answer?.state === 200
+    isOutdated.value = !isGood || call < lastCall
+    if (!isGood) {
+      msg(answer ? answer.msg : L('网络异常，请稍后重试'))
+      return false
+    }
+    lastTaken = call
+    take(answer.data)
+    for (const follow of followers) follow()
+    return true
+  }
+
+  const store_red = (code: string, group: OrderGroup) => {
+    group.storeCouponCode = code
+    return confirmOrder(2)
+  }
+  const platform_red = (code: string) => {
+    order.platformCouponCode = code
+    return confirmOrder(2)
+  }
+  const freight_red = (codes: string) => {
+    order.couponFreightCode = codes
+    return confirmOrder(2)
+  }
+
+  const inputRemark = (index: number, text: string) => {
+    order.goodsData[index]!.remark = text
+    storage.set('goodsRemark', JSON.stringify(order.goodsData.map(({ remark }) => remark)))
+  }
+
+  return { order, isConfirming, isOutdated, hasNewCoupon, onConfirmed, confirmOrder, store_red, platform_red, freight_red, inputRemark }
+}
+
+export type OrderDesk = ReturnType<typeof useOrder>

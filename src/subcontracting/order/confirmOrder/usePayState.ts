@@ -1,0 +1,67 @@
+import { onScopeDispose } from 'vue'
+import { readPayInfo } from '@/api/business'
+import { hideLoading, modal, replacePage, useMove } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { kvrStatEvent } from '@/utils/stat'
+import type { Order } from './order'
+
+const pollPause = 200
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Follows an accepted order until it can be paid, and opens its cashier. */
+export const usePayState = (order: Order, operateAddress: () => void) => {
+  const move = useMove()
+  let isLeft = false
+  onScopeDispose(() => void (isLeft = true))
+
+  /** Goes on to one of the order pages; the confirmation is over then. */
+  const moveOn = (name: string, query: Record<string, unknown>) => {
+    isLeft = true
+    move(() => replacePage(`/subcontracting/order/${name}`, query))
+  }
+
+  const fail = async (text: string) => {
+    hideLoading()
+    await wait(500)
+    msg(text, 'error')
+  }
+
+  const offerAddresses = async (text: string) => {
+    hideLoading()
+    const isConfirmed = await modal({ title: L('提示'), content: text || L('该地区暂不支持配送'), confirmText: L('选择地址'), cancelText: L('关闭') })
+    if (isConfirmed) operateAddress()
+  }
+
+  const getPayInfo = (paySn: string) => readPayInfo({ paySn, payFrom: 1 }).catch(() => undefined)
+
+  /** Tells "failed" when the mall couldn't make the order after all. */
+  const queryPayState = async (paySn: string): Promise<'failed' | void> => {
+    const answer = await getPayInfo(paySn)
+    if (isLeft) return
+    if (!answer) return fail(L('网络异常，请稍后重试'))
+    if (answer.state === 267) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
+    if (answer.state === 261) return offerAddresses(answer.msg)
+    if (answer.state !== 200 || !answer.data) return fail(answer.msg)
+
+    const { dealState, failReason } = answer.data
+    if (Number(dealState) === 2) {
+      await fail(failReason || L('提交订单失败，请稍后重试'))
+      return 'failed'
+    }
+    if (Number(dealState) === 3) {
+      if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
+      return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId })
+    }
+    await wait(pollPause)
+    return isLeft ? undefined : queryPayState(paySn)
+  }
+
+  /** Whether an accepted order has come to nothing. */
+  const hasFailed = async (paySn: string) => {
+    const answer = await getPayInfo(paySn)
+    return answer?.state === 261 || answer?.state === 200 && Number(answer.data?.dealState) === 2
+  }
+
+  return { isLeft: () => isLeft, moveOn, queryPayState, hasFailed }
+}
