@@ -82,7 +82,7 @@ describe('what an order costs', () => {
   ])('counts %s', async (_, fields, expected) => {
     const { totalAmount, storeGroupList } = await confirm(fields())
     expect(totalAmount).toBe(expected)
-    expect(storeGroupList.reduce((sum: number, row: { totalAmount: number }) => sum + row.totalAmount, 0)).toBeCloseTo(expected)
+    expect(storeGroupList.reduce((sum: number, row: { totalAmount: number, expressFee: number }) => sum + row.totalAmount + row.expressFee, 0)).toBeCloseTo(expected)
   })
 
   it('chooses the best coupons at first, and shares them out to the cent', async () => {

@@ -89,7 +89,8 @@ const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, c
   sendProductList: gifts.map((productId) => ({ goodsName: findProduct(mall, productId)!.goods.goodsName, num: 1 })),
   availableCouponList: coupons.map(offerRow),
   goodsAmount: sums.goodsAmount,
-  totalAmount: sums.total,
+  // Parcels' freight stands beside the sum, a same-city store's fee is in it.
+  totalAmount: store.shopType === 2 ? sums.total : yuan(sums.total - sums.originalFee + sums.freightVoucher),
   expressFee: yuan(sums.originalFee - sums.freightVoucher),
   originalExpressFee: sums.originalFee,
   totalDiscount: discountOf(sums),
