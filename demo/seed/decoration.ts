@@ -1,0 +1,165 @@
+import type { Mall } from '../mall'
+import { goodsRow } from '../rules/goodsRow'
+import { categoryNamed } from './categories'
+
+/** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
+export type Block = { type: string } & Record<string, unknown>
+
+const block = (type: string, fields: object = {}): Block => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
+const banner = (motif: string, title: string) => `/images/banner/${motif}.png?t=${encodeURIComponent(title)}`
+/** The size of a banner. */
+const wide = { width: 750, height: 340 }
+
+const to = (url_type: string, info: object = {}) => ({ url_type, url: '', link_value: '', info })
+const toCategory = (name: string) => to('category', { categoryId: categoryNamed(name).categoryId })
+const toTopic = (decoId: number) => to('topic', { decoId })
+const entry = (name: string, motif: string, link: object) => ({ name, img: `/images/category/${motif}.png`, ...link })
+
+/** Goods as the editor copies them into a block. */
+const rows = (mall: Mall, goodsIds: number[]) =>
+  goodsIds.map((goodsId) => goodsRow(mall, mall.goods.find((goods) => goods.goodsId === goodsId)!))
+const toGoods = (mall: Mall, goodsId: number) => to('goods', rows(mall, [goodsId])[0])
+
+const title = (text: string, words: string) => block('fuwenben', {
+  top_margin: 0,
+  bottom_margin: 0,
+  color: 'transparent',
+  text: `<h2 style="margin:0;font-size:34rpx;text-align:center">${text}</h2><p style="font-size:24rpx;color:#999;text-align:center">${words}</p>`
+    .replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/"/g, '&quot;'),
+})
+
+const cards = { color: '#f8f8f8', cart_icon_type: 1, border_radius: 10, border_style: 'card-shadow', goods_margin: 10, page_margin: 10, isshow_sales: 0 }
+
+const mallHome = (mall: Mall): Block[] => [
+  block('top_cat_nav', {
+    ...wide,
+    top_margin: 8,
+    swiper_bg_style: 2,
+    data: [
+      { img: banner('phone-1', '新机上市'), bg_color: '#51ae3c', ...toCategory('手机通讯') },
+      { img: banner('dress-2', '夏日新装'), bg_color: '#51ae3c', ...toCategory('女装') },
+      { img: banner('tea-1', '春茶上新'), bg_color: '#51ae3c', ...toTopic(1) },
+      { img: banner('tent-3', '去露营吧'), bg_color: '#51ae3c', ...toCategory('户外') },
+    ],
+  }),
+  block('nav', {
+    style_set: 'nav',
+    icon_set: 'up',
+    slide: 44,
+    page_set: '',
+    top_margin: 10,
+    color: '#fff',
+    data: [
+      entry('限时秒杀', 'charger', to('seckill')),
+      entry('领券中心', 'ticket', to('voucher_center')),
+      entry('多人拼团', 'gift', to('spell_group')),
+      entry('每日签到', 'notebook', to('sign_center')),
+      entry('积分商城', 'card', to('point_center')),
+      entry('精选直播', 'camera', to('live_center')),
+      entry('好物榜单', 'books', to('rank')),
+      entry('品牌馆', 'handbag', to('brand_home')),
+      entry('逛好店', 'shop', to('store_list')),
+      entry('新品预售', 'watch', to('presale')),
+    ],
+  }),
+  block('gonggao', { show_style: 'three', text: '新人专享：注册即领 88 元礼包，全场满 99 元包邮，七天无理由退换', textColor: '#666', top_margin: 10, bottom_margin: 10, ...to('voucher_center') }),
+  block('tupianzuhe', {
+    sele_style: 2,
+    data: [
+      { img: banner('fan-1', '限时秒杀'), ...wide, ...to('seckill') },
+      { img: banner('ticket-2', '天天领券'), ...wide, ...to('voucher_center') },
+    ],
+  }),
+  block('more_tab', {
+    top_margin: 6,
+    border_radius: 10,
+    data: [
+      { title: '今日特惠', sub_title: '限时好价', data_type: 'goods', cart_icon_type: 1, info: rows(mall, [3003, 3015, 3035, 3007]) },
+      { title: '数码新品', sub_title: '抢先体验', data_type: 'goods', cart_icon_type: 1, info: rows(mall, [3001, 3066, 3086, 3062]) },
+      { title: '居家好物', sub_title: '温暖日常', data_type: 'goods', cart_icon_type: 1, info: rows(mall, [3048, 3080, 3027, 3079]) },
+      { title: '一日三餐', sub_title: '认真吃饭', data_type: 'goods', cart_icon_type: 1, info: rows(mall, [3006, 3082, 3073, 3044]) },
+    ],
+  }),
+  block('carousel', {
+    ...wide,
+    top_margin: 4,
+    data: [
+      { img: banner('handbag-2', '通勤有型'), ...toCategory('女包') },
+      { img: banner('bear-1', '宝贝成长季'), ...toCategory('玩具') },
+    ],
+  }),
+  title('店长推荐', '回头客最多的几件'),
+  block('tuijianshangpin', { ...cards, show_style: 'list', top_margin: 0, isshow_sales: 1, cart_icon_type: 3, data: { info: rows(mall, [2017, 3048, 3040]) } }),
+  block('hot_area', {
+    img_info: { imgUrl: banner('sofa-1', '把家住成喜欢的样子'), ...wide },
+    style: { padding: { top: 0, right: 10, bottom: 10, left: 10 }, borderRadius: { top: 10, bottom: 10 }, bgColor: '' },
+    area_list: [
+      { startX_ratio: 0, startY_ratio: 0, areaWidth_ratio: 0.5, areaHeight_ratio: 1, link_type: 'category', info: { categoryId: categoryNamed('家居家纺').categoryId } },
+      { startX_ratio: 0.5, startY_ratio: 0, areaWidth_ratio: 0.5, areaHeight_ratio: 1, link_type: 'goods', info: rows(mall, [3045])[0] },
+    ],
+  }),
+  title('好物画报', '点一点，带它回家'),
+  block('cube', {
+    size: 3,
+    top_margin: 0,
+    data: ([[3066, 'headphone-3', 0, 0, 2], [3085, 'perfume-1', 2, 0, 1], [3079, 'vase-3', 2, 1, 1], [3029, 'shoe-4', 0, 2, 1], [3073, 'beans-2', 1, 2, 1], [3027, 'lamp-1', 2, 2, 1]] as const)
+      .map(([goodsId, picture, x, y, side]) => ({
+        areaInfo: { start: { x, y }, width: side, height: side },
+        img: { imgUrl: `/images/goods/${picture}.png` },
+        content: { link_type: 'goods', link_value: '', info: toGoods(mall, goodsId).info },
+      })),
+  }),
+  block('kefu', { text: '客服热线 ', tel: '400-820-1314' }),
+  block('fzx', { tbmargin: 1, lrmargin: 120, val: 'solid', color: '#ddd', bg_color: '', top_margin: 4, bottom_margin: 0 }),
+  block('fzkb', { id: 1, text: 4, top_margin: 0 }),
+]
+
+const sameCityHome: Block[] = [
+  block('lunbo', {
+    isheight: 0,
+    ...wide,
+    imgBjUrl: '/mobile/recharge_result_bg.png',
+    titleColor: '#fff',
+    data: [
+      { img: banner('strawberry-1', '鲜果半小时到家'), ...wide, ...toCategory('水果') },
+      { img: banner('bubbletea-2', '下午茶时间'), ...wide, ...toCategory('饮品甜点') },
+    ],
+  }),
+  block('nav', {
+    style_set: 'nav',
+    icon_set: 'up',
+    slide: 44,
+    page_set: 'scroll',
+    page_num: 5,
+    top_margin: 10,
+    color: '#fff',
+    data: ([['生鲜果蔬', 'apple'], ['美食外卖', 'noodles'], ['超市便利', 'drink'], ['鲜花绿植', 'flower'], ['医药健康', 'medicine'], ['到店服务', 'scissors']] as const)
+      .map(([name, motif]) => entry(name, motif, toCategory(name))),
+  }),
+  block('gonggao', { show_style: 'one', text: '最快 30 分钟送达，缺货必赔，坏果包退', textColor: '#04b422', ...to('o2o_topic', { decoId: 11 }) }),
+  title('附近热卖', '现在下单，马上出发'),
+  block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 0, recommend_type: 1, data: { info: [] } }),
+]
+
+interface Decoration { name?: string, blocks: Block[] }
+
+/** All decorated pages: homes by their type, topics by their id. A page without blocks is there, but empty. */
+export const decorations = (mall: Mall): Record<string, Decoration> => ({
+  'home': { blocks: mallHome(mall) },
+  'o2o_home': { blocks: sameCityHome },
+  'topic 1': {
+    name: '春茶上新',
+    blocks: [
+      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('tea-1', '明前第一采'), ...wide, ...to('') }] }),
+      block('tuijianshangpin', { ...cards, show_style: 'small', data: { info: rows(mall, mall.goods.filter(({ goodsId }) => goodsId > 3039 && goodsId < 3065).map(({ goodsId }) => goodsId)) } }),
+    ],
+  },
+  'topic 2': { name: '敬请期待', blocks: [] },
+  'o2o_topic 11': {
+    name: '小时达服务承诺',
+    blocks: [title('坏果包退', '签收两小时内拍照，原路退款'), title('缺货必赔', '每单补偿 5 元无门槛券')],
+  },
+})
+
+/** The picture to open with; the mall shows it when its setting `home_open_screen` is "1". */
+export const openScreen = [{ imgUrl: `/images/poster/gift-1.png?t=${encodeURIComponent('新人礼包')}`, width: 436, height: 776, link_type: 'voucher_center', link_value: '', info: {} }]

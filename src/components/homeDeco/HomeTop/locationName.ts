@@ -1,0 +1,16 @@
+import type { Area } from '@/store/location'
+
+/** What a place is called, by the way in which it was chosen: the first name that it has. */
+const names: Record<string, (area: Area) => (string | undefined)[]> = {
+  poi: ({ name, address, cityName }) => [name, address, cityName],
+  locate: ({ regionData, name, address, cityName }) => [regionData?.name, name, address, cityName],
+  address: ({ addressAll, subAddress, detailAddress }) => [addressAll, subAddress, detailAddress],
+  choose: ({ name, address, detailAddress, cityName }) => [name, address, detailAddress, cityName],
+}
+
+/** Empty for a place without a name. */
+export const formatLocationName = (area: Area): string => names[area.way ?? '']?.(area).find(Boolean) ?? ''
+
+/** Whether same-city goods can be brought there. */
+export const hasAvailableArea = ({ latitude, longitude, way, name, detailAddress, address, addressAll }: Area): boolean =>
+  Boolean(latitude && longitude) || way !== 'locate' && way !== undefined && Boolean(name || detailAddress || address || addressAll)

@@ -1,0 +1,27 @@
+import { openPage } from '@/shell'
+import { getCurLanguage as L, getStoreParamsFromDeepLink, parseUrl, saveRegisterStoreId } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { destinationOf } from '@/utils/decoLink'
+
+const pages = ['/standard/product/detail', '/pages/index/topic']
+
+/** The page that a scanned code leads to, with its query. */
+export const pageOfCode = (text: string): string | undefined => {
+  const { path, search } = parseUrl(text)
+  if (pages.includes(path) && search.length > 1) return path + search
+  return search.includes('preview') && search.includes('id') ? `/pages/index/preview${search}` : undefined
+}
+
+/** Opens what a code says; a store gets the credit when a guest registers later. */
+export const openCode = (text: string) => {
+  const info = getStoreParamsFromDeepLink(text)
+  if (info) {
+    saveRegisterStoreId(info.storeId)
+    const { path, query } = destinationOf('blocks', 'store', { info })!
+    openPage(path, query)
+    return
+  }
+  const page = pageOfCode(text)
+  if (page) openPage(page)
+  else msg(L('二维码解析异常，请重试'))
+}

@@ -1,0 +1,24 @@
+import { ref } from 'vue'
+import { openPage } from '@/shell'
+import { useLocation } from '@/store/location'
+import { hasAvailableArea } from './locationName'
+
+/** Where the same-city home delivers to: the phone is located once nothing is chosen yet. */
+export const useHomeLocation = () => {
+  const location = useLocation()
+  const showFail = ref(false)
+
+  const locate = async () => {
+    if (location.statusGetter.pending) return
+    showFail.value = false
+    const isFound = await location.getLocation({ wrapperFn: (area) => ({ ...area, way: 'locate' }) })
+    if (!isFound && location.statusGetter.stage === 'failed') showFail.value = true
+  }
+  const locateIfNeeded = () => void (hasAvailableArea(location.areaGetter) || locate())
+
+  const chooseLocation = () => {
+    showFail.value = false
+    openPage('/extra/o2o/location/index')
+  }
+  return { showFail, locateIfNeeded, chooseLocation }
+}

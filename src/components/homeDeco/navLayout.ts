@@ -1,0 +1,44 @@
+import type { DecoBlock } from '@/utils/decoPage'
+
+/** The settings of an icon navigation. */
+export interface NavBlock extends DecoBlock {
+  /** "tag-nav" is a list of two columns. */
+  style_set?: string
+  /** Where the icon of a grid's entry stands. */
+  icon_set?: 'up' | 'left' | 'no-icon' | string
+  /** The icon's size, in units of a screen 375 wide. */
+  slide?: number | string
+  /** "scroll" splits the entries into pages. */
+  page_set?: string
+  page_num?: number | string
+}
+
+type Layout = 'up' | 'no-icon' | 'left' | 'tags'
+
+export const layoutOf = ({ style_set, icon_set }: NavBlock): Layout => {
+  if (icon_set === 'no-icon') return 'no-icon'
+  return style_set === 'nav' && (icon_set === 'up' || icon_set === 'left') ? icon_set : 'tags'
+}
+
+/** In rpx. */
+export const iconSizeOf = (block: NavBlock) => {
+  const size = Number(block.slide) || 0
+  return 2 * (layoutOf(block) === 'left' ? Math.min(size, 54) : size)
+}
+
+/** The entries as they are swiped through; all on one page when the block doesn't split them. */
+export const pagesOf = <Entry>(entries: Entry[], { page_set, page_num }: NavBlock): Entry[][] => {
+  const length = page_set === 'scroll' && Number(page_num) > 0 ? Number(page_num) : entries.length
+  return Array.from({ length: Math.ceil(entries.length / length) || 0 }, (_, page) => entries.slice(page * length, (page + 1) * length))
+}
+
+/** Height of the swiped area in rpx, for as many entries as its first page has. */
+export const areaHeightOf = (block: NavBlock, count: number) => {
+  const rows = Math.ceil(count / 5)
+  return {
+    'up': (2 * Number(block.slide) + 51) * rows + 40,
+    'no-icon': 56 * rows + 30,
+    'left': 126 * rows + 30,
+    'tags': 180 * Math.ceil(count / 2) + 30,
+  }[layoutOf(block)]
+}

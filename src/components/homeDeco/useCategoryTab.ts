@@ -1,0 +1,63 @@
+import { inject, ref, type InjectionKey } from 'vue'
+import { categoryGoods, topCategory, type Category, type Id } from '@/api/goods'
+import { usePagedList } from '@/composables/usePagedList'
+import { scrollPage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** A host that shows recommendations of its own below the page lets the category bar show and hide them. */
+export const recommendShowKey: InjectionKey<(isShown: boolean) => void> = Symbol('recommendShow')
+
+/** The category bar above the mall's home, and what a chosen category shows in place of the home. */
+export const useCategoryTab = () => {
+  const recommendShow = inject(recommendShowKey, () => {})
+  const tabInfo = ref<Partial<Category>[]>([])
+  /** The marked tab, and the one whose content shows: until the answer comes the old one stays. */
+  const currIndex = ref(0)
+  const shownIndex = ref(0)
+  const categoryList = ref<Category[]>([])
+  let categoryId: Id | undefined
+
+  const loadTabs = async () => {
+    const answer = await topCategory().catch(() => undefined)
+    if (answer?.state === 200) tabInfo.value = [{ categoryName: L('首页') }, ...answer.data]
+  }
+
+  const show = (index: number) => {
+    if (index !== shownIndex.value) void scrollPage(0, 0)
+    shownIndex.value = index
+  }
+
+  const { rows, state, loadMore, refresh } = usePagedList(
+    ({ current }) => categoryGoods({ categoryId1: categoryId!, ...current > 1 && { current } }),
+    {
+      immediate: false,
+      rowsOf: ({ goodsList }) => goodsList ?? [],
+      onRefused: () => {},
+      onData: (data) => {
+        // The user may be back at the home meanwhile.
+        if (!currIndex.value) return
+        categoryList.value = data.categoryList ?? []
+        show(currIndex.value)
+        // They would stand in the way of the goods that follow.
+        recommendShow(state.value === 'no_more_data')
+      },
+    },
+  )
+
+  /** Back to the home, which is the first tab. */
+  const restoreTab = () => {
+    currIndex.value = 0
+    show(0)
+  }
+  const changeTab = (index: number, id: Id | undefined) => {
+    if (!index) {
+      restoreTab()
+      recommendShow(false)
+      return
+    }
+    currIndex.value = index
+    categoryId = id
+    void refresh()
+  }
+  return { tabInfo, currIndex, shownIndex, categoryList, goods: rows, state, loadTabs, loadMore, changeTab, restoreTab }
+}

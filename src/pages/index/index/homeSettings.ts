@@ -1,0 +1,19 @@
+/** 1 the mall's home, 2 the same-city home. */
+export type Home = 1 | 2
+
+export const settingNames = [
+  'o2o_is_enable', 'o2o_mobile_homepage_display', 'o2o_mobile_homepage_default_display', 'o2o_mobile_homepage_display_name',
+] as const
+
+const asHome = (value: unknown): Home => Number(value) === 2 ? 2 : 1
+
+/** Which home opens first, and whether the buyer may switch to the other. */
+export const readHomeSettings = ([isEnabled, display, first, name]: (string | null | undefined)[]) => {
+  const homes = Number(isEnabled) === 1 ? (display || '1').split(',').filter(Boolean) : ['1']
+  const isBoth = homes.length > 1
+  return {
+    homeTabType: isBoth,
+    homeTopIndex: asHome(isBoth && Number(first) || homes[0]),
+    o2oTitle: name || '小时达',
+  }
+}
