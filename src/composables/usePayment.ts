@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import { payPwdCheck, type PayInfo, type PayLaunchData, type PayMethodRow } from '@/api/business'
 import { payMethods } from '@/api/system'
-import { hideLoading, modal, onBack, onShow, openPage, showLoading, storage } from '@/shell'
+import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
 import { base64Encrypt, getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { appPay } from '@/utils/payment'
@@ -61,7 +61,8 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
   let mayBePaid = false
   let isSending = false
   let isAtProvider = false
-  let isTold = false
+  /** The cashier has led on, or was left: what is reported now comes too late. */
+  let isOver = false
 
   const isSetPassword = async () => {
     const answer = await payPwdCheck().catch(() => undefined)
@@ -91,8 +92,8 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
   }
 
   const finish = (result: PayResult) => {
-    if (isTold) return
-    isTold = result === 'success'
+    if (isOver) return
+    isOver = result === 'success'
     return payTip(result)
   }
 
@@ -109,7 +110,7 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
   const lookUp = async (text?: string) => {
     mayBePaid = true
     showLoading(L('支付结果确认中'), true)
-    if (!await isSettled()) release(text)
+    if (!await isSettled() && !isOver) release(text)
   }
 
   const payOnPhone = async (row: PayMethodRow, launch: PayLaunchData) => {
@@ -145,7 +146,7 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
     const isBalance = row.payMethod === 'balance'
     const password = isBalance && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
     ableClick.value = false
-    isTold = false
+    isOver = false
     showLoading(L('支付中...'), true)
 
     if (await isSettled()) return
@@ -165,6 +166,10 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
 
   // Whoever left now would see the order as unpaid.
   onBack(() => isSending)
+  onUnload(() => {
+    isOver = true
+    isAtProvider = false
+  })
 
   onShow(async () => {
     if (!payMethodLoading.value) void isSetPassword()

@@ -58,7 +58,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
 
   /** The provider may know of the money before the mall does: then the mall is asked a few times. */
   const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
-    if (resultRouting) return
+    if (resultRouting || isLeft) return
     resultRouting = true
     startPayResultLoading()
     for (let retry = 0; !isLeft; retry++) {
