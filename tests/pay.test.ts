@@ -67,6 +67,20 @@ journey('calls a WeChat payment off, then pays', async ({ app, mall }) => {
   expect(orderOf(mall, 'toPay').state).toBe(20)
 })
 
+journey('pays from the list of orders and comes back to it', async ({ app, mall }) => {
+  const order = orderOf(mall, 'seckillToPay')
+  const goods = order.lines[0]!.goodsName
+  await app.login('member')
+  await app.open('/subcontracting/order/list', { state: 1 })
+  await app.tap('立即支付', { by: goods })
+  await typePassword(app)
+  await app.tap('立即支付')
+  await app.see('支付成功!')
+  await app.seePage('/subcontracting/order/list')
+  await app.seeNot(goods)
+  expect(order.state).toBe(20)
+})
+
 journey('finds a payment whose connection broke, and that the browser then sent again', async ({ app, mall }) => {
   const { price, spent } = await openCashier(app, mall)
   await typePassword(app)
