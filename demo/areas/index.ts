@@ -2,6 +2,7 @@ import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import * as address from './address'
+import * as author from './author'
 import * as capacity from './capacity'
 import * as cart from './cart'
 import * as chat from './chat'
@@ -9,6 +10,7 @@ import * as checkout from './checkout'
 import * as codes from './codes'
 import * as control from './control'
 import * as coupon from './coupon'
+import * as decoration from './decoration'
 import * as follow from './follow'
 import * as goods from './goods'
 import * as goodsLists from './goodsLists'
@@ -24,6 +26,7 @@ import * as promotion from './promotion'
 import * as region from './region'
 import * as seller from './seller'
 import * as settings from './settings'
+import * as sign from './sign'
 import * as statistics from './statistics'
 import * as store from './store'
 import * as subscriptions from './subscriptions'
@@ -56,9 +59,12 @@ export const areas: Area[] = [
   store,
   goods,
   goodsLists,
+  decoration,
   promotion,
   coupon,
   follow,
+  sign,
+  author,
   pay,
   order,
   invoice,

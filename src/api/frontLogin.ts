@@ -3,6 +3,8 @@ import { request } from '@/utils/request'
 
 export interface LoginResult extends LoginAnswer {
   reg?: boolean
+  /** Of an open store. */
+  storeName?: string
   /** Present when a WeChat or Apple account is not tied to a member yet. */
   redirect?: unknown
   bindKey?: string
@@ -83,3 +85,7 @@ export const bindMobileByApple = (data: AccountBinding) =>
 /** For an account that may sign in only with a phone; `u` comes from its refused login. */
 export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
   request<LoginResult>({ url: 'v3/member/front/login/wechat/bindMobile2', method: 'POST', data: { bindType: 1, resource: 2, ...data } })
+
+/** The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session. */
+export const changeRole = (data: { refreshToken: string, source: 3 | 4, type: 1 | 2 }) =>
+  request<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', method: 'POST', data })

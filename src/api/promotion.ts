@@ -1,8 +1,36 @@
 import type { Id } from '@/api/goods'
+import type { Paged } from '@/api/paged'
 import { request } from '@/utils/request'
 
 export const receiveCoupon = (couponId: Id) =>
   request({ url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
+
+/** A coupon that a store gives out. */
+export interface ReceivableCoupon {
+  couponId: Id
+  storeId: Id
+  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  couponType: number
+  /** Missing for free freight. */
+  publishValue?: Id
+  /** The most that can be drawn. */
+  randomMax?: Id
+  couponContent: string
+  useTypeValue: string
+  couponTypeValue: string
+  effectiveStart: string
+  effectiveEnd: string
+  /** Its rules, if there are any. */
+  description: string
+  /** 1 can be received, 2 has been, 3 none is left. */
+  isReceive: number
+  /** How many of a hundred are gone. */
+  receivePercent: number
+}
+
+/** Those that fit one of the goods, named by their ids with commas between them. */
+export const storeCouponList = (data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
+  request<Paged<ReceivableCoupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
 
 /** A coupon on the card of its store. */
 export interface StoreCoupon {
@@ -18,6 +46,21 @@ export interface StoreCoupon {
   /** 1 can be taken, 2 has been, 3 all are gone. */
   receivedState: number
 }
+
+/** The daily sign-in for points. */
+export interface SignActivity {
+  notice?: { imgPath?: string }
+  /** 1 reminds the member once a day. */
+  isRemind: number
+  /** 2 has signed in today. */
+  isSign: number
+}
+
+export const signActivity = () => request<SignActivity>({ url: 'v3/promotion/front/sign/activity/detail' })
+
+/** The activity at the shop that the member takes part in; `triggerJoin` joins it. */
+export const offlineActivity = (triggerJoin: boolean) =>
+  request<{ activityImage?: string } | undefined>({ url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
 
 /** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
 interface ProductActivity {

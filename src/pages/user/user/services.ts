@@ -1,0 +1,31 @@
+import type { Author } from '@/api/video'
+import type { UserCenterData } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+
+interface Known {
+  isMember: boolean
+  figures: UserCenterData
+  setting: { video_switch: string, live_switch: string }
+  author?: Author
+  isSignOpen: boolean
+}
+
+export interface Service { icon: string, name: string, path: string, note?: unknown }
+
+const isOne = (value: unknown) => Number(value) === 1
+
+/** The rows under "常用服务" for what is known of who looks at them. */
+export const servicesOf = ({ isMember, figures, setting, author, isSignOpen }: Known): Service[] => {
+  const { memberIntegral, toRedeemCount, couponNum } = figures
+  const hasWorks = isMember && isOne(setting.video_switch)
+  const hasLives = isMember && isOne(setting.live_switch) && isOne(author?.liveState) && Number(author?.roleType) === 2
+  return [
+    { icon: 'mine_integral', name: '我的积分', path: '/pages/user/myIntegral', note: Number(memberIntegral) && memberIntegral },
+    { icon: 'mine_prize', name: '我的兑奖中心', path: '/pages/user/minePrize', note: Number(toRedeemCount) && `${L('待兑奖')}(${toRedeemCount})` },
+    { icon: 'my_coupon', name: '我的优惠券', path: '/standard/coupon/myCoupon', note: Number(couponNum) && couponNum },
+    ...hasWorks ? [{ icon: 'my_video', name: '我的作品', path: '/extra/user/my' }] : [],
+    ...hasLives ? [{ icon: 'my_live', name: '我的直播', path: '/extra/user/my' }] : [],
+    ...isSignOpen ? [{ icon: 'my_sign', name: '签到中心', path: '/standard/signIn/signIn' }] : [],
+    { icon: 'my_addr', name: '我的地址', path: '/pages/address/list' },
+  ]
+}

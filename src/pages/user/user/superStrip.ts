@@ -1,0 +1,16 @@
+import { getCurLanguage as L } from '@/utils/base'
+
+/** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
+export const expirationDay = (time: string | undefined) => {
+  const [year, month, day] = time?.split(' ')[0]!.split('-') ?? []
+  return year ? `${year}年${month}月${day}日` : undefined
+}
+
+/** What the strip of the paid membership says to who never had it, has it, or had it. */
+export const superStrip = (isSuper: number | string | undefined, name: string, superExpirationDay = '') => {
+  switch (Number(isSuper)) {
+    case 1: return { look: '', title: name, line: `${superExpirationDay}${L('到期')}`, button: L('查看权益') }
+    case 2: return { look: '_off', title: `${name}${L('已到期')}`, button: L('立即续费') }
+    default: return { look: '', title: `${L('开通')}${name}`, button: L('立即开通') }
+  }
+}
