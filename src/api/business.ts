@@ -96,7 +96,7 @@ export const changePromotion = (data: CartPart & { cartId: Id, promotionDescript
 
 /** Takes out lines that can't be bought any more: those named, or all. */
 export const emptyInvalid = (data: CartPart & { cartIds?: string }) =>
-  request({ url: 'v3/business/front/cart/emptyInvalid', method: 'POST', data })
+  request<never>({ url: 'v3/business/front/cart/emptyInvalid', method: 'POST', data })
 
 /** How many lines a cart has. */
 export const cartNum = (cartScene: CartScene) =>
@@ -142,6 +142,7 @@ export interface ExceptionGoods {
   specValues?: string
   /** The newest one. */
   price?: number | string
+  buyNum?: number
   cartId?: Id
 }
 

@@ -10,7 +10,7 @@ vi.mock('@/api/goods', () => ({ goodsLimits: vi.fn(), goodsList: vi.fn() }))
 
 const good = <T>(data: T) => ({ state: 200, msg: '', data })
 const cartOf = (...lines: { goodsId: number, productId: number, buyNum: number }[]) =>
-  good({ storeCartGroupList: [{ storeId: 1, promotionCartGroupList: lines.map((line) => ({ cartList: [line] })) }] })
+  good({ invalidList: [], storeCartGroupList: [{ storeId: 1, promotionCartGroupList: lines.map((line) => ({ cartList: [line] })) }] })
 
 let session = 0
 beforeEach(() => {

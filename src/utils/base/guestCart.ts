@@ -39,6 +39,9 @@ const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<Cart
 
 export const guestCart = (scene: CartScene) => storage.get<Partial<GuestCart>>(keys[scene])
 
+/** Throws when the phone can't store it. */
+export const saveGuestCart = (scene: CartScene, cart: GuestCart) => storage.set(keys[scene], cart)
+
 /** All lines, each with the store that it belongs to. */
 export const guestLines = (cart: Partial<GuestCart> | undefined) =>
   (cart?.storeCartGroupList ?? []).flatMap((store) =>
@@ -62,7 +65,7 @@ export const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: Gues
 /** Adds to the stored cart and gives it. Throws when the phone can't store it. */
 export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLine): GuestCart => {
   const cart = mergeGuestLine(guestCart(scene), store, line)
-  storage.set(keys[scene], cart)
+  saveGuestCart(scene, cart)
   return cart
 }
 

@@ -1,0 +1,20 @@
+import type { CartScene } from '@/api/business'
+
+export interface CartTab { scene: CartScene, title: string }
+
+const ordinary: CartTab = { scene: 'normal', title: '购物车' }
+
+/**
+ * Which carts the mall shows, by its settings: whether same-city stores are on, the list of carts ("1" ordinary, "2"
+ * same-city), the one to begin with, and the second's name.
+ */
+export const readCartTabs = ([isOn, display = '', start, name]: string[], isPushed: boolean) => {
+  const isSameCityOn = Number(isOn) === 1
+  const sameCity: CartTab = { scene: 'o2o', title: name || '小时达购物车' }
+  const list = display.split(',')
+  const tabs = list.flatMap((entry) => entry === '1' ? ordinary : entry === '2' && isSameCityOn ? sameCity : [])
+  const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
+  if (tabs.length) return { tabs, scene }
+  // Switched off, the only cart keeps its name in the tab bar's page.
+  return { tabs: [display === '2' && !isPushed ? { ...ordinary, title: sameCity.title } : ordinary], scene }
+}

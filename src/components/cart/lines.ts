@@ -1,0 +1,38 @@
+import type { CartData, CartLine, CartStoreGroup } from '@/api/business'
+import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
+
+export const storeLines = (store: CartStoreGroup) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList)
+export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupList ?? []).flatMap(storeLines)
+
+/** A guest's lines go by their product. */
+export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
+
+export const isShort = ({ productState }: CartLine) => Number(productState) === 3
+export const isTicked = ({ isChecked }: CartLine) => Number(isChecked) === 1
+/** Goes into a member's order. */
+export const isOrdered = (line: CartLine) => isTicked(line) && Number(line.productState) === 1
+
+const areAllTicked = (lines: CartLine[]) => lines.filter((line) => !isShort(line)).every(isTicked)
+
+/** The cart with some lines changed, or taken out where `change` gives nothing. Its ticks for stores and for all follow. */
+export const changeLines = (cart: CartData, lines: CartLine[], change: (line: CartLine) => CartLine | undefined): CartData => {
+  const keys = new Set(lines.map(keyOf))
+  const changed = (line: CartLine) => keys.has(keyOf(line)) ? change(line) ?? [] : line
+  const storeCartGroupList = cart.storeCartGroupList
+    .map((store) => {
+      const groups = store.promotionCartGroupList.map((group) => ({ ...group, cartList: group.cartList.flatMap(changed) }))
+      return { ...store, promotionCartGroupList: groups.filter(({ cartList }) => cartList.length) }
+    })
+    .filter((store) => store.promotionCartGroupList.length)
+    .map((store) => ({ ...store, checkedAll: areAllTicked(storeLines(store)) }))
+  return { ...cart, storeCartGroupList, checkedAll: areAllTicked(storeCartGroupList.flatMap(storeLines)) }
+}
+
+export const tickLines = (cart: CartData, lines: CartLine[], isOn: boolean) =>
+  changeLines(cart, lines, (line) => ({ ...line, isChecked: isOn ? 1 : 0 }))
+
+/** The most pieces that a line can hold. Only same-city goods have purchase limits. */
+export const mostPieces = (line: CartLine, isSameCity: boolean) => {
+  const stock = Number(line.productStock ?? NaN)
+  return Math.min(Number.isFinite(stock) ? stock : 99_999, 99_999, isSameCity ? effectiveLimit(line) : Infinity)
+}

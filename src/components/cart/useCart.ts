@@ -1,0 +1,92 @@
+import { computed, reactive, ref, watch } from 'vue'
+import * as business from '@/api/business'
+import type { CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
+import { useStore } from '@/store'
+import { getCartNum, msg } from '@/utils/common'
+import { guestKeeper, idsOf, memberKeeper } from './keepers'
+import { cartLines, changeLines, isShort, isTicked, keyOf, tickLines } from './lines'
+import { useCartCalls } from './useCartCalls'
+import { useQuantities } from './useQuantities'
+
+/** One of the buyer's carts, a member's or a guest's, with all that can be done to it. */
+export const useCart = (scene: CartScene) => {
+  const store = useStore()
+  const part: CartPart = scene === 'o2o' ? { cartScene: scene, storeId: 0 } : { cartScene: scene }
+  const keeper = computed(() => store.hasLogin ? memberKeeper(part) : guestKeeper(scene))
+  const { cart, hold, run, whenDone } = useCartCalls()
+  const { gather, drop, flush } = useQuantities(hold)
+
+  const load = async () => {
+    const answer = await run(() => keeper.value.read())
+    if (answer && answer.state !== 200) msg(answer.msg)
+  }
+
+  // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
+  const isManaging = ref(false)
+  const spared = reactive(new Set<string>())
+  const isPicked = (line: CartLine) => isShort(line) ? isManaging.value && !spared.has(keyOf(line)) : isTicked(line)
+  const manage = (isOn: boolean) => {
+    spared.clear()
+    isManaging.value = isOn && Boolean(cart.value?.storeCartGroupList.length)
+  }
+  watch(cart, () => isManaging.value && !cart.value?.storeCartGroupList.length && manage(false))
+
+  const pick = async (lines: CartLine[], isOn: boolean) => {
+    lines.filter(isShort).forEach((line) => isOn ? spared.delete(keyOf(line)) : spared.add(keyOf(line)))
+    if (!cart.value || lines.every(isShort)) return undefined
+    const answer = run(() => keeper.value.tick(lines, isOn))
+    cart.value = tickLines(cart.value, lines.filter((line) => !isShort(line)), isOn)
+    return answer
+  }
+
+  const setNumber = (line: CartLine, buyNum: number) => {
+    if (!cart.value) return
+    gather(keyOf(line), async () => {
+      const answer = await run(() => keeper.value.setNumber(line, buyNum))
+      if (answer && answer.state !== 200) msg(answer.msg)
+      return answer?.state === 200
+    })
+    cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
+  }
+
+  /** For lines that go: nothing more is to be said of them, and the tab's badge follows. */
+  const takeOut = async (lines: CartLine[], call: Parameters<typeof run>[0]) => {
+    const going = run(call)
+    lines.forEach((line) => drop(keyOf(line)))
+    const answer = await going
+    if (answer?.state === 200) void getCartNum().catch(() => {})
+    return answer
+  }
+
+  return reactive({
+    scene,
+    isMember: computed(() => store.hasLogin),
+    data: cart,
+    lines: computed(() => cartLines(cart.value)),
+    isManaging,
+    load,
+    manage,
+    isPicked,
+    pick,
+    setNumber,
+    /** Sends waiting quantities and waits for all calls. False when a quantity was refused: the buyer sees the old one again. */
+    flush: async () => {
+      const isTaken = await flush()
+      await whenDone()
+      return isTaken
+    },
+    remove: (lines: CartLine[]) => takeOut(lines, () => keeper.value.remove(lines)),
+    collect: (lines: CartLine[]) => takeOut(lines, async () => {
+      const answer = await business.moveToCollection({ ...part, cartIds: idsOf(lines) })
+      return { ...answer, data: { ...answer.data, isShowCollectBtn: true } }
+    }),
+    changePromotion: ({ cartId = '' }: CartLine, { promotionDes, promotionId, promotionType }: LinePromotion) =>
+      run(() => business.changePromotion({ ...part, cartId, promotionDescription: promotionDes, promotionId, promotionType })),
+    clearInvalid: (lines: CartLine[]) => run(async () => {
+      const answer = await business.emptyInvalid({ ...part, cartIds: idsOf(lines) })
+      return answer.state === 200 ? business.cartList(part) : answer
+    }),
+  })
+}
+
+export type CartModel = ReturnType<typeof useCart>

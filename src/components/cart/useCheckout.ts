@@ -1,0 +1,42 @@
+import type { CartStoreGroup, OrderCheckException } from '@/api/business'
+import { useBusy } from '@/composables/useBusy'
+import { openConfirmation, useOrderCheck } from '@/composables/useOrderCheck'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { askLogin } from './askLogin'
+import { cartLines, isOrdered, keyOf, storeLines } from './lines'
+import type { CartModel } from './useCart'
+
+/** The way from a cart to the order's confirmation. */
+export const useCheckout = (cart: CartModel) => {
+  const { run } = useBusy('')
+  const { checkOut } = useOrderCheck()
+
+  /** Whether there is something to order. First the mall learns all that the buyer has changed. */
+  const isReady = async (lines = cartLines(cart.data)) => {
+    if (!await cart.flush()) return false
+    const keys = lines.map(keyOf)
+    const isFilled = cart.lines.some((line) => keys.includes(keyOf(line)) && isOrdered(line))
+    if (!isFilled) msg(L('您还没有选中商品'))
+    return isFilled
+  }
+
+  const start = (work: () => Promise<unknown>) => cart.isMember
+    ? run(work)
+    : askLogin({ content: L('需要先登录才能下单哦~'), confirmText: L('去登录'), cancelText: L('我再看看') })
+
+  /** The ordinary cart; `showException` tells of goods that can't be had. */
+  const checkOutAll = (showException: (exception: OrderCheckException) => void) => start(async () => {
+    if (!await isReady()) return
+    const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: 1, ifcart: 1, cartScene: 'normal' })
+    if (answer?.state === 267) showException(answer.data)
+  })
+
+  /** One same-city store, with delivery or pickup. */
+  const checkOutStore = (store: CartStoreGroup, deliverMethod: number) => start(async () => {
+    if (!await isReady(storeLines(store))) return
+    if (!store.storeId) return msg(L('请选择一个门店结算'))
+    openConfirmation({ orderType: 1, ifcart: 1, mType: deliverMethod === 2 ? 2 : 1, cartScene: 'o2o', storeId: store.storeId })
+  })
+  return { checkOutAll, checkOutStore }
+}

@@ -1,0 +1,21 @@
+import type { CartLine } from '@/api/business'
+import { useBusy } from '@/composables/useBusy'
+import { modal } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { CartModel } from './useCart'
+
+/** The question after a "-" at the last piece. */
+export const useRemoval = (cart: () => CartModel, line: () => CartLine) => {
+  const { run } = useBusy()
+  const askToRemove = () => run(async () => {
+    // A step down to the last piece may still wait to be sent.
+    void cart().flush()
+    const isSure = await modal({ title: L('提示'), content: L('确定删除该商品吗？'), confirmText: L('删除'), cancelText: L('取消') })
+    if (!isSure) return
+    const answer = await cart().remove([line()])
+    if (answer?.state === 200) msg(cart().isMember ? L('删除成功') : '', 'success')
+    else msg(answer?.msg)
+  })
+  return { askToRemove }
+}

@@ -1,0 +1,28 @@
+import { onScopeDispose } from 'vue'
+
+/** A finger that rests on an element: `<article v-on="useLongPress(showMenu)">`. Lifting it then taps on nothing. */
+export const useLongPress = (action: () => void, after = 500) => {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isDone = false
+  const stop = () => clearTimeout(timer)
+  onScopeDispose(stop)
+
+  return {
+    pointerdownCapture: () => void (isDone = false),
+    pointerdown() {
+      stop()
+      timer = setTimeout(() => {
+        isDone = true
+        action()
+      }, after)
+    },
+    pointerup: stop,
+    pointerleave: stop,
+    pointercancel: stop,
+    contextmenu: (event: Event) => event.preventDefault(),
+    clickCapture(event: Event) {
+      if (isDone) event.stopPropagation()
+      isDone = false
+    },
+  }
+}
