@@ -412,14 +412,14 @@ export interface OrderSubmitBody extends OrderConfirmBody {
 }
 
 /** With the number of a deposit order it is about that order's balance. */
-const operate = <T>(name: 'confirm' | 'submit', balanceName: string, data: OrderConfirmBody) =>
-  request<T>({ url: `v3/business/front/orderOperate/${data.orderSn ? balanceName : name}`, method: 'POST', header: jsonHeader, data })
+const operate = <T>(name: 'confirm' | 'submit', balanceName: string, data: OrderConfirmBody, isOnce?: true) =>
+  request<T>({ url: `v3/business/front/orderOperate/${data.orderSn ? balanceName : name}`, method: 'POST', header: jsonHeader, data, isOnce })
 
 /** Calculates an order; nothing is ordered yet. */
 export const confirmOrder = (data: OrderConfirmBody) => operate<OrderConfirmResult>('confirm', 'balanceConfirm', data)
 
 /** Orders. Sent twice it orders twice. */
-export const submitOrder = (data: OrderSubmitBody) => operate<{ paySn: string } & ClosedInfo>('submit', 'balanceSubmit', data)
+export const submitOrder = (data: OrderSubmitBody) => operate<{ paySn: string } & ClosedInfo>('submit', 'balanceSubmit', data, true)
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>

@@ -7,6 +7,8 @@ export interface HttpRequest {
   header?: Record<string, string | number>
   responseType?: 'json' | 'arraybuffer'
   timeout?: number
+  /** Must not arrive twice. Of itself a browser repeats any call, a POST too, when a connection breaks that it had used before. */
+  isOnce?: true
 }
 
 export interface HttpAnswer<T = unknown> { statusCode: number, data: T }
@@ -45,7 +47,7 @@ const parse = (text: string): unknown => {
 
 /** One HTTP call. The status is not judged: whatever body came is the answer. */
 export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswer<T>> {
-  const { data = {}, header = {}, responseType, timeout = timeouts.request } = request
+  const { data = {}, header = {}, responseType, timeout = timeouts.request, isOnce } = request
   const method = (request.method ?? 'GET').toUpperCase()
   const isQuery = method === 'GET' || method === 'HEAD'
   const query = isQuery ? formEncode(data) : ''
@@ -60,6 +62,8 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       body,
       headers: Object.fromEntries(Object.entries(header).map(([key, value]) => [key, String(value)])),
       signal: abort.signal,
+      // A browser keeps other connections for calls without cookies: this one begins with a new one.
+      credentials: isOnce ? 'omit' : undefined,
     })
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }

@@ -55,6 +55,8 @@ export const useSubmit = ({ order }: OrderDesk, { closedStore, testConfirmOrder,
     const body = submitBody(order)
     if (isRefusal(body)) return msg(L(body))
     const content = contentOf()
+    // Each check is good for one order: it lets the mall know a call that the phone has sent again by itself.
+    order.checkId = undefined
     const answer = await send(body).catch(() => undefined)
     if (isLeft()) return
     if (answer?.state === 200 && answer.data?.paySn) {
@@ -67,9 +69,8 @@ export const useSubmit = ({ order }: OrderDesk, { closedStore, testConfirmOrder,
     isLost = !answer?.state || answer.state === 200 || Boolean(answer.isLost)
     if (isLost) return leadToOrders()
 
-    const isStale = order.o2o_methodType > 0 && Boolean(order.checkId) && answer!.msg?.includes('无权访问')
+    const isStale = order.o2o_methodType > 0 && Boolean(body.checkId) && answer!.msg?.includes('无权访问')
     if (!isStale || isRetry) return msg(answer!.msg)
-    order.checkId = undefined
     if (await check()) await submit(true)
   }
 

@@ -1,0 +1,140 @@
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const confirmation = '/subcontracting/order/confirmOrder'
+const cashier = '/subcontracting/order/pay'
+
+const buyNow = async (app: App, name: keyof typeof known.goods, more: Record<string, string | number> = {}) => {
+  await app.login('member')
+  await app.open(confirmation, { ifcart: 2, ...known.goods[name], numbers: 1, isVG: 1, ...more })
+  await app.see('待付金额')
+}
+
+const submits = (mall: Mall) => mall.requests.filter(({ path }) => path.endsWith('orderOperate/submit')).length
+/** Watches what is ordered from now on. */
+const newOrders = (mall: Mall) => {
+  const before = new Set(mall.orders.map(({ orderSn }) => orderSn))
+  return () => mall.orders.filter(({ orderSn }) => !before.has(orderSn))
+}
+
+journey('a buyer leaves out a coupon, takes it again and comes to the cashier', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'withReviews')
+  await app.see('734')
+  await app.tap('平台优惠券')
+  await app.tap('已选择')
+  await app.see('744')
+  await app.tap('不选择平台优惠券')
+  await app.tap('点击使用', { by: '满100元可用' })
+  await app.see('734')
+  await app.type('订单备注', '请放在门口')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ remark: '请放在门口', sums: { total: 734, platformVoucher: 10 }, receiver: { addressId: 1 } }])
+  await app.back()
+  expect(await app.path()).not.toBe(confirmation)
+})
+
+journey('a price that changes in between is agreed to before it is paid', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'plain')
+  mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!.products[0]!.price = 88
+  await app.tap('提交订单')
+  await app.see('最新价格')
+  expect(ordered()).toEqual([])
+  await app.tap('继续下单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ lines: [{ price: 88 }] }])
+})
+
+journey('impatient taps order once', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'plain')
+  mall.next('orderOperate/check', { late: 200 })
+  mall.next('orderOperate/submit', { late: 400 })
+  const button = (await app.page.getByText('提交订单').boundingBox())!
+  for (let tap = 0; tap < 5; tap += 1) await app.page.touchscreen.tap(button.x + 20, button.y + 10)
+  await app.seePage(cashier)
+  expect([submits(mall), ordered().length]).toEqual([1, 1])
+})
+
+journey('an order whose answer is lost is looked for, not sent again', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  const ordered = newOrders(mall)
+  await buyNow(app, 'plain')
+  mall.next('orderOperate/submit', { drop: true })
+  await app.tap('提交订单')
+  await app.see('订单可能已提交')
+  await app.tap('关闭')
+  await app.tap('提交订单')
+  await app.tap('查看订单')
+  await app.seePage('/subcontracting/order/list')
+  expect([submits(mall), ordered().length]).toEqual([1, 1])
+})
+
+journey('a renewed login and a failed look at the order lead to one order', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'plain')
+  mall.next('orderOperate/submit', { state: 266 })
+  mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
+  await app.tap('提交订单')
+  await app.see('系统繁忙')
+  expect(await app.path()).toBe(confirmation)
+
+  // Changed meanwhile, it would be a second order: only the buyer can want that.
+  await app.type('订单备注', '轻放')
+  await app.tap('提交订单')
+  await app.see('修改前的订单已提交')
+  await app.tap('取消')
+  await app.type('订单备注', '')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered().length).toBe(1)
+})
+
+journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'undeliverable')
+  await app.tap('武林广场')
+  await app.tap('青山湖科技城')
+  await app.seePage(confirmation)
+  await app.see('当前收货地址不支持配送')
+  await app.tap('提交订单')
+  await app.tap('青山湖科技城')
+  await app.tap('黄龙时代广场')
+  await app.seePage(confirmation)
+  await app.seeNot('当前收货地址不支持配送')
+  expect(mall.requests.filter(({ path }) => path.endsWith('orderOperate/confirm')).at(-1)!.data).toMatchObject({ addressId: '2' })
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ receiver: { addressId: 2 } }])
+})
+
+journey('a same-city order is fetched in the store instead of brought', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'sameCityPlain', { numbers: 2, mType: 1, storeId: known.stores.nearby })
+  await app.see('同城配送')
+  await app.tap('到店自提')
+  await app.see('提货手机号')
+  await app.seeNot('配送费')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ deliverMethod: 2, pickupMobile: '13800000001', sums: { originalFee: 0 } }])
+})
+
+journey('a closed store is ordered from only by those who wait', async ({ app, mall }) => {
+  const goods = mall.goods.find(({ storeId, state }) => storeId === known.stores.closedWithOrders && state === 3)!
+  const ordered = newOrders(mall)
+  await app.login('member')
+  await app.open(confirmation, { ifcart: 2, productId: goods.products[0]!.productId, numbers: 5, isVG: 1, mType: 1, storeId: goods.storeId })
+  await app.tap('提交订单')
+  await app.tap('放弃下单')
+  expect(ordered()).toEqual([])
+  await app.tap('提交订单')
+  await app.tap('我已收到，继续下单')
+  await app.seePage(cashier)
+  expect(ordered().length).toBe(1)
+})
