@@ -20,4 +20,6 @@ export const endpoints: Endpoints = {
       likeNum: 0, followNum: 0, fansNum: 0, videoNum: 0, liveNum: 0, goodsNum: 0, likeVideoNum: 0, msgNum: 0,
     }
   },
+
+  'POST v3/video/front/video/updateGoodsClickNum': () => undefined,
 }

@@ -5,7 +5,7 @@ import { getMemberConfig } from '../memberConfig'
 import { msg } from './messages'
 
 /** The data of a good answer. Others show their message, a lost connection shows nothing. */
-const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
+export const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
   const answer = await call.catch(() => undefined)
   if (answer?.state === 200) return answer.data
   msg(answer?.msg)

@@ -1,0 +1,79 @@
+import type { GoodsProduct, Id } from '@/api/goods'
+import { ladderDetail, preSellDetail, seckillDetail, spellDetail, type LadderInfo, type PresaleInfo, type SeckillInfo, type SpellInfo } from '@/api/promotion'
+import { dataOf, localTime } from '@/utils/common'
+
+/** 1 before an activity, 2 while it runs, 3 after it. */
+export type RunState = 1 | 2 | 3
+
+/** The activity of the chosen product: one of these, or none. */
+export interface ActivityInfo {
+  secKillInfo?: SeckillInfo
+  preSellInfo?: PresaleInfo & { pre_run: RunState }
+  pinInfo?: SpellInfo
+  ladderInfo?: LadderInfo & { ladder_run: RunState }
+}
+
+interface Span { startTime: string, endTime: string }
+
+export const runState = ({ startTime, endTime }: Span, now = Date.now()): RunState => {
+  const [start = Infinity, end = 0] = [startTime, endTime].map((time) => localTime(time)?.getTime())
+  return now < start ? 1 : now > start && now < end ? 2 : 3
+}
+
+/** The part without its name, for what all kinds have in common. */
+export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) => secKillInfo ?? preSellInfo ?? pinInfo ?? ladderInfo
+
+/** Whether the activity runs now: only then its price counts. */
+export const isActive = (activity: ActivityInfo, now = Date.now()): boolean => {
+  const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
+  const timed = preSellInfo ?? pinInfo ?? ladderInfo
+  return secKillInfo ? Number(secKillInfo.state) === 2 : Boolean(timed) && runState(timed!, now) === 2
+}
+
+/** How far a ladder group has come, in percent of the people that its last level needs. */
+export const ladderProcess = ({ joinedNum, ruleList }: Pick<LadderInfo, 'joinedNum' | 'ruleList'>) => {
+  const needed = ruleList?.at(-1)?.joinGroupNum ?? 0
+  return joinedNum < needed ? joinedNum / needed * 100 : 100
+}
+
+const presale = (info: PresaleInfo) => {
+  const [startTime, endTime] = [info.startTime, info.endTime].map((time) => time.slice(0, 16)) as [string, string]
+  return { preSellInfo: { ...info, pre_run: runState(info), startTime, endTime } }
+}
+
+/** Asks for the activity that a product takes part in. */
+export const readActivity = async ({ productId, promotionId, promotionType }: GoodsProduct, isSameCity: boolean): Promise<ActivityInfo> => {
+  const query = { productId, promotionId }
+  const type = Number(promotionType)
+  if (type === 103) {
+    const info = await dataOf(preSellDetail(query))
+    return info ? presale(info) : {}
+  }
+  if (!promotionId) return {}
+  if (type === 104) return { secKillInfo: await dataOf(seckillDetail(query)) }
+  if (type === 102) return { pinInfo: await dataOf(spellDetail({ ...query, ...isSameCity && { shopType: 2 } })) }
+  if (type !== 105) return {}
+  const info = await dataOf(ladderDetail(query))
+  return info ? { ladderInfo: { ...info, ladder_run: runState(info) } } : {}
+}
+
+/** What is paid now, and what the goods costs in all. */
+export interface WorkingPrices { changePrice: Id, showPrice: Id }
+
+export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo, now?: number): WorkingPrices => {
+  const same = (price: Id) => ({ changePrice: price, showPrice: price })
+  const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
+  if (!isActive(activity, now)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
+  if (secKillInfo) return same(secKillInfo.seckillPrice)
+  if (pinInfo) return same(pinInfo.spellPrice)
+  if (ladderInfo) return { changePrice: ladderInfo.advanceDeposit, showPrice: ladderInfo.currentPrice }
+  const { type, presellPrice, firstMoney } = preSellInfo!
+  return { changePrice: Number(type) === 1 ? firstMoney! : presellPrice, showPrice: presellPrice }
+}
+
+/** The most pieces that the running activity or the stock gives. */
+export const mostOf = ({ productStock }: GoodsProduct, activity: ActivityInfo) => {
+  const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
+  const share = isActive(activity) && Number(secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
+  return share ? Math.min(share, productStock) : productStock
+}

@@ -1,0 +1,74 @@
+import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import type { ActivityInfo } from './activity'
+import { openingPrice, PinState, type PinButState } from './priceToSend'
+
+/** How the spec popup is opened: to add to the cart, to buy, or one of the ways into a group buying; "" offers all there is. */
+export type PopupKind = 'add' | 'buy' | 'pinAlone' | 'pinLeague' | 'joinLeague' | ''
+/** What a button of the spec popup does. */
+export type PurchaseAction = 'addCart' | 'buy' | 'aloneBuy'
+
+/** What a goods page sells, and how. */
+export interface Offer {
+  goods: Pick<GoodsDetail, 'state' | 'isVirtualGoods' | 'goodsStock'>
+  product: Pick<GoodsProduct, 'productStock'>
+  activity: ActivityInfo
+}
+
+interface Button { text: string, price?: Id, look?: 'grey' | 'second' }
+/** It opens the spec popup; without a kind it does nothing. */
+export interface BarButton extends Button { kind?: PopupKind }
+/** Without an action it does nothing. */
+export interface PopupButton extends Button { action?: PurchaseAction }
+
+const isOnSale = ({ state }: Offer['goods']) => Number(state) === 3
+const isVirtual = ({ isVirtualGoods }: Offer['goods']) => Number(isVirtualGoods) !== 1
+
+/** The one button of an activity that takes over the buying; the group buying has several. */
+const activityText = ({ secKillInfo, preSellInfo, ladderInfo }: ActivityInfo) => {
+  if (Number(secKillInfo?.state) === 2) return '立即秒杀'
+  if (preSellInfo && preSellInfo.pre_run !== 1) return Number(preSellInfo.type) === 1 ? '立即付定金' : '立即支付'
+  return ladderInfo?.ladder_run === 2 ? '立即付定金' : undefined
+}
+const runningGroup = ({ pinInfo }: ActivityInfo) => Number(pinInfo?.state) === 1 ? pinInfo : undefined
+
+/** The buttons at the page's foot. */
+export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => {
+  if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
+  const isSeckill = Number(activity.secKillInfo?.state) === 2
+  const isSoldOut = !(isSeckill ? product.productStock : goods.goodsStock)
+  if (isSoldOut) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey', kind: '' }]
+  const text = activityText(activity)
+  if (text) return [{ text, kind: '' }]
+  const group = runningGroup(activity)
+  if (group) {
+    return [
+      { text: '单独买', price: group.productPrice, look: 'second', kind: 'pinAlone' },
+      { text: '去开团', price: Number(group.leaderPrice) > 0 ? group.leaderPrice : group.spellPrice, kind: 'pinLeague' },
+    ]
+  }
+  return isVirtual(goods)
+    ? [{ text: '立即购买', kind: 'buy' }]
+    : [{ text: '加入购物车', look: 'second', kind: 'add' }, { text: '立即购买', kind: 'buy' }]
+}
+
+/** The buttons of the spec popup, by how it was opened. */
+export const popupButtons = ({ goods, product, activity }: Offer, mode: 'add' | 'buy' | '', pinButState: PinButState): PopupButton[] => {
+  if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
+  const isSeckill = Number(activity.secKillInfo?.state) === 2
+  if (!product.productStock) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey' }]
+  const text = activityText(activity)
+  if (text) return [{ text: text === '立即支付' ? '立即购买' : text, action: 'buy' }]
+
+  const group = runningGroup(activity)
+  if (group) {
+    const alone: PopupButton = { text: '单独买', price: group.productPrice, action: 'aloneBuy' }
+    const open: PopupButton = { text: '去开团', price: openingPrice(group), action: 'buy' }
+    if (pinButState === PinState.open) return [open]
+    if (pinButState === PinState.either) return [{ ...alone, look: 'second' }, open]
+    return [pinButState === PinState.join ? { text: '去参团', price: group.spellPrice, action: 'buy' } : alone]
+  }
+  const add: PopupButton = { text: '加入购物车', action: 'addCart' }
+  const buy: PopupButton = { text: '立即购买', action: 'buy' }
+  if (mode === 'buy' || isVirtual(goods)) return [buy]
+  return mode === 'add' ? [add] : [{ ...add, look: 'second' }, buy]
+}

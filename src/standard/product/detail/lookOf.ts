@@ -1,0 +1,20 @@
+import type { GoodsProduct, Id } from '@/api/goods'
+import { isActive, workingPrices, type ActivityInfo } from './activity'
+import { PinState, type PinButState } from './priceToSend'
+
+/** How an activity shows in the spec popup: its name, and the colour of its family. */
+export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo, pinButState: PinButState) => {
+  if (Number(secKillInfo?.state) === 2) return { tag: '限时秒杀', colour: 'var(--color_seckill_main)' }
+  if (preSellInfo && preSellInfo.pre_run !== 1) return { tag: preSellInfo.pre_run === 2 ? '预售' : '', colour: 'var(--color_presell_main)' }
+  if (ladderInfo) return { tag: '阶梯团', colour: 'var(--color_ladder_main)' }
+  return pinInfo && { tag: pinButState ? '拼团' : '', colour: Number(pinInfo.state) === 1 ? 'var(--color_spell_main)' : undefined }
+}
+
+/** What the spec popup says that a piece costs. */
+export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinButState: PinButState): Id => {
+  if (!isActive(activity)) return product.productPrice
+  const { pinInfo } = activity
+  if (!pinInfo) return workingPrices(product, activity).changePrice
+  if (!pinButState) return product.productPrice
+  return pinButState !== PinState.join && Number(pinInfo.leaderPrice) ? pinInfo.leaderPrice! : pinInfo.spellPrice
+}

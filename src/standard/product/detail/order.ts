@@ -1,0 +1,66 @@
+import type { OrderCheckBody } from '@/api/business'
+import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import type { ConfirmQuery } from '@/composables/useOrderCheck'
+import { isActive, type ActivityInfo } from './activity'
+import { PinState, priceToSend, type PinButState } from './priceToSend'
+
+/** All that decides what is ordered. */
+export interface Purchase {
+  goods: Pick<GoodsDetail, 'goodsId' | 'isVirtualGoods' | 'storeInf' | 'verifyInfo'>
+  isSameCity: boolean
+  product: GoodsProduct
+  productId: Id
+  activity: ActivityInfo
+  number: number
+  pinButState: PinButState
+  /** The team to join; 0 is none. */
+  spellTeamId: Id
+  /** 0 is none. */
+  liveId: number
+  isSuper: boolean
+}
+
+/** What a sale for a live room says beside the product. */
+export const liveFields = ({ liveId, isSameCity, goods }: Pick<Purchase, 'liveId' | 'isSameCity' | 'goods'>) => liveId > 0 ? {
+  liveId,
+  cartScene: isSameCity ? 'o2o' as const : 'normal' as const,
+  ...isSameCity && { storeId: goods.storeInf?.storeId },
+} : {}
+
+export const checkBody = (purchase: Purchase, isAlone: boolean): OrderCheckBody => {
+  const { product: { promotionId, promotionType }, productId, activity, number, pinButState, spellTeamId } = purchase
+  const isWithoutTeam = activity.pinInfo && pinButState === PinState.alone
+  return {
+    isCart: false,
+    productId,
+    number,
+    source: 1,
+    productPrice: priceToSend(purchase),
+    ...liveFields(purchase),
+    ...promotionId && promotionType && isActive(activity) && !isWithoutTeam && { promotionId, promotionType },
+    ...activity.pinInfo && pinButState === PinState.join && { spellTeamId },
+    ...isAlone && { isAloneBuy: true },
+  }
+}
+
+const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
+  if (!activity.pinInfo || pinButState === undefined || pinButState === PinState.either) return {}
+  return { isAloneBuy: pinButState === PinState.alone, ...pinButState === PinState.join && { spellTeamId } }
+}
+
+export const confirmQuery = (purchase: Purchase): ConfirmQuery => {
+  const { goods: { goodsId, isVirtualGoods, storeInf, verifyInfo }, productId, number, isSameCity, liveId } = purchase
+  const isVisit = isSameCity && Number(isVirtualGoods) === 2 && Number(verifyInfo?.isNeedVerify) === 1
+  return {
+    orderType: 1,
+    goodsId,
+    productId,
+    numbers: number,
+    ifcart: 2,
+    isVG: isVirtualGoods,
+    mType: isVisit ? 2 : 1,
+    ...teamFields(purchase),
+    ...isSameCity && { storeId: storeInf?.storeId },
+    liveId,
+  }
+}

@@ -1,0 +1,59 @@
+import { addressAt, isMapAnswer, mapText } from '@/api/map'
+import type { MemberAddress } from '@/api/member'
+import type { Place } from '@/shell'
+import type { Area } from '@/store/location'
+import { getCurLanguage as L } from '@/utils/base'
+import { formatAddressAll, formatMemberAddress } from '@/utils/common'
+
+/** Where the goods would go. */
+export interface Destination {
+  /** What the page calls it. */
+  curAddress: string
+  /** A district of twelve digits; unset while none is known. */
+  cityCode?: string
+  /** The member's address that it is, if it is one. */
+  sourceId?: number | string
+}
+
+type Address = Pick<MemberAddress, 'addressId' | 'addressAll' | 'detailAddress' | 'districtCode' | 'cityCode' | 'isDefault'>
+
+export const fullAddress = ({ addressAll, detailAddress }: Pick<Address, 'addressAll' | 'detailAddress'>, between = '') =>
+  formatAddressAll(addressAll) + between + (detailAddress ?? '')
+
+export const toAddress = (address: Address): Destination => ({
+  curAddress: fullAddress(address),
+  sourceId: address.addressId,
+  cityCode: Number(address.districtCode) ? String(address.districtCode) : String(address.cityCode),
+})
+
+/** The address used last, else the default one, else the first. */
+export const firstAddress = <T extends Address>(list: T[], lastId: unknown): T | undefined =>
+  list.find(({ addressId }) => String(addressId) === String(lastId)) ?? list.find(({ isDefault }) => Number(isDefault) === 1) ?? list[0]
+
+const asDistrict = (code: string) => code.length === 6 ? `${code}000000` : code
+
+/** The place that same-city stores deliver to. */
+export const toArea = (area: Area): Destination => {
+  const { way, addressId, name, address, detailAddress, addressAll, regionData, districtCode, adcode, cityCode } = area
+  return {
+    curAddress: way === 'address'
+      ? formatMemberAddress({ ...area, addressAll: formatAddressAll(addressAll) })
+      : name || address || detailAddress || addressAll || regionData?.name || '',
+    sourceId: addressId,
+    cityCode: asDistrict(String(districtCode || adcode || cityCode || '')),
+  }
+}
+
+/** A place chosen on the map. Throws with a text for the buyer when its district can't be told. */
+export const toPlace = async (place: Partial<Place>): Promise<Destination> => {
+  const { latitude, longitude } = place
+  const answer = latitude && longitude ? await addressAt({ latitude, longitude }) : undefined
+  const { addressComponent, formatted_address } = answer && isMapAnswer(answer) && answer.regeocode || {}
+  if (!addressComponent || String(addressComponent.adcode).length !== 6) throw new Error(L('定位地址解析失败'))
+  const { adcode, building, neighborhood } = addressComponent
+  const names = [place.name, mapText(building?.name), mapText(neighborhood?.name), mapText(formatted_address), place.address]
+  return { curAddress: names.find(Boolean) ?? '', cityCode: asDistrict(String(adcode)) }
+}
+
+/** Whether place, freight and sales fit into one line. */
+export const fitsOneLine = (curAddress: string, expressFee = 0, sales = 0) => curAddress.length < 10 && expressFee < 10000 && sales < 10000

@@ -1,0 +1,30 @@
+import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import config from '@/config'
+
+interface Shared {
+  goods: GoodsDetail
+  product: GoodsProduct
+  productId: Id
+  /** What the goods costs now. */
+  showPrice: Id
+  isSameCity: boolean
+  liveId: number
+  u: string
+}
+
+/** What the share sheet is given: the goods with the price that it has now, and the way back to it. */
+export const shareRecord = ({ goods, product, productId, showPrice, isSameCity, liveId, u }: Shared) => {
+  const { productPrice, marketPrice } = product
+  const isUsual = Number(showPrice) === Number(productPrice)
+  const query = Object.entries({ productId, goodsId: goods.goodsId, shopType: isSameCity && 2, liveId, u })
+    .filter(([, value]) => value)
+    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
+    .join('&')
+  const miniProgramPath = `standard/product/detail?${query}`
+  return {
+    ...goods,
+    defaultProduct: { ...product, ...isUsual ? { productPrice, marketPrice } : { productPrice: showPrice, marketPrice: productPrice } },
+    miniProgramPath,
+    miniProgramWebUrl: config.apiUrl + miniProgramPath,
+  }
+}

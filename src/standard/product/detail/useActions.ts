@@ -1,0 +1,67 @@
+import type { Ref } from 'vue'
+import { updateFollowProduct } from '@/api/member'
+import { useBusy } from '@/composables/useBusy'
+import { openPage } from '@/shell'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { kvrStatEvent } from '@/utils/stat'
+import { workingPrices } from './activity'
+import type { Entry } from './entry'
+import { shareRecord } from './shareRecord'
+import type { Goods } from './useGoods'
+
+interface Host {
+  askLogin: () => void
+  share: Readonly<Ref<{ injectInfo: (info: object) => void } | null>>
+}
+
+/** What a buyer does with a goods but buying it. */
+export const useActions = ({ goodsData, defaultProduct, activity, productId, isSameCity }: Goods, { liveId, u }: Entry, { askLogin, share }: Host) => {
+  const store = useStore()
+  const { run } = useBusy()
+
+  const collectGoods = () => run(async () => {
+    if (!store.hasLogin) return askLogin()
+    const { followGoods, goodsId, storeInf } = goodsData.value!
+    const { state, msg: text } = await updateFollowProduct(defaultProduct.value!.productId, !followGoods)
+    if (state === 200) {
+      goodsData.value = { ...goodsData.value!, followGoods: !followGoods }
+      if (!followGoods) void kvrStatEvent({ behaviorType: 'fav', goodsId, storeId: storeInf?.storeId ?? '' })
+    }
+    msg(text)
+  })
+
+  const goShare = () => {
+    const goods = goodsData.value!
+    const product = defaultProduct.value!
+    if (!productId.value || !goods.goodsId) return msg(L('商品信息不完整，请稍后重试'))
+    const { showPrice } = workingPrices(product, activity.value)
+    share.value?.injectInfo(shareRecord({ goods, product, productId: productId.value, showPrice, isSameCity: isSameCity.value, liveId, u }))
+  }
+
+  const goShop = () => {
+    const storeId = goodsData.value!.storeInf?.storeId
+    if (isSameCity.value) openPage('/extra/o2o/store/index', { storeId })
+    else openPage('/standard/store/shopHomePage', { vid: storeId })
+  }
+
+  const goChat = () => {
+    if (!store.hasLogin) return askLogin()
+    const { memberId, memberName, memberNickName, memberAvatar } = store.userCenterData
+    const { storeInf, goodsId, goodsName, shareImage, defaultProduct: first } = goodsData.value!
+    store.saveChatBaseInfo({
+      memberId,
+      memberName,
+      memberNickName,
+      memberAvatar,
+      storeId: storeInf?.storeId,
+      storeLogo: storeInf?.storeLogo,
+      storeName: storeInf?.storeName,
+      source: 'goods',
+      showData: { productId: first?.productId, goodsPrice: first?.productPrice, goodsName, goodsImage: shareImage, goodsId },
+    })
+    openPage('/standard/chat/detail', { vid: storeInf?.storeId })
+  }
+  return { collectGoods, goShare, goShop, goChat }
+}

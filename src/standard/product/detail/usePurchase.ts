@@ -1,0 +1,145 @@
+import { computed, ref, type Ref } from 'vue'
+import { addToCart } from '@/api/business'
+import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
+import { useBusy } from '@/composables/useBusy'
+import { useBuyNow } from '@/composables/useOrderCheck'
+import { isChosen } from '@/composables/useSpecChoice'
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+import { addGuestLine, getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
+import { kvrStatEvent } from '@/utils/stat'
+import { isActive, mostOf } from './activity'
+import type { PopupKind, PurchaseAction } from './buttons'
+import { checkBody, confirmQuery, liveFields, type Purchase } from './order'
+import { PinState, type PinButState } from './priceToSend'
+import type { Goods } from './useGoods'
+
+interface Host {
+  liveId: number
+  specPopup: Readonly<Ref<{ open: () => void, close: () => void } | null>>
+  exceptionPopup: Parameters<typeof useBuyNow>[0]
+  askLogin: () => void
+  /** The chosen place is out of reach: nothing can be bought. */
+  isBlocked: () => boolean
+  /** The member's address that the goods goes to. */
+  addressId: () => unknown
+  onNumber: () => void
+  onAdded: () => void
+}
+
+const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.alone, pinLeague: PinState.open, joinLeague: PinState.join }
+
+/** From the choice of a quantity to the cart or the order's confirmation. */
+export const usePurchase = (goods: Goods, host: Host) => {
+  const { goodsData, isSameCity, defaultProduct, specs, activity, productId, isReady } = goods
+  const store = useStore()
+  const showSpecModelType = ref<'add' | 'buy' | ''>('')
+  const pinButState = ref<PinButState>()
+  const spellTeamId = ref<number | string>(0)
+  const { isBusy, run } = useBusy()
+  const { isChecking, found, buyNow, goNext } = useBuyNow(host.exceptionPopup)
+
+  const { number: currentSpecNum, noEdit, change, isAllowed, syncLimit } = useBuyNumber(() => ({
+    limit: effectiveLimit(goodsData.value ?? {}),
+    most: defaultProduct.value && mostOf(defaultProduct.value, activity.value),
+  }))
+
+  const purchase = computed<Purchase>(() => ({
+    goods: goodsData.value!,
+    isSameCity: isSameCity.value,
+    product: defaultProduct.value!,
+    productId: productId.value,
+    activity: activity.value,
+    number: currentSpecNum.value,
+    pinButState: pinButState.value,
+    spellTeamId: spellTeamId.value,
+    liveId: host.liveId,
+    isSuper: Number(store.userCenterData.isSuper) === 1,
+  }))
+
+  const showSpecModel = (kind: PopupKind) => {
+    if (host.isBlocked()) return
+    const isGroup = Boolean(activity.value.pinInfo)
+    if (kind === 'add' || kind === 'buy') showSpecModelType.value = kind
+    else if (isGroup) pinButState.value = pinStates[kind] ?? PinState.either
+    else showSpecModelType.value = ''
+    syncLimit()
+    host.specPopup.value?.open()
+  }
+
+  /** What the list of open teams tells: 1 a team was picked, 2 the list was closed, 3 the buyer joins. */
+  const handleJoinGroup = (event: { pinState: 1 | 2 | 3, spellTeamId?: number | string }) => {
+    if (event.pinState === 1) spellTeamId.value = event.spellTeamId ?? 0
+    if (event.pinState === 3) showSpecModel('joinLeague')
+  }
+
+  const editNum = (step: NumberStep, typed?: string) => {
+    const result = change(step, typed)
+    const isUnasked = step === 'add' ? result === 'refused' : step === 'edit' && result === 'cut' && !isActive(activity.value)
+    if (!isUnasked) host.onNumber()
+  }
+
+  /** Another product begins with one piece. */
+  const restart = () => {
+    currentSpecNum.value = 1
+  }
+
+  const finishAdding = (text: string | undefined, duration?: number) => {
+    host.specPopup.value?.close()
+    void kvrStatEvent({ behaviorType: 'cart', goodsId: goodsData.value!.goodsId, storeId: goodsData.value!.storeInf?.storeId ?? '' })
+    msg(text, 'none', duration)
+    host.onAdded()
+  }
+
+  const addForMember = async () => {
+    const { state, msg: text } = await addToCart({ productId: productId.value, number: currentSpecNum.value, ...liveFields(purchase.value) })
+    if (state === 200) finishAdding(text)
+    else msg(text)
+  }
+
+  const addForGuest = () => {
+    const { goodsId, goodsName, storeInf } = goodsData.value!
+    const { productPrice, productStock, goodsPics } = defaultProduct.value!
+    const chosen = specs.value.flatMap(({ specValueList }) => specValueList.filter(isChosen))
+    try {
+      addGuestLine('normal', { storeId: storeInf?.storeId, storeName: storeInf?.storeName, isLive: host.liveId }, {
+        buyNum: currentSpecNum.value,
+        goodsId: Number(goodsId),
+        productId: Number(productId.value),
+        productImage: goodsPics?.[0],
+        goodsName,
+        isChecked: 1,
+        productPrice,
+        productStock,
+        specValues: chosen.map(({ specValue }) => `${specValue} `).join(''),
+      })
+    } catch {
+      return msg(L('加入购物车失败，请重试'))
+    }
+    finishAdding(L('加入购物车成功！'), 700)
+  }
+
+  const addCart = () => run(async () => {
+    if (!store.hasLogin && (isSameCity.value || host.liveId > 0)) return host.askLogin()
+    if (!await isReady() || !isAllowed()) return
+    return store.hasLogin ? addForMember() : addForGuest()
+  })
+
+  const buy = (isAlone: boolean) => run(async () => {
+    if (!store.hasLogin) return host.askLogin()
+    if (!await isReady() || !isAllowed()) return
+    change('edit')
+    host.specPopup.value?.close()
+    storage.set('addressId', host.addressId() ?? '')
+    await buyNow(checkBody(purchase.value, isAlone), confirmQuery(purchase.value))
+  })
+
+  const act = (action: PurchaseAction) => action === 'addCart' ? addCart() : buy(action === 'aloneBuy')
+
+  return {
+    showSpecModelType, pinButState, currentSpecNum, noEdit, isBusy, isChecking, found,
+    showSpecModel, handleJoinGroup, editNum, restart, act, goNext,
+  }
+}

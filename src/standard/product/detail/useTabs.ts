@@ -1,0 +1,45 @@
+import { computed, ref } from 'vue'
+import { onPageScroll, rpxToPx, scrollPage, useOpenPage, windowInfo } from '@/shell'
+
+/** The tabs over the page: they follow the scrolling, and a tap scrolls to the section of the tab's number. */
+export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElement | null)[]) => {
+  const page = useOpenPage()
+  const isNavShow = ref(false)
+  const noOpcity = ref(false)
+  const currentNav = ref(0)
+  let isMoving = false
+  let barHeight: number | undefined
+
+  const tabs = computed(() => [
+    { index: 0, name: '商品' },
+    { index: 1, name: '评价' },
+    ...hasRecommended() ? [{ index: 2, name: '推荐' }] : [],
+    { index: 3, name: '详情' },
+  ])
+
+  /** How far a section is below the tabs. */
+  const distanceOf = (section: HTMLElement) => {
+    barHeight ??= windowInfo().statusBarHeight + rpxToPx(100)
+    return section.getBoundingClientRect().top - page.scroller!.getBoundingClientRect().top - barHeight
+  }
+
+  onPageScroll((scrollTop) => {
+    if (isMoving) return
+    isNavShow.value = scrollTop > 50
+    noOpcity.value = scrollTop > 350
+    if (isNavShow.value) currentNav.value = sections().reduce((last, section, index) => section && distanceOf(section) < 1 ? index : last, 0)
+  })
+
+  const clickNav = async (index: number) => {
+    const section = sections()[index]
+    currentNav.value = index
+    isMoving = true
+    await scrollPage(section ? Math.max(0, page.scroller!.scrollTop + distanceOf(section)) : 0)
+    isMoving = false
+    if (!index) isNavShow.value = false
+  }
+  /** A finger on the page takes over. */
+  const stopMoving = () => void (isMoving = false)
+
+  return { tabs, isNavShow, noOpcity, currentNav, clickNav, stopMoving }
+}

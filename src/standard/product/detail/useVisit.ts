@@ -1,0 +1,35 @@
+import type { Id } from '@/api/goods'
+import { addLookLog } from '@/api/member'
+import { editRelation } from '@/api/spreader'
+import { updateGoodsClickNum } from '@/api/video'
+import { positions } from '@/components/recommendGoods/positions'
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+import { msg } from '@/utils/common'
+import { kvrStatEvent } from '@/utils/stat'
+import type { Entry } from './entry'
+
+/** Binds a member to the promoter who brought them; for a guest the promoter is kept until the login. */
+const thankPromoter = async (u: string) => {
+  if (!useStore().userInfo.member_access_token) return storage.set('u', u)
+  const answer = await editRelation(u).catch(() => undefined)
+  if (answer?.state === 200) storage.remove('u')
+}
+
+/** What others learn of a visit to a goods. */
+export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Record<string, string | undefined>) => {
+  if (videoId) void updateGoodsClickNum(videoId, goodsId).catch(() => {})
+  if (u) void thankPromoter(u)
+  // A checkout that starts here begins without an invoice.
+  storage.remove('invoice_info')
+  storage.remove('is_need_invoice')
+
+  const isKnown = Object.values(positions).some(({ code }) => code === fromRecommend)
+
+  /** Each time that the goods has been read. */
+  return async (productId: Id, seen: { goodsId: Id, storeId?: Id }) => {
+    void kvrStatEvent({ behaviorType: 'gpv', goodsId: seen.goodsId, storeId: seen.storeId ?? '', ...isKnown && { clickLink: fromRecommend } })
+    const answer = await addLookLog(productId).catch(() => undefined)
+    if (answer && answer.state !== 200) msg(answer.msg)
+  }
+}
