@@ -186,7 +186,7 @@ const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
 
 const childOrder = (mall: Mall, order: Order) => {
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
-  const { totalMoney: goodsAmount, actualPayment: orderAmount, ...sums } = sumsOf([order])
+  const { totalMoney: goodsAmount, actualPayment: orderAmount, ...sums } = dueOf(mall, [order])
   return {
     storeId: store.storeId,
     storeLogo: `/images/store/${store.motif}.png`,

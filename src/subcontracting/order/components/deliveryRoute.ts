@@ -1,4 +1,5 @@
 import type { DeliveryRouteEntry } from '@/api/business'
+import { getCurLanguage as L } from '@/utils/base'
 import { format } from '@/utils/common'
 
 const texts: Record<number, string> = {
@@ -8,8 +9,13 @@ const texts: Record<number, string> = {
 
 const pushTime = (entry: DeliveryRouteEntry) => Number(entry.push_time || entry.pushTime) || 0
 
+const codeText = (code?: number | string) => {
+  const text = code !== undefined && texts[Number(code)]
+  return text ? L(text) : ''
+}
+
 const statusText = (entry: DeliveryRouteEntry) =>
-  entry.order_status_value || entry.orderStatusValue || texts[Number(entry.order_status ?? entry.orderStatus ?? NaN)] || ''
+  entry.order_status_value || entry.orderStatusValue || codeText(entry.order_status ?? entry.orderStatus)
 
 /** The events of a same-city delivery in the order in which they happened. */
 export const routeSteps = (entries: readonly DeliveryRouteEntry[]) =>

@@ -1,4 +1,5 @@
 import type { OrderRow } from '@/api/business'
+import { getCurLanguage as L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 export type CardAction = 'address' | 'logistics' | 'delivery' | 'receive' | 'voucher' | 'evaluate' | 'cancel' | 'pay' | 'remove'
@@ -49,7 +50,7 @@ export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = Date.no
   const left = remainTime > 0 ? remainTime * 1000 : Number(localTime(cancelTime) ?? now) - now
   const minutes = Math.floor(Math.max(0, left) / 60_000)
   const two = (number: number) => String(number).padStart(2, '0')
-  return `${two(Math.floor(minutes / 60))}小时${two(minutes % 60)}分钟`
+  return `${two(Math.floor(minutes / 60))}${L('小时')}${two(minutes % 60)}${L('分钟')}`
 }
 
 const saleLabels: Record<number, string> = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }

@@ -1,0 +1,20 @@
+import type { OrderDetail, OrderProduct } from '@/api/business'
+import { getCurLanguage as L } from '@/utils/base'
+
+const isAmong = (codes: number[], code: number | undefined) => code !== undefined && codes.includes(code)
+
+/** The buyer can still withdraw from what the store hasn't accepted. */
+const canShowPendingMerchantRefund = ({ shopType, deliverMethod, orderState }: OrderDetail, { afsButton }: OrderProduct) =>
+  shopType === 2 && deliverMethod === 3 && orderState === 15 && !afsButton
+
+const canShowSupplementRefund = ({ isSupplementOrder, showRefundButton }: OrderDetail) => Boolean(isSupplementOrder && showRefundButton)
+
+/** What a line of an order offers when something is wrong with it. */
+export const afterSaleButtons = (order: OrderDetail, line: OrderProduct) => {
+  const { afsButton, afsButtonValue = '', isGift } = line
+  const canApply = !isGift && (isAmong([100, 200, 300], afsButton) || canShowPendingMerchantRefund(order, line) || canShowSupplementRefund(order))
+  return {
+    progress: isAmong([301, 401, 402, 403, 404], afsButton) ? afsButtonValue : '',
+    apply: canApply ? afsButtonValue || L('申请退款') : '',
+  }
+}

@@ -1,0 +1,44 @@
+import type { OrderDetail } from '@/api/business'
+import { virtualState } from './sections'
+
+export type BarAction = 'address' | 'cancel' | 'pay' | 'logistics' | 'receive' | 'voucher' | 'invoice' | 'evaluate' | 'remove'
+
+export interface BarButton { action: BarAction, text: string, isPrimary?: boolean }
+
+/** The deposit is paid, the balance can't be yet. */
+const awaitsBalance = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) => orderSubState === 102 && (
+  orderType === 105 && (ladder?.depositRemainTime ?? 0) > 0
+  || orderType === 103 && (presale?.remainEndTime ?? 0) > 0 && !presale?.isStartRemainPay
+)
+
+/** What the buyer can do with an order in its detail. A payment whose time is up isn't offered any more. */
+export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton[] => {
+  const { orderState = NaN, deliverMethod, isVirtualGoods, lockState, stockState, isSelfDelivery, evaluateState } = order
+  const isPhysical = isVirtualGoods === 1
+  const isParcel = isPhysical && deliverMethod === 1
+  const isOpen = orderState === 30 && lockState === 0
+  const isBrought = deliverMethod === 1 || deliverMethod === 3 && isSelfDelivery === 1
+  const canChangeAddress = orderState === 10 ? isParcel : orderState === 20 && lockState === 0 && stockState !== 2 && deliverMethod !== 3 && isPhysical
+
+  const buttons: (BarButton & { isShown: boolean })[] = [
+    { action: 'address', text: '修改地址', isShown: canChangeAddress },
+    { action: 'cancel', text: '取消订单', isShown: orderState === 10 },
+    { action: 'pay', text: '去付款', isPrimary: true, isShown: orderState === 10 && isPayAllowed && !awaitsBalance(order) },
+    { action: 'logistics', text: '查看物流', isShown: [30, 31, 40].includes(orderState) && isParcel },
+    { action: 'receive', text: '确认收货', isPrimary: true, isShown: isOpen && isBrought },
+    { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: isOpen && deliverMethod === 2 && isPhysical },
+    { action: 'voucher', text: '去使用', isPrimary: true, isShown: isOpen && deliverMethod === 2 && !isPhysical && virtualState(order).state === 2 },
+    { action: 'invoice', text: '申请发票', isShown: orderState === 40 && evaluateState !== 3 },
+    { action: 'evaluate', text: '评价', isPrimary: true, isShown: orderState === 40 && evaluateState !== 3 },
+    { action: 'remove', text: '删除订单', isShown: orderState === 0 || orderState === 50 },
+  ]
+  return buttons.filter(({ isShown }) => isShown)
+}
+
+/** Cancelling it costs the buyer his deposit. */
+export const losesDeposit = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
+  orderType === 105 ? !ladder?.isRefundDeposit : orderType === 103 && presale?.isAllPay === 0 && Boolean(presale.isStartRemainPay)
+
+/** The checkout asks for the balance, the cashier for anything else. */
+export const isBalanceDue = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
+  orderSubState === 102 && (orderType === 105 && ladder?.depositRemainTime === 0 || orderType === 103 && (presale?.remainEndTime ?? 0) > 0)

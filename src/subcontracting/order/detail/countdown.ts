@@ -1,0 +1,55 @@
+import type { OrderDetail } from '@/api/business'
+import { getCurLanguage as L } from '@/utils/base'
+import { localTime } from '@/utils/common'
+
+export interface Countdown {
+  seconds?: number
+  /** In milliseconds. */
+  moment?: number
+  /** The order can't be paid afterwards. */
+  endsPayment?: boolean
+}
+
+const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
+
+const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime }: OrderDetail): Countdown | undefined => {
+  const { orderSubState = 0, depositRemainTime = 0, remainEndTime } = ladder ?? {}
+  if (orderSubState === 101) return orderState === 0 ? undefined : { seconds: remainTime, endsPayment: true }
+  if (orderSubState < 101) return undefined
+  // The mall takes a moment to work out the balance.
+  return { seconds: orderSubState === 102 && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
+}
+
+const presaleCountdown = ({ presellInfo: presale, orderState, remainTime }: OrderDetail): Countdown | undefined => {
+  if (presale?.orderSubState === 101) return orderState === 0 ? undefined : { seconds: remainTime }
+  return presale?.orderSubState === 102 && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
+}
+
+/** When something happens to an order by itself: it is closed, its balance is due, it counts as received. */
+export const countdownOf = (order: OrderDetail): Countdown | undefined => {
+  const { orderType, orderState, deliverMethod = 0, remainTime = 0, cancelTime } = order
+  if (orderType === 105) return ladderCountdown(order)
+  if (orderType === 103 && order.presellInfo?.isAllPay === 0) return presaleCountdown(order)
+  if (orderState === 30) return { moment: toMinute(order.autoReceiveTime) }
+  if (orderState !== 10) return undefined
+  if (remainTime && (orderType === 104 || deliverMethod > 0)) return { seconds: remainTime, endsPayment: orderType === 102 }
+  if (deliverMethod > 0) return { moment: localTime(cancelTime)?.getTime() }
+  return orderType === 102 ? { moment: (toMinute(cancelTime) ?? NaN) + remainTime * 1000 } : undefined
+}
+
+/** A seckill order whose time is up shows as closed before the mall has closed it. */
+export const closeExpired = (order: OrderDetail): OrderDetail => {
+  const { orderType, orderState, remainTime = 0, refuseReason } = order
+  const isExpired = orderType === 104 && orderState === 10 && remainTime <= 0 && !refuseReason
+  return isExpired ? { ...order, orderState: 0, orderStateValue: L('交易关闭'), refuseReason: L('支付超时系统自动取消秒杀订单') } : order
+}
+
+/** "1天1小时01分钟"; the seconds show in the last minute alone. */
+export const formatDuring = (milliseconds: number) => {
+  const seconds = Math.round(milliseconds / 1000)
+  const days = Math.floor(seconds / 86_400)
+  const hours = Math.floor(seconds / 3600) % 24
+  const minutes = String(Math.floor(seconds / 60) % 60).padStart(2, '0')
+  if (seconds < 60) return seconds + L('秒')
+  return [days && days + L('天'), (days || hours) && hours + L('小时'), minutes + L('分钟')].filter(Boolean).join('')
+}

@@ -1,0 +1,75 @@
+import type { Ref } from 'vue'
+import { deleteOrder, receiveOrder, type OrderDetail } from '@/api/business'
+import { useBusy } from '@/composables/useBusy'
+import { modal, openPage, prePage, useMove } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { back, msg } from '@/utils/common'
+import type CancelReasons from '../components/CancelReasons.vue'
+import { openBalance } from '../openOrder'
+import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
+
+interface Host {
+  allData: Readonly<Ref<OrderDetail | undefined>>
+  getOrderDetail: () => void
+  reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
+}
+
+/** What the buttons of an order's detail do. */
+export const useBarActions = ({ allData, getOrderDetail, reasons }: Host) => {
+  const { run } = useBusy()
+  const move = useMove()
+
+  const goRefresh = (below = prePage<{ loadData: () => void }>()) => {
+    getOrderDetail()
+    below?.loadData?.()
+  }
+
+  const confirmReceipt = ({ orderSn }: OrderDetail) => run(async () => {
+    if (!await modal({ title: L('提示'), content: L('确认收货？') })) return
+    const below = prePage<{ loadData: () => void }>()
+    const { state, msg: text } = await receiveOrder(orderSn)
+    msg(text)
+    if (state !== 200) return
+    goRefresh(below)
+    move(() => openPage('/subcontracting/order/tradeSuccess', { orderSn, sourceType: 'orderDetail' }), 1000)
+  })
+
+  /** There is nothing left to read again: only the page below is told. */
+  const delOrder = ({ orderSn }: OrderDetail) => run(async () => {
+    if (!await modal({ title: L('提示'), content: L('确定删除该订单?') })) return
+    const below = prePage<{ loadData: () => void }>()
+    const { state, msg: text } = await deleteOrder(orderSn)
+    msg(text)
+    if (state !== 200) return
+    below?.loadData?.()
+    move(back)
+  })
+
+  const goPay = (order: OrderDetail) => {
+    const goods = order.childOrdersVOS?.[0]?.orderProductListVOList[0]
+    if (isBalanceDue(order) && goods) openBalance(order.orderSn, goods)
+    else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderDetail' })
+  }
+
+  const editAddress = ({ orderSn, receiverAddress, receiverMobile, receiverAreaInfo }: OrderDetail) => openPage('/pages/address/list', {
+    source: 3, orderSn, sourceOrderAddress: encodeURIComponent([receiverAddress, receiverMobile, receiverAreaInfo].join()),
+  })
+
+  const lookLogistics = ({ orderSn, orderDeliver, orderDeliverList }: OrderDetail) =>
+    openPage('/standard/logistics/lookLogistics', { orderSn, deliverId: orderDeliver?.deliverId ?? orderDeliverList?.[0]?.deliverId })
+
+  const actions: Record<BarAction, (order: OrderDetail) => unknown> = {
+    address: editAddress,
+    cancel: (order) => reasons.value?.open(order, losesDeposit(order)),
+    pay: goPay,
+    logistics: lookLogistics,
+    receive: confirmReceipt,
+    voucher: ({ orderSn }) => openPage('/extra/nearby/voucher', { orderSn }),
+    invoice: ({ orderId, orderSn }) => openPage('/subcontracting/invoice/invoiceIssued', { orderId, orderSn }),
+    evaluate: ({ orderSn }) => openPage('/subcontracting/order/publishEvaluation', { orderSn }),
+    remove: delOrder,
+  }
+  const act = (action: BarAction) => allData.value && actions[action](allData.value)
+
+  return { act, goRefresh }
+}

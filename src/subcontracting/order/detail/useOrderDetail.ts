@@ -1,0 +1,61 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { orderDetail, type OrderDetail } from '@/api/business'
+import { useCountdown } from '@/composables/useCountdown'
+import { hideLoading, showLoading, stopPullDownRefresh, useMove } from '@/shell'
+import { useLocation } from '@/store/location'
+import { getCurLanguage as L } from '@/utils/base'
+import { back, msg } from '@/utils/common'
+import { closeExpired, countdownOf, formatDuring } from './countdown'
+
+/** The order as the mall last told it, and the countdown that belongs to it. */
+export const useOrderDetail = (orderSn: string) => {
+  const move = useMove()
+  const allData = shallowRef<OrderDetail>()
+  /** False once the time for the payment is up. */
+  const ladderGroupDisplayStatus = ref(true)
+
+  let question = 0
+  let retry: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => {
+    question++
+    clearTimeout(retry)
+  })
+
+  let ends = 0
+  const { seconds, countTo } = useCountdown(() => {
+    if (allData.value && countdownOf(allData.value)?.endsPayment) ladderGroupDisplayStatus.value = false
+    // A mall that is late to close an order is asked ever more seldom.
+    retry = setTimeout(getOrderDetail, ends ? 2 ** ends * 1000 : 0)
+    ends += 1
+  })
+  const most = ref(Infinity)
+  const stateTime = computed(() => seconds.value ? formatDuring(Math.min(seconds.value, most.value) * 1000) : '')
+
+  const startCountdown = (order: OrderDetail) => {
+    const { seconds: left, moment } = countdownOf(order) ?? {}
+    most.value = left ?? Infinity
+    // One second more, so that the mall's time is up as well.
+    countTo(left && left > 0 ? Date.now() + (left + 1) * 1000 : moment)
+  }
+
+  /** Reads the order; only the latest call's answer counts. */
+  const getOrderDetail = async () => {
+    const mine = ++question
+    const { latitude, longitude } = useLocation().area_variant
+    const place = Number(latitude) && Number(longitude) ? { latitude, longitude } : {}
+    if (!allData.value) showLoading(L('加载中'))
+    const answer = await orderDetail({ orderSn, ...place }).catch(() => undefined)
+    hideLoading()
+    stopPullDownRefresh()
+    if (mine !== question || !answer) return
+    if (answer.state === 200) {
+      allData.value = closeExpired(answer.data)
+      startCountdown(allData.value)
+    } else {
+      msg(answer.msg)
+      if (answer.state === 267) move(back, 1500)
+    }
+  }
+
+  return { allData, stateTime, ladderGroupDisplayStatus, getOrderDetail }
+}
