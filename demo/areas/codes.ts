@@ -20,8 +20,12 @@ export const seed = (mall: Mall) => void (mall.captchas = new Map())
 export const captchaText = ({ captchas }: Mall) => [...captchas.values()].at(-1) ?? ''
 
 /** The app sends a captcha twice, for the SMS and for the login: its use doesn't spend it. */
-export const checkCaptcha = ({ mall, data }: Context) => {
+export const checkCaptcha = ({ mall, data }: Pick<Context, 'mall' | 'data'>) => {
   if (!data.verifyCode || data.verifyCode.toLowerCase() !== mall.captchas.get(data.verifyKey)?.toLowerCase()) refuse('图形验证码错误')
+}
+
+export const checkMailCode = (code: string | undefined) => {
+  if (code !== mailCode) refuse('邮箱验证码错误')
 }
 
 export const checkSmsCode = (code: string | undefined) => {
@@ -48,5 +52,4 @@ export const endpoints: Endpoints = {
     return sendSms(context)
   },
   'GET v3/msg/front/commons/smsCode': sendSms,
-  'GET v3/msg/front/commons/sendVerifyCode': ({ member }) => told(member ? '验证码已发送' : ''),
 }

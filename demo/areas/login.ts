@@ -85,9 +85,8 @@ export const endpoints: Endpoints = {
     return known ? logIn(context, known) : logIn(context, register(context, data.mobile), true)
   },
 
-  'POST v3/member/front/memberPassword/resetLoginPwd': (context) => {
-    const { mall, data } = context
-    checkCaptcha({ ...context, data: { ...data, verifyCode: data.graphicVerifyCode } })
+  'POST v3/member/front/memberPassword/resetLoginPwd': ({ mall, data }) => {
+    checkCaptcha({ mall, data: { ...data, verifyCode: data.graphicVerifyCode } })
     checkSmsCode(data.verifyCode)
     const member = memberWithMobile(mall, data.memberMobile) ?? refuse('该手机号未注册')
     member.loginPassword = Buffer.from(data.loginPwd, 'base64').toString()
