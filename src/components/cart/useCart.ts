@@ -16,10 +16,12 @@ export const useCart = (scene: CartScene) => {
   const { cart, hold, run, whenDone } = useCartCalls()
   const { gather, drop, flush } = useQuantities(hold)
 
-  const load = async () => {
-    const answer = await run(() => keeper.value.read())
+  /** Shows why the mall has refused something. */
+  const tell = (answer: Awaited<ReturnType<typeof run>>) => {
     if (answer && answer.state !== 200) msg(answer.msg)
+    return answer?.state === 200
   }
+  const load = async () => tell(await run(() => keeper.value.read()))
 
   // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
   const isManaging = ref(false)
@@ -40,12 +42,8 @@ export const useCart = (scene: CartScene) => {
   }
 
   const setNumber = (line: CartLine, buyNum: number) => {
-    if (!cart.value) return
-    gather(keyOf(line), async () => {
-      const answer = await run(() => keeper.value.setNumber(line, buyNum))
-      if (answer && answer.state !== 200) msg(answer.msg)
-      return answer?.state === 200
-    })
+    if (!cart.value || Number(line.buyNum) === buyNum) return
+    gather(keyOf(line), async () => tell(await run(() => keeper.value.setNumber(line, buyNum))))
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }
 
@@ -68,6 +66,7 @@ export const useCart = (scene: CartScene) => {
     manage,
     isPicked,
     pick,
+    pickAll: async (lines: CartLine[], isOn: boolean) => tell(await pick(lines, isOn)),
     setNumber,
     /** Sends waiting quantities and waits for all calls. False when a quantity was refused: the buyer sees the old one again. */
     flush: async () => {

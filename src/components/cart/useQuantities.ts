@@ -1,12 +1,11 @@
 import { watch } from 'vue'
-import { onHide, onUnload } from '@/shell'
 import { useStore } from '@/store'
 
 interface Change { timer: ReturnType<typeof setTimeout>, send: () => void, release: () => void }
 
 /**
- * Gathers taps on steppers: what has rested for 450 ms is sent, line by line. Nothing gets lost: `flush` and leaving
- * the page send at once.
+ * Gathers taps on steppers: what has rested for 450 ms is sent, line by line. `flush` sends at once, before the buyer
+ * goes on or leaves.
  */
 export const useQuantities = (hold: () => () => void) => {
   const changes = new Map<string, Change>()
@@ -37,7 +36,5 @@ export const useQuantities = (hold: () => () => void) => {
     return (await Promise.all(sent)).every(Boolean)
   }
   watch(() => useStore().loginSessionVersion, () => [...changes.keys()].forEach(drop), { flush: 'sync' })
-  onHide(() => void flush())
-  onUnload(() => void flush())
   return { gather, drop, flush }
 }

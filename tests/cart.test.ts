@@ -1,0 +1,100 @@
+import { expect } from 'vitest'
+import { captchaText } from '../demo/areas/codes'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const { goods } = known
+const inCart = (mall: Mall, memberId: number, { productId }: { productId: number }) =>
+  mall.cartLines.find((line) => line.memberId === memberId && line.productId === productId)
+const putInCart = async (app: App, query: { goodsId: number, productId: number }) => {
+  await app.open('/standard/product/detail', query)
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功！')
+}
+
+journey('a guest\'s cart is the member\'s after the login, down to the last tap', async ({ app, mall }) => {
+  await putInCart(app, goods.plain)
+  await app.open('/pages/cart/cart')
+  await app.tap('增加')
+  await app.tap('结算', { now: true })
+  await app.see('需要先登录才能下单哦~')
+  await app.tap('去登录')
+  await app.seePage('/pages/public/login')
+  await app.type('请输入账号/手机号', '13800000002')
+  await app.type('请输入密码', 'demo1234')
+  await app.type('请输入图形验证码', captchaText(mall))
+  await app.tap('我已阅读并同意')
+  await app.tap('登录')
+  await app.seePage('/pages/cart/cart')
+  await app.see('青屿 白瓷盖碗')
+  expect(inCart(mall, 2, goods.plain)?.buyNum).toBe(2)
+  expect(await app.storage('cart_list')).toBeUndefined()
+  await app.tap('结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+})
+
+journey('a guest ticks, changes and empties the cart that the phone keeps', async ({ app }) => {
+  await putInCart(app, goods.plain)
+  await putInCart(app, goods.withoutReviews)
+  await app.open('/standard/product/cart')
+  await app.see('结算(2)')
+  await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
+  await app.see('结算(1)')
+  await app.reload()
+  await app.see('结算(1)')
+  await app.tap('全选')
+  await app.tap('管理')
+  await app.tap('删除所选')
+  await app.tap('确定')
+  await app.see('这里空空如也')
+})
+
+journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('增加', { by: '青屿 白瓷盖碗' })
+  await app.tap('增加', { by: '青屿 白瓷盖碗', now: true })
+  await app.tap('结算', { now: true })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(inCart(mall, 3, goods.plain)?.buyNum).toBe(4)
+
+  // Sold out meanwhile: the mall refuses, and the old number is back.
+  await app.back()
+  await app.see('结算(5)')
+  await app.settle()
+  await demo.act('stock', { productId: String(goods.plain.productId), stock: '4' })
+  await app.tap('增加', { by: '青屿 白瓷盖碗' })
+  await app.tap('结算', { now: true })
+  await app.see('库存不足')
+  expect(await app.path()).toBe('/pages/cart/cart')
+  expect(inCart(mall, 3, goods.plain)?.buyNum).toBe(4)
+})
+
+journey('who manages the cart can take out what is short of stock, and what is gone', async ({ app, mall }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('管理')
+  await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
+  await app.tap('删除所选')
+  await app.tap('确定')
+  await app.seeNot('拓野 竞速碳板跑鞋')
+  expect([inCart(mall, 3, goods.chosenSoldOut), inCart(mall, 3, goods.plain)?.buyNum]).toEqual([undefined, 2])
+  await app.tap('清空失效商品')
+  await app.tap('确定')
+  await app.seeNot('失效商品')
+})
+
+journey('same-city stores are ordered one by one, delivered or picked up', async ({ app }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('小时达购物车')
+  await app.see('差2.00元可结算')
+  await app.tap('自提', { by: '茶里有料' })
+  await app.tap('去结算', { by: '茶里有料' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  const query = new URL(app.page.url()).searchParams
+  expect(Object.fromEntries(query)).toMatchObject({ cartScene: 'o2o', mType: '2', storeId: String(known.stores.withFreeGoods) })
+})
