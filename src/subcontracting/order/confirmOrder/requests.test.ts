@@ -1,0 +1,96 @@
+import { describe, expect, it } from 'vitest'
+import type { OrderConfirmResult } from '@/api/business'
+import type { MemberAddress } from '@/api/member'
+import type { StoreDetail } from '@/api/seller'
+import { newOrder, submitStateVar, type Order, type OrderGroup } from './order'
+import { checkBody, confirmBody, getOrderFrom, submitBody } from './requests'
+
+const address = { addressId: 7, latitude: 30.2, longitude: 120.1 } as MemberAddress
+const group = (more: Partial<OrderGroup> = {}) =>
+  ({ storeId: 1, shopType: 1, deliverMethod: 1, goodsAmount: 18.5, productList: [{ price: 9.9 }], ...more }) as OrderGroup
+
+const buyNow = (more: Partial<Order> = {}, query = {}): Order =>
+  ({ ...newOrder({ ifcart: '2', productId: '21', numbers: '3', ...query }), orderAddress: address, goodsData: [group()], ...more })
+const cart = (more: Partial<Order> = {}, query = {}): Order => buyNow(more, { ifcart: '1', productId: undefined, ...query })
+
+const slot = { year: 2024, day: '05-01', startTime: '10:00', endTime: '11:00' }
+const nearby = (method: 2 | 3, more: Partial<Order> = {}, query = {}) => buyNow({
+  o2o_methodType: method, storeTime: slot, pickupMobile: '138', goodsData: [group({ shopType: 2, deliverMethod: method })], ...more,
+}, { storeId: '790002', ...query })
+
+const sent = (body: unknown) => JSON.parse(JSON.stringify(body)) as Record<string, unknown>
+
+describe('the goods and where they go', () => {
+  it.each<[string, Order, object, string[]]>([
+    ['a product', buyNow({}, { isAloneBuy: 'false', spellTeamId: '0' }), { isCart: false, productId: 21, number: 3, addressId: 7, isAloneBuy: false }, ['spellTeamId', 'cartScene', 'latitude', 'storeId', 'liveId']],
+    ['a cart', cart(), { isCart: true, cartScene: 'normal', addressId: 7, latitude: 30.2 }, ['productId', 'storeId']],
+    ['a cart for which nothing is told of its scene', cart({}, { storeId: '790002' }), { cartScene: 'o2o', storeId: 790002 }, []],
+    ['nobody\'s address', cart({ orderAddress: undefined }), {}, ['addressId', 'latitude']],
+    ['a same-city store\'s goods that are fetched', nearby(2, {}, { ifcart: '1' }), {}, ['addressId', 'latitude', 'couponFreightCode']],
+  ])('%s', (_, order, fields, missing) => {
+    const body = sent(confirmBody(order, 1))
+    expect(body).toMatchObject(fields)
+    expect(missing.filter((name) => name in body)).toEqual([])
+  })
+})
+
+describe('the time', () => {
+  const needsTime = { isNeedChooseTime: 1, selfDayList: [{}] } as StoreDetail
+  const oneCode = { verifyInfo: { isNeedVerify: 1 } } as OrderConfirmResult
+  it.each<[string, Order, unknown]>([
+    ['of a delivery', nearby(3), '2024-05-01 10:00-11:00'],
+    ['of a delivery that has none', nearby(3, { storeTime: undefined }), '请选择送达时间'],
+    ['of a pickup', nearby(2), '2024-05-01 10:00-11:00'],
+    ['of a pickup that lacks it', nearby(2, { storeTime: undefined, storeInfo: needsTime }), '请选择自提时间'],
+    ['of a visit that lacks it', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2, allData: oneCode }), '请选择到店时间'],
+    ['of a pickup at any time', nearby(2, { storeTime: undefined }), '营业时间内自提'],
+    ['of a service that is never asked for one', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2 }), undefined],
+    ['of a parcel fetched nowhere', buyNow({ goodsData: [group(), group({ deliverMethod: 2 })] }), '请选择自提点'],
+  ])('%s', (_, order, expected) => {
+    const body = checkBody(order)
+    expect(typeof body === 'string' ? body : body.storeInfoList![0]!.pickupTime).toBe(expected)
+  })
+
+  it('may be missing while the order is only calculated', () => {
+    expect(confirmBody(nearby(3, { storeTime: undefined }), 2).storeInfoList).toMatchObject([{ deliverMethod: 3 }])
+  })
+})
+
+describe('the price that the buyer was shown', () => {
+  const presale = (type: number, presellState: number) => ({ promotionType: 103, promotionId: 5, presellInfo: { type, presellState, firstPrice: 10, secondPrice: 80 } })
+  const ladder = (ladderGroupState: number) => ({ promotionType: 105, promotionId: 5, ladderGroupInfo: { ladderGroupState, firstPrice: 20, secondPrice: 70 } })
+  it.each([
+    ['nothing special', {}, 9.9, undefined],
+    ['a presale\'s deposit', presale(1, 101), 10, 103],
+    ['a presale\'s balance', presale(1, 102), 80, 103],
+    ['a presale paid at once', presale(2, 101), 9.9, 103],
+    ['a ladder group\'s deposit', ladder(101), 20, 105],
+    ['a ladder group\'s balance', ladder(102), 70, 105],
+    ['a group\'s goods bought alone', { promotionType: 102, promotionId: 5 }, 9.9, undefined],
+  ])('of %s', (_, allData, productPrice, promotionType) => {
+    const body = checkBody(buyNow({ allData: allData as OrderConfirmResult }, { isAloneBuy: 'true' }))
+    expect(body).toMatchObject({ productPrice })
+    expect((body as { promotionType?: number }).promotionType).toBe(promotionType)
+  })
+})
+
+it('submits all that the buyer has chosen', () => {
+  const order = cart({ checkId: 'c1', invoiceId: 4, invoice_content: '2', platformCouponCode: 'P', couponFreightCode: 'F,G', goodsData: [group({ remark: '轻放' }), group({ storeId: 2 })] })
+  expect(submitBody(order)).toMatchObject({
+    checkId: 'c1', source: 3, platformCouponCode: 'P', couponFreightCode: 'F,G', reserveInfoList: [],
+    storeInfoList: [{ remark: '轻放', invoiceId: 4, invoiceContent: '2' }, { storeId: 2, invoiceId: 4 }],
+  })
+  expect(submitBody(nearby(2, { couponFreightCode: 'F' }))).toMatchObject({ pickupMobile: '138', couponFreightCode: '' })
+  expect(submitBody(buyNow({}, { orderSn: '9' }))).toMatchObject({ orderSn: '9', source: 2 })
+  expect(['android', 'ios', 'web'].map(getOrderFrom)).toEqual([3, 4, 0])
+})
+
+it.each<[string, Order, string, boolean]>([
+  ['fetched', nearby(2, { storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50起提', false],
+  ['brought', nearby(3, { storeInfo: { goodsMinDeliveryPrice: '29' } as StoreDetail }), '差10.50起送', false],
+  ['used in the store', nearby(2, { isVG: 2, storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50', false],
+  ['enough', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 18.5 } as StoreDetail }), '提交订单', true],
+])('says what is missing to a store\'s least amount: %s', (_, order, text, isUsable) => {
+  const { submitText, submitState } = submitStateVar(order)
+  expect([submitText.join(''), submitState]).toEqual([text, isUsable])
+})

@@ -1,0 +1,81 @@
+import { describe, expect, it } from 'vitest'
+import type { CheckoutCoupon, OrderConfirmResult } from '@/api/business'
+import type { MemberAddress } from '@/api/member'
+import type { StoreDetail } from '@/api/seller'
+import { getPreferredAddress } from './addresses'
+import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
+import { toggled, valueOf } from './coupons'
+import { firstGroups, recalculated } from './groups'
+import { firstMethod, firstTime } from './sameCity'
+import { isNothingLeft } from './useCheck'
+
+it.each([
+  ['the same-city place before all others', '3', 4, 4],
+  ['the address chosen last', '3', undefined, 3],
+  ['the default one when the chosen one is gone', 99, undefined, 2],
+])('sends to %s', (_, chosenId, areaId, expected) => {
+  const rows = [{ addressId: 1 }, { addressId: 2, isDefault: 1 }, { addressId: 3 }, { addressId: 4 }] as MemberAddress[]
+  expect(getPreferredAddress(rows, chosenId, areaId)?.addressId).toBe(expected)
+  expect(getPreferredAddress([], chosenId, areaId)).toBeUndefined()
+})
+
+describe('a same-city store', () => {
+  it.each([
+    ['3,2', 1, '2', 2], ['3,2', 1, undefined, 3], ['2,3', 1, '1', 3], [' 2 ', 1, '1', 2], ['3', 1, '2', 3], ['3', 2, '1', 2],
+  ])('with the ways "%s" begins, for goods of kind %i and a wish for %s, with %i', (deliveryMethod, isVG, mType, expected) => {
+    expect(firstMethod({ deliveryMethod } as StoreDetail, isVG, mType)).toBe(expected)
+  })
+
+  const days = [{ year: 2024, day: '05-01', timeList: [] }, { year: 2024, day: '05-02', timeList: [{ startTime: '09:00', endTime: '10:00' }] }]
+  it.each([
+    ['the first free time', days, 3, { day: '05-02', startTime: '09:00', endTime: '10:00' }],
+    ['a whole day', days, 1, { day: '05-02', startTime: '全天' }],
+  ])('offers %s', (_, list, type, expected) => expect(firstTime(list, type)).toMatchObject(expected))
+  it('may have no time at all', () => expect([firstTime(days.slice(0, 1)), firstTime()]).toEqual([undefined, undefined]))
+
+  it('is closed when the newest answer says so', () => {
+    const answer = { storeGroupList: [{ storeId: 1 }, { storeClosed: false, storeClosedMessage: '' }] }
+    expect(closedInfoOf(answer)).toEqual({ storeClosed: false })
+    expect([isClosed(closedInfoOf(answer), { close: true }), isClosed({}, { close: 'true' }), isClosed({ storeClosed: '1' })]).toEqual([false, true, true])
+    expect(closedInfoOf(null)).toEqual({})
+  })
+
+  it('tells in lines why, and when it is open', () => {
+    expect(closedMessage({ storeClosedMessage: '已打烊。 明天见。' })).toEqual(['已打烊。', '明天见。'])
+    expect(hoursOf({ businessTimeText: '周一 9-12；周二 9-12;' })).toEqual(['周一 9-12', '周二 9-12'])
+    const timeList = [{ startTime: '09:00', endTime: '12:00' }, { startTime: '14:00' }]
+    expect(hoursOf({}, { businessTimeInfo: [{ weeks: '周一', timeList }, { weeks: '周二' }] } as StoreDetail)).toEqual(['周一：09:00-12:00；14:00'])
+  })
+})
+
+describe('coupons', () => {
+  const coupons = [['five', 5], ['eight', 8], ['two', 2]].map(([couponCode, discount]) => ({ couponCode, discount }) as CheckoutCoupon)
+  it.each([
+    [['five'], 'eight', ['five', 'eight']],
+    [['five', 'eight'], 'two', undefined],
+    [['five', 'eight'], 'eight', ['five']],
+  ])('for a freight of 10 with %j ticked: %s', (codes, code, expected) => {
+    expect(toggled(coupons, codes, code, 10)).toEqual(expected)
+  })
+  it.each([[4, undefined, '免运费'], [4, 5, '5元'], [2, 8.5, '8.5折'], [1, '20', '20元']])('of kind %i worth %s read %s', (couponType, value, text) => {
+    expect(valueOf({ couponType, value } as CheckoutCoupon).join('')).toBe(text)
+  })
+})
+
+it('keeps the goods as they were shown while the sums change', () => {
+  const answer = (price: number, code: string) => ({
+    storeGroupList: [{ storeId: 1, shopType: 1, productList: [{ price }], totalAmount: price, availableCouponList: [{ couponCode: code, checked: true }, { couponCode: 'other', checked: false }] }],
+  }) as OrderConfirmResult
+  const groups = firstGroups(answer(10, 'a'), 0, ['轻放'])
+  expect(groups).toMatchObject([{ deliverMethod: 1, storeCouponCode: 'a', remark: '轻放' }])
+  expect(recalculated(groups, answer(12, 'b'), 0)).toMatchObject([{ productList: [{ price: 10 }], totalAmount: 12, storeCouponCode: 'b', remark: '轻放' }])
+})
+
+const limit = (...left: (number | undefined)[]) => ({ state: 267, msg: '', data: { state: 6, limitAdjusted: 'true', adjustmentList: left.map((effectiveNum) => ({ effectiveNum })) } })
+it.each([
+  [{ state: 255, msg: '请选择要购买的商品！', data: null }, true],
+  [{ state: 255, msg: '库存不足', data: null }, false],
+  [limit(0, 0), true], [limit(0, 1), false], [limit(), false], [limit(undefined), false],
+])('%j: nothing is left is %s', (answer, expected) => {
+  expect(isNothingLeft(answer as Parameters<typeof isNothingLeft>[0])).toBe(expected)
+})
