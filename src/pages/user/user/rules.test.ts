@@ -1,0 +1,45 @@
+import { expect, it } from 'vitest'
+import { servicesOf } from './services'
+import { expirationDay, superStrip } from './superStrip'
+import { isDueAgain } from './useSignReminder'
+
+const on = { video_switch: '1', live_switch: '1' }
+const liveAuthor = { liveState: 1, roleType: 2 }
+
+it.each([
+  ['a guest', { isMember: false, setting: on, author: liveAuthor }, []],
+  ['a member', { setting: on }, ['我的作品']],
+  ['a store\'s author', { setting: on, author: liveAuthor }, ['我的作品', '我的直播']],
+  ['an author who may not go live', { setting: on, author: { liveState: 0, roleType: 2 } }, ['我的作品']],
+  ['an author while lives are off', { setting: { video_switch: '0', live_switch: '0' }, author: liveAuthor }, []],
+  ['a member while the sign-in runs', { isSignOpen: true }, ['签到中心']],
+])('offers %s the right services', (_, known, more) => {
+  const rows = servicesOf({ isMember: true, figures: {}, setting: { video_switch: '', live_switch: '' }, isSignOpen: false, ...known })
+  expect(rows.map(({ name }) => name)).toEqual(['我的积分', '我的兑奖中心', '我的优惠券', ...more, '我的地址'])
+})
+
+it('notes what waits behind a service, and nothing for none', () => {
+  const notes = servicesOf({ isMember: true, figures: { memberIntegral: '0', toRedeemCount: 3, couponNum: 12 }, setting: on, isSignOpen: false })
+  expect(notes.slice(0, 3).map(({ note }) => note || '')).toEqual(['', '待兑奖(3)', 12])
+})
+
+it.each([
+  [undefined, '开通超级会员', '立即开通'],
+  ['1', '超级会员', '查看权益'],
+  [2, '超级会员已到期', '立即续费'],
+])('tells a member with the state %s "%s"', (isSuper, title, button) => {
+  expect(superStrip(isSuper, '超级会员', expirationDay('2027-03-05 10:00:00'))).toMatchObject({ title, button })
+})
+
+it('reads the day on which a membership ends', () => {
+  expect(superStrip(1, '', expirationDay('2027-03-05 10:00:00')).line).toBe('2027年03月05日到期')
+  expect(expirationDay('')).toBeUndefined()
+})
+
+it.each([
+  [undefined, true],
+  [new Date(2025, 5, 1, 23, 59), true],
+  [new Date(2025, 5, 2, 0, 0), false],
+])('reminds once a calendar day, after %s: %s', (last, isDue) => {
+  expect(isDueAgain(last?.getTime(), new Date(2025, 5, 2, 8))).toBe(isDue)
+})
