@@ -10,6 +10,7 @@ import * as checkout from './checkout'
 import * as codes from './codes'
 import * as control from './control'
 import * as coupon from './coupon'
+import * as credentials from './credentials'
 import * as decoration from './decoration'
 import * as follow from './follow'
 import * as goods from './goods'
@@ -53,6 +54,7 @@ export const areas: Area[] = [
   login,
   thirdLogin,
   codes,
+  credentials,
   region,
   address,
   capacity,

@@ -89,3 +89,7 @@ export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
 /** The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session. */
 export const changeRole = (data: { refreshToken: string, source: 3 | 4, type: 1 | 2 }) =>
   request<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', method: 'POST', data })
+
+/** Ends the session at the mall. */
+export const logout = (refresh_token?: string) =>
+  request({ url: 'v3/frontLogin/oauth/logout', method: 'POST', data: { refresh_token } })

@@ -1,4 +1,4 @@
-import type { UserCenterData } from '@/store'
+import { useStore, type UserCenterData } from '@/store'
 import { request } from '@/utils/request'
 
 export interface SettingRow {
@@ -53,3 +53,74 @@ export const addLookLog = (productId: number | string) =>
 /** Makes goods favourites, or takes them off; `productIds` is joined by ",". */
 export const updateFollowProduct = (productIds: number | string, isCollect: boolean) =>
   request({ url: 'v3/member/front/followProduct/update', method: 'POST', data: { productIds, isCollect } })
+
+/** What a member can change of the profile, a field a call. `memberAvatar` is the path of an uploaded picture. */
+export type Profile = Pick<UserCenterData, 'memberAvatar' | 'memberNickName' | 'memberTrueName' | 'gender' | 'memberBirthday'>
+export const updateInfo = (data: Profile) =>
+  request({ url: 'v3/member/front/member/updateInfo', method: 'POST', data })
+
+/** 200 when a phone is bound, 267 when none is. */
+export const getIsBindMobile = () => request({ url: 'v3/member/front/member/isBindMobile' })
+
+/** Cancels the account for good. */
+export const removeAccount = () => request({ url: 'v3/member/front/login/remove', method: 'POST' })
+
+/** The calls that change a phone or an e-mail address name the member in the body, too. */
+const key = () => useStore().userInfo.member_access_token
+
+export const verifyOldMobile = (data: { memberMobile: string, smsCode: string }) =>
+  request({ url: 'v3/member/front/memberPassword/verifyOldMobile', method: 'POST', data: { key: key(), ...data } })
+
+/** 267 says that the number belongs to another account; with `isUnbound` it is taken over. */
+export const editMobile = (data: { memberMobile: string, smsCode: string, isUnbound?: 1 }) =>
+  request({ url: 'v3/member/front/memberPassword/editMobile', method: 'POST', data: { key: key(), ...data } })
+
+export const verifyOldEmail = (data: { memberEmail: string, emailCode: string }) =>
+  request({ url: 'v3/member/front/memberPassword/verifyOldEmail', method: 'POST', data: { key: key(), ...data } })
+
+/** As `editMobile`. */
+export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
+  request({ url: 'v3/member/front/memberPassword/editEmail', method: 'POST', data: { key: key(), ...data } })
+
+/** The member's first e-mail address. */
+export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
+  request({ url: 'v3/member/front/memberPassword/editEmail', method: 'POST', data })
+
+/** The code that came by SMS proves who sets a password; the old one, who changes it. All passwords are encoded. */
+export interface PasswordProof { memberMobile: string, verifyCode: string }
+
+export const addLoginPwd = (data: PasswordProof & { loginPwd: string }) =>
+  request({ url: 'v3/member/front/memberPassword/addLoginPwd', method: 'POST', data })
+
+export const addPayPwd = (data: PasswordProof & { payPwd: string }) =>
+  request({ url: 'v3/member/front/memberPassword/addPayPwd', method: 'POST', data })
+
+export const editLoginPwd = (data: { oldLoginPwd: string, loginPwd: string }) =>
+  request({ url: 'v3/member/front/memberPassword/editLoginPwd', method: 'POST', data })
+
+export const editPayPwd = (data: { oldPayPwd: string, payPwd: string }) =>
+  request({ url: 'v3/member/front/memberPassword/editPayPwd', method: 'POST', data })
+
+/** The templates of WeChat's messages that members can subscribe to. */
+export const getActiveSubscribeTemplates = () =>
+  request<{ priTmplId?: string }[]>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
+
+/** An account of the phone, WeChat's or Apple's, that can be bound to the member's. Marks are set when true, 1 or "1". */
+export interface BindingRow { provider: string, name?: string, enabled?: unknown, bound?: unknown, canBind?: unknown, canUnbind?: unknown }
+/** With state 267: a phone must be bound first. */
+export interface UnbindAnswer { needBindMobile?: unknown }
+
+export const thirdPartyList = () =>
+  request<{ bindings?: BindingRow[] } | null>({ url: 'v3/member/front/login/thirdParty/list' })
+
+export const bindWechat = (data: { code: string, appType: 1 | 2 }) =>
+  request({ url: 'v3/member/front/login/thirdParty/wechat/bind', method: 'POST', data })
+
+export const bindApple = (data: { identityToken: string, authorizationCode: string, nonce?: string, userInfo?: string }) =>
+  request({ url: 'v3/member/front/login/thirdParty/apple/bind', method: 'POST', data: { source: 4, ...data } })
+
+export const unbindWechat = () =>
+  request<UnbindAnswer | null>({ url: 'v3/member/front/login/thirdParty/wechat/unbind', method: 'POST' })
+
+export const unbindApple = () =>
+  request<UnbindAnswer | null>({ url: 'v3/member/front/login/thirdParty/apple/unbind', method: 'POST' })

@@ -10,3 +10,7 @@ export const sendSmsCode = (data: SmsRequest & { type: 'free' | 'wxAuth' }) =>
 /** Sends the code for a registration. */
 export const sendRegisterCode = (data: SmsRequest) =>
   request({ url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: 2, ...data } })
+
+/** Sends a code to a member's own phone (2) or e-mail address (1): the bound one, "old", or the one to be bound. */
+export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
+  request({ url: 'v3/msg/front/commons/sendVerifyCode', data })

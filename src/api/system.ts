@@ -31,3 +31,7 @@ export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/syste
 /** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
 export const reasonList = (type: 104 | 105 | 106 | 107) =>
   request<{ reasonId: number | string, content: string }[] | null>({ url: 'v3/system/front/reason/list', data: { type } })
+
+/** An agreement's text, with its markup escaped. */
+export const agreementDetail = (agreementCode: string) =>
+  request<{ content?: string } | null>({ url: 'v3/system/front/agreement/detail', data: { agreementCode } })

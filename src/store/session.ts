@@ -34,6 +34,16 @@ export interface UserCenterData {
   memberNickName?: string
   memberAvatar?: string
   memberMobile?: string
+  memberEmail?: string
+  /** 1 once the member has one. */
+  hasMemberEmail?: number
+  hasLoginPassword?: number
+  hasPayPassword?: number
+  memberTrueName?: string
+  /** 0 untold, 1 man, 2 woman. */
+  gender?: number | string
+  /** "1995-06-18", or empty. */
+  memberBirthday?: string
   memberGrowthValue?: number | string
   memberIntegral?: number | string
   /** The paid membership: 0 never had, 1 runs, 2 has ended. */

@@ -1,0 +1,111 @@
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const member = (mall: Mall, id: number) => mall.members.find(({ memberId }) => memberId === id)!
+const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
+
+const proveByCode = async (app: App, code = '123456') => {
+  await app.tap('获取验证码')
+  await app.see('验证码已发送')
+  await app.type('验证码', code)
+}
+
+journey('sets a first pay password on the way to the payment, and pays with it', async ({ app, mall }) => {
+  const order = mall.orders.find(({ orderSn }) => orderSn === known.orders.toPay)!
+  member(mall, 2).balance = 9999
+  await app.login('member 2')
+  await app.open('/subcontracting/order/pay', { paySn: order.paySn })
+  await app.tap('立即设置')
+  await app.seePage('/pages/account/managePwd')
+  await app.see('138****0002')
+
+  await proveByCode(app)
+  await app.type('建议6～20位', 'my pay_1')
+  await app.tap('确定')
+  await app.see('密码中不可以有空格哦～')
+  await app.type('建议6～20位', 'my_pay_1')
+  await app.tap('确定')
+  await app.see('请输入确认密码')
+  await app.type('再次确认密码', 'my_pay_2')
+  await app.tap('确定')
+  await app.see('密码确认不一致')
+  expect(calls(mall, 'addPayPwd')).toHaveLength(0)
+  await app.type('再次确认密码', 'my_pay_1')
+  await app.tap('确定')
+
+  await app.seePage('/subcontracting/order/pay')
+  await app.type('请输入支付密码', 'my_pay_1')
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(order.state).toBe(20)
+  expect(JSON.stringify(calls(mall, 'addPayPwd'))).not.toContain('my_pay_1')
+})
+
+journey('changes the phone number, and takes one over from another account only when asked', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/pages/account/account')
+  await app.tap('修改手机号')
+  await app.see('身份验证')
+  await proveByCode(app, '000000')
+  await app.tap('确定')
+  await app.see('短信验证码错误')
+  await app.type('请输入短信验证码', '123456')
+  await app.tap('确定')
+
+  await app.type('请输入新手机号', '13800000003')
+  await proveByCode(app)
+  await app.tap('确定')
+  await app.see('已绑定其他账号')
+  expect(member(mall, 1).memberMobile).toBe('13800000001')
+  await app.tap('确定', { by: '温馨提示' })
+  await app.see('绑定成功')
+  await app.seePage('/pages/account/account')
+  await app.see('138****0003')
+  expect(member(mall, 3).memberMobile).toBe('')
+})
+
+journey('who has no phone binds one before anything else, then a first e-mail address', async ({ app, mall }) => {
+  await app.login('member 6')
+  await app.open('/pages/account/account')
+  await app.see('尚未绑定手机号')
+  await app.tap('绑定电子邮箱')
+  await app.see('请先进行手机号绑定')
+  await app.tap('前往绑定')
+  await app.type('请输入手机号', '13900006666')
+  await app.type('请输入图形验证码', [...mall.captchas.values()].at(-1)!)
+  await app.tap('获取验证码')
+  await app.type('请输入短信验证码', '123456')
+  await app.tap('确认绑定')
+
+  await app.seePage('/pages/account/account')
+  await app.seeNot('尚未绑定手机号')
+  await app.see('139****6666')
+  await app.tap('绑定电子邮箱')
+  await app.type('请输入邮箱', 'xiaoye@mail.com')
+  await proveByCode(app, '1234')
+  await app.tap('确定')
+  await app.see('绑定成功')
+  await app.seePage('/pages/account/account')
+  await app.see('xiaoye@mail.com')
+})
+
+journey('cancels the account, and nothing leads back into it', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/pages/account/account')
+  mall.next('login/remove', { state: 255, msg: '还有未完成的订单' })
+  await app.tap('注销账号')
+  await app.tap('确定')
+  await app.see('还有未完成的订单')
+  await app.tap('注销账号')
+  await app.tap('确定')
+  await app.see('注销成功')
+  expect(member(mall, 1)).toBeUndefined()
+  await app.back()
+  await app.seePage('/pages/public/login')
+  expect(await app.storage('userInfo')).toBeUndefined()
+  await app.back()
+  await app.seePage('/pages/index/index')
+})
