@@ -20,9 +20,13 @@ const newOrders = (mall: Mall) => {
   return () => mall.orders.filter(({ orderSn }) => !before.has(orderSn))
 }
 
-journey('a buyer leaves out a coupon, takes it again and comes to the cashier', async ({ app, mall }) => {
+journey('from the goods to the cashier, with a coupon that the buyer first leaves out', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'withReviews')
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.withReviews)
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.seePage(confirmation)
   await app.see('734')
   await app.tap('平台优惠券')
   await app.tap('已选择')
@@ -35,7 +39,7 @@ journey('a buyer leaves out a coupon, takes it again and comes to the cashier', 
   await app.seePage(cashier)
   expect(ordered()).toMatchObject([{ remark: '请放在门口', sums: { total: 734, platformVoucher: 10 }, receiver: { addressId: 1 } }])
   await app.back()
-  expect(await app.path()).not.toBe(confirmation)
+  await app.seePage('/standard/product/detail')
 })
 
 journey('a price that changes in between is agreed to before it is paid', async ({ app, mall }) => {
@@ -59,6 +63,29 @@ journey('impatient taps order once', async ({ app, mall }) => {
   for (let tap = 0; tap < 5; tap += 1) await app.page.touchscreen.tap(button.x + 20, button.y + 10)
   await app.seePage(cashier)
   expect([submits(mall), ordered().length]).toEqual([1, 1])
+})
+
+journey('who goes back while the order is sent stays where he went', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.open(confirmation, { ifcart: 2, ...known.goods.plain, numbers: 1, isVG: 1 })
+  mall.next('orderOperate/submit', { late: 500 })
+  await app.tap('提交订单')
+  await app.see('正在提交订单')
+  await app.back({ now: true })
+  await app.seeNot('正在提交订单')
+  expect(await app.path()).not.toMatch(/order/)
+})
+
+journey('more than may be bought is lowered to what may', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, 'orderLimited', { numbers: 3 })
+  await app.tap('提交订单')
+  await app.tap('删除限购数量或商品')
+  await app.see('*2')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ lines: [{ num: 2 }] }])
 })
 
 journey('an order whose answer is lost is looked for, not sent again', async ({ app, mall }) => {
