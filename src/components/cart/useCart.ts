@@ -21,7 +21,10 @@ export const useCart = (scene: CartScene) => {
     if (answer && answer.state !== 200) msg(answer.msg)
     return answer?.state === 200
   }
-  const load = async () => tell(await run(() => keeper.value.read()))
+  const hasFailed = ref(false)
+  const load = async () => {
+    hasFailed.value = !tell(await run(() => keeper.value.read()))
+  }
 
   // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
   const isManaging = ref(false)
@@ -63,6 +66,7 @@ export const useCart = (scene: CartScene) => {
     lines: computed(() => cartLines(cart.value)),
     isManaging,
     load,
+    hasFailed,
     manage,
     isPicked,
     pick,
