@@ -39,6 +39,8 @@ const start = async () => {
   app.mount('#app')
   // It must be there when nothing can be loaded any more.
   void import('@/standard/netNetwork/netNetwork.vue')
+  // Most ways lead to a goods: its page is there before the first tap.
+  setTimeout(() => void import('@/standard/product/detail.vue'), 1500)
 }
 
 void start()

@@ -1,5 +1,6 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { request } from '@/utils/request'
+import { rememberGoods } from '@/utils/seenGoods'
 
 export type Id = number | string
 
@@ -64,11 +65,14 @@ export interface GoodsRow extends PurchaseLimit {
 
 export type GoodsQuery = Partial<PageQuery> & Record<string, unknown>
 
-export const goodsList = (data: GoodsQuery) =>
-  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/goodsList', data })
+const goodsRows = async (url: string, data: GoodsQuery) => {
+  const answer = await request<Paged<GoodsRow>>({ url, data })
+  rememberGoods(answer.data?.list)
+  return answer
+}
 
-export const recommendList = (data: GoodsQuery) =>
-  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/recommendList', data })
+export const goodsList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/goodsList', data)
+export const recommendList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/recommendList', data)
 
 /** The limits of a goods, as its details tell them. */
 export const goodsLimits = (productId: Id) =>

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { shallowRef } from 'vue'
 import { updateFollowProduct } from '@/api/member'
 import { useBusy } from '@/composables/useBusy'
 import { openPage } from '@/shell'
@@ -11,15 +11,12 @@ import type { Entry } from './entry'
 import { shareRecord } from './shareRecord'
 import type { Goods } from './useGoods'
 
-interface Host {
-  askLogin: () => void
-  share: Readonly<Ref<{ injectInfo: (info: object) => void } | null>>
-}
-
 /** What a buyer does with a goods but buying it. */
-export const useActions = ({ goodsData, defaultProduct, activity, productId, isSameCity }: Goods, { liveId, u }: Entry, { askLogin, share }: Host) => {
+export const useActions = ({ goodsData, defaultProduct, activity, productId, isSameCity }: Goods, { liveId, u }: Entry, askLogin: () => void) => {
   const store = useStore()
   const { run } = useBusy()
+  /** What the share sheet is to show; a new record opens it. */
+  const shared = shallowRef<ReturnType<typeof shareRecord>>()
 
   const collectGoods = () => run(async () => {
     if (!store.hasLogin) return askLogin()
@@ -37,7 +34,7 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
     const product = defaultProduct.value!
     if (!productId.value || !goods.goodsId) return msg(L('商品信息不完整，请稍后重试'))
     const { showPrice } = workingPrices(product, activity.value)
-    share.value?.injectInfo(shareRecord({ goods, product, productId: productId.value, showPrice, isSameCity: isSameCity.value, liveId, u }))
+    shared.value = shareRecord({ goods, product, productId: productId.value, showPrice, isSameCity: isSameCity.value, liveId, u })
   }
 
   const goShop = () => {
@@ -63,5 +60,5 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
     })
     openPage('/standard/chat/detail', { vid: storeInf?.storeId })
   }
-  return { collectGoods, goShare, goShop, goChat }
+  return { shared, collectGoods, goShare, goShop, goChat }
 }

@@ -35,11 +35,13 @@ const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.
 export const usePurchase = (goods: Goods, host: Host) => {
   const { goodsData, isSameCity, defaultProduct, specs, activity, productId, isReady } = goods
   const store = useStore()
+  /** The buyer has begun to choose: what the order's check may need can be loaded. */
+  const isBuying = ref(false)
   const showSpecModelType = ref<'add' | 'buy' | ''>('')
   const pinButState = ref<PinButState>()
   const spellTeamId = ref<number | string>(0)
-  const { isBusy, run } = useBusy()
-  const { isChecking, found, buyNow, goNext } = useBuyNow(host.exceptionPopup)
+  const { run } = useBusy()
+  const { found, buyNow, goNext } = useBuyNow(host.exceptionPopup)
 
   const { number: currentSpecNum, noEdit, change, isAllowed, syncLimit } = useBuyNumber(() => ({
     limit: effectiveLimit(goodsData.value ?? {}),
@@ -61,6 +63,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
 
   const showSpecModel = (kind: PopupKind) => {
     if (host.isBlocked()) return
+    isBuying.value = true
     const isGroup = Boolean(activity.value.pinInfo)
     if (kind === 'add' || kind === 'buy') showSpecModelType.value = kind
     else if (isGroup) pinButState.value = pinStates[kind] ?? PinState.either
@@ -139,7 +142,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const act = (action: PurchaseAction) => action === 'addCart' ? addCart() : buy(action === 'aloneBuy')
 
   return {
-    showSpecModelType, pinButState, currentSpecNum, noEdit, isBusy, isChecking, found,
+    showSpecModelType, pinButState, currentSpecNum, noEdit, found, isBuying,
     showSpecModel, handleJoinGroup, editNum, restart, act, goNext,
   }
 }
