@@ -7,10 +7,16 @@ import { journey } from './journey'
 
 const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path)).length
 
+/** Reads the picture that was asked for last. */
+const typeCaptcha = async (app: App, mall: Mall) => {
+  await app.settle()
+  await app.type('请输入图形验证码', captchaText(mall))
+}
+
 /** Fills in number and captcha, and has a code sent. */
 const askCode = async (app: App, mall: Mall, mobile: string) => {
   await app.type('请输入手机号', mobile)
-  await app.type('请输入图形验证码', captchaText(mall))
+  await typeCaptcha(app, mall)
   await app.tap('获取验证码')
 }
 
@@ -60,7 +66,7 @@ journey('a wrong code signs nobody in, the right one does, and one code is sent 
   await app.type('请输入短信验证码', '000000')
   await app.tap('.login')
   await app.see('短信验证码错误')
-  await app.type('请输入图形验证码', captchaText(mall))
+  await typeCaptcha(app, mall)
   await app.type('请输入短信验证码', '123456')
   await app.tap('.login')
   await app.seePage('/pages/user/user')
@@ -84,7 +90,7 @@ journey('who forgot the password sets a new one and signs in with it', async ({ 
   await app.type('请输入账号/手机号', '13800000002')
   await app.type('请输入密码', 'new-pass?')
   await app.tap('图形验证码')
-  await app.type('请输入图形验证码', captchaText(mall))
+  await typeCaptcha(app, mall)
   await app.tap('我已阅读并同意')
   await app.tap('.login')
   await app.see('lumenda2')
@@ -94,7 +100,7 @@ journey('a phone is bound to an account that has none; a number that belongs to 
   await app.open('/pages/public/login')
   await app.type('请输入账号/手机号', 'needs_phone')
   await app.type('请输入密码', 'demo1234')
-  await app.type('请输入图形验证码', captchaText(mall))
+  await typeCaptcha(app, mall)
   await app.tap('我已阅读并同意')
   await app.tap('.login')
   await app.see('请绑定手机号')
