@@ -165,3 +165,14 @@ journey('a closed store is ordered from only by those who wait', async ({ app, m
   await app.seePage(cashier)
   expect(ordered().length).toBe(1)
 })
+
+journey('the balance of a deposit order is due on the same order', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  const order = mall.orders.find(({ deposit, state }) => state === 10 && deposit?.stage === 102 && deposit.balanceFrom < Date.now())!
+  const { goodsId, productId, num } = order.lines[0]!
+  await app.login('member')
+  await app.open(confirmation, { goodsId, productId, numbers: num, ifcart: 2, orderSn: order.orderSn })
+  await app.tap('去付尾款')
+  await app.seePage(cashier)
+  expect([ordered(), submits(mall)]).toEqual([[], 0])
+})

@@ -411,15 +411,15 @@ export interface OrderSubmitBody extends OrderConfirmBody {
   checkId?: Id
 }
 
-/** With the number of a deposit order it is about that order's balance. */
-const operate = <T>(name: 'confirm' | 'submit', balanceName: string, data: OrderConfirmBody, isOnce?: true) =>
-  request<T>({ url: `v3/business/front/orderOperate/${data.orderSn ? balanceName : name}`, method: 'POST', header: jsonHeader, data, isOnce })
+const orderCall = <T>(url: string, data: OrderConfirmBody, isOnce?: true) => request<T>({ url, method: 'POST', header: jsonHeader, data, isOnce })
 
-/** Calculates an order; nothing is ordered yet. */
-export const confirmOrder = (data: OrderConfirmBody) => operate<OrderConfirmResult>('confirm', 'balanceConfirm', data)
+/** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
+export const confirmOrder = (data: OrderConfirmBody) =>
+  orderCall<OrderConfirmResult>(data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', data)
 
 /** Orders. Sent twice it orders twice. */
-export const submitOrder = (data: OrderSubmitBody) => operate<{ paySn: string } & ClosedInfo>('submit', 'balanceSubmit', data, true)
+export const submitOrder = (data: OrderSubmitBody) =>
+  orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data, true)
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>

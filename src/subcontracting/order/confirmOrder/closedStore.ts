@@ -1,5 +1,6 @@
 import type { ClosedInfo } from '@/api/business'
 import type { StoreDetail } from '@/api/seller'
+import { isYes } from './order'
 
 type Carrier = ClosedInfo & Partial<Record<'o2oClosedInfo' | 'storeClosedInfo' | 'data', ClosedInfo> & Record<'storeGroupList' | 'storeInfoList', ClosedInfo[]>>
 
@@ -20,8 +21,7 @@ export const closedInfoOf = (answer?: object | null): ClosedInfo => {
   }))
 }
 
-const isYes = (flag: unknown) => [true, 1, '1', 'true'].includes(flag as string)
-const isNo = (flag: unknown) => [false, 0, '0', 'false'].includes(flag as string)
+const isNo = (flag: unknown) => ['false', '0'].includes(String(flag))
 
 export const isClosed = ({ storeClosed }: ClosedInfo, store?: Pick<StoreDetail, 'close'>) => isYes(storeClosed ?? store?.close)
 export const takesOrders = ({ allowContinueWhenClosed }: ClosedInfo) => !isNo(allowContinueWhenClosed)

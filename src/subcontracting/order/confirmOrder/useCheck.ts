@@ -5,12 +5,11 @@ import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { obstacleTo } from './obstacle'
+import { isYes } from './order'
 import { checkBody, isRefusal } from './requests'
 import type { OrderDesk } from './useOrder'
 
 type CheckAnswer = Answer<OrderCheckPass & OrderCheckException>
-
-const isYes = (flag: unknown) => ['true', '1'].includes(String(flag))
 
 /** Whether a check has found that nothing of the order can be bought. */
 export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
 import { onHide, onShow, openPage, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
+import { isYes } from './order'
 import type { OrderDesk } from './useOrder'
 
 /** The title that the invoice page has left: a person's or a company's. */
@@ -32,6 +33,6 @@ export const useInvoice = ({ order }: OrderDesk) => {
     readInvoice()
   })
 
-  const toInvoice = () => openPage('/subcontracting/invoice/myInvoice', { isVatInvoice: Number(order.allData?.isVatInvoice ?? 0) ? 1 : 0 })
+  const toInvoice = () => openPage('/subcontracting/invoice/myInvoice', { isVatInvoice: isYes(order.allData?.isVatInvoice) ? 1 : 0 })
   return { invoice_info, toInvoice }
 }
