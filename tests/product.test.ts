@@ -1,0 +1,114 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
+const queryOf = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
+
+interface StoredCart { storeCartGroupList: { promotionCartGroupList: { cartList: { productId: number, buyNum: number, specValues: string }[] }[] }[] }
+
+journey('chooses what can be had together and fills a guest\'s cart, then a member\'s', async ({ app, mall }) => {
+  await open(app, 'withTwoSpecs')
+  await app.tap('已选')
+  expect(await app.page.getByRole('button', { name: 'L', exact: true }).isDisabled()).toBe(true)
+  await app.tap('黑色')
+  await app.tap('L')
+  await app.see('已选规格： 黑色 L')
+  expect(await app.page.getByRole('button', { name: '白色' }).isDisabled()).toBe(true)
+
+  await app.tap('增加')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功！')
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  const cart = await app.storage<StoredCart>('cart_list')
+  const lines = cart!.storeCartGroupList.flatMap((store) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList))
+  expect(lines).toMatchObject([{ buyNum: 4, specValues: '黑色 L ' }])
+
+  await app.login('member 2')
+  await open(app, 'withTwoSpecs')
+  await app.tap('加入购物车')
+  await app.tap('M')
+  await app.tap('加入购物车', { by: '购买数量' })
+  await app.see('请选择尺码')
+  await app.tap('XL')
+  await app.tap('加入购物车', { by: '购买数量' })
+  await app.seeNot('购买数量')
+  const goods = mall.goods.find(({ goodsId }) => goodsId === known.goods.withTwoSpecs.goodsId)!
+  const bought = mall.cartLines.filter(({ memberId }) => memberId === 2).map(({ productId }) => productId)
+  expect(goods.products.filter(({ productId }) => bought.includes(productId))).toHaveLength(1)
+  await app.see('购物车')
+})
+
+journey('keeps to what a member may still buy', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'memberLimited')
+  await app.tap('立即购买')
+  await app.tap('增加')
+  await app.tap('增加')
+  await app.see('超过购买上限')
+  await app.see('2')
+  await app.type('数量', '9')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(queryOf(app)).toMatchObject({ numbers: '2', ifcart: '2', orderType: '1' })
+  expect(mall.requests.filter(({ path }) => path.endsWith('orderOperate/check'))).toHaveLength(1)
+})
+
+journey('asks a guest to log in before an order, and brings them back', async ({ app }) => {
+  await open(app, 'groupRunning')
+  await app.tap('去开团')
+  await app.tap('去开团', { by: '购买数量' })
+  await app.see('请登录')
+  await app.tap('确定')
+  await app.seePage('/pages/public/login')
+  expect(await app.storage('fromurl')).toMatchObject({ url: '/standard/product/detail', query: { productId: String(known.goods.groupRunning.productId) } })
+
+  await app.login('member')
+  await open(app, 'groupRunning')
+  await app.tap('单独买')
+  await app.tap('单独买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(queryOf(app)).toMatchObject({ isAloneBuy: 'true', goodsId: String(known.goods.groupRunning.goodsId) })
+})
+
+journey('tells of a new price and lets the buyer go on; shows it after the way back', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'plain')
+  const { products: [product] } = mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!
+  product!.price = 88
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.see('最新价格：')
+  await app.tap('继续下单')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.back()
+  await app.seePage('/standard/product/detail')
+  await app.see('88')
+})
+
+journey('reads a goods again that couldn\'t be read', async ({ app, mall }) => {
+  mall.next('goods/details2', { state: 255, msg: '系统繁忙' })
+  await open(app, 'plain')
+  await app.see('系统繁忙')
+  await app.tap('重新加载')
+  await app.tap('立即购买')
+  await app.see('购买数量')
+})
+
+journey('sells nothing to a place that the goods isn\'t sent to', async ({ app }) => {
+  await app.login('member')
+  await open(app, 'undeliverable')
+  await app.see('99.00元')
+  await app.tap('送至')
+  await app.tap('青山湖科技城')
+  await app.see('当前收货地址不支持配送，请修改收货地址')
+  await app.tap('关闭')
+  await app.tap('立即购买')
+  await app.seeNot('购买数量')
+  await app.tap('送至')
+  await app.tap('武林广场')
+  await app.tap('立即购买')
+  await app.see('购买数量')
+})
