@@ -21,6 +21,8 @@ export interface SeededOrder {
   integral?: number
   /** Hours from now until the balance can be paid, and until it must be. */
   balance?: [from: number, until: number]
+  /** The deposit isn't given back. */
+  keepsDeposit?: true
   /** After-sale of its first line. */
   afs?: { button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
   set?: Partial<Order>
@@ -75,7 +77,7 @@ export const seededOrders = {
   /** The balance follows from how many join until then. */
   ladderWaiting: row(['ladderRunning'], 4, { pay: 0.1 }, { balance: [6, 54] }),
   /** Its deposit isn't given back. */
-  ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46] }),
+  ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46], keepsDeposit: true }),
   ladderPaid: row(['ladderRunning'], 100, { pay: [0.1, 70] }, { balance: [-50, 2] }),
 
   // Fetched by the buyer.

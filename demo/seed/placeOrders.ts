@@ -63,7 +63,7 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
 }
 
 const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
-  const { ago, then = {}, balance, afs, set = {}, memberId = 1 } = row
+  const { ago, then = {}, balance, keepsDeposit, afs, set = {}, memberId = 1 } = row
   const now = mall.clock.now()
   const createdAt = now - ago * hour
   const member = mall.members.find((person) => person.memberId === memberId)!
@@ -82,6 +82,7 @@ const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
     Object.assign(order, { orderSn: seededSn(1, index, part), parentSn: seededSn(2, index), paySn, createdAt, payUntil, integral: 0, couponCodes: [] })
     moveStock(mall, order, 1)
     if (order.deposit && balance) Object.assign(order.deposit, { balanceFrom: now + balance[0] * hour, balanceUntil: now + balance[1] * hour })
+    if (order.deposit && keepsDeposit) order.deposit.isRefundable = false
     const past = Object.entries(then).flatMap(([name, hours]) => [hours].flat().map((hours) => ({ run: steps[name as Step], at: createdAt + hours * hour })))
     for (const { run, at } of past.sort((a, b) => a.at - b.at)) run({ ...mall, clock: { ...mall.clock, now: () => at } }, order)
     Object.assign(order, set)

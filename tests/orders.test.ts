@@ -1,0 +1,118 @@
+import { expect } from 'vitest'
+import type { OrderName } from '../demo/seed/orders'
+import { known } from '../demo/seed/known'
+import { journey, type Journey } from './journey'
+
+const findOrder = ({ mall }: Pick<Journey, 'mall'>, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
+const detail = '/subcontracting/order/detail'
+const list = '/subcontracting/order/list'
+
+journey('cancels an order from its card, for a reason; all tabs follow', async ({ app, mall }) => {
+  const order = findOrder({ mall }, 'toPay')
+  await app.login('member')
+  await app.open(list, { state: 1 })
+  await app.tap('待付款')
+  await app.see('青屿 白瓷盖碗')
+  await app.tap('取消订单', { by: '青屿 白瓷盖碗' })
+  await app.tap('商品降价了')
+  await app.tap('确定取消')
+  await app.see('确定取消该订单?')
+  await app.tap('确定')
+  await app.seeNot('青屿 白瓷盖碗')
+  expect(order).toMatchObject({ state: 0, refuseReason: '商品降价了' })
+  await app.tap('全部')
+  await app.see('已取消')
+})
+
+journey('pays later from the detail; the list below knows it', async ({ app, mall }) => {
+  const order = findOrder({ mall }, 'toPay')
+  await app.login('member')
+  await app.open(list, { state: 1 })
+  await app.tap('青屿 白瓷盖碗')
+  await app.seePage(detail)
+  await app.tap('去付款')
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.seePage(detail)
+  await app.see('待发货')
+  expect(order.state).toBe(20)
+  await app.back()
+  await app.seePage(list)
+  await app.seeNot('青屿 白瓷盖碗')
+})
+
+journey('receives what the store has sent, and deletes what is over', async ({ app, mall, demo }) => {
+  const order = findOrder({ mall }, 'toShip')
+  const goods = order.lines[0]!.goodsName
+  await app.login('member')
+  await app.open(list, { state: 2 })
+  await app.tap(goods)
+  await app.see('待发货')
+  demo.act('ship', { orderSn: order.orderSn })
+  await app.back()
+  await app.tap('待收货')
+  await app.tap('确认收货', { by: goods })
+  await app.tap('确定')
+  await app.see('收货成功！')
+  expect(order.state).toBe(40)
+  await app.tap('待评价')
+  await app.tap(goods)
+  await app.seePage(detail)
+  await app.see('已完成')
+})
+
+journey('deletes an order and is back in the list without it', async ({ app, mall }) => {
+  const order = findOrder({ mall }, 'cancelled')
+  await app.login('member')
+  await app.open('/subcontracting/order/list')
+  await app.tap('.search')
+  await app.type('订单号/商品名称/店铺名称', order.orderSn)
+  await app.page.keyboard.press('Enter')
+  await app.seePage(list)
+  await app.tap('已取消')
+  await app.tap('删除订单')
+  await app.tap('确定')
+  await app.seePage(list)
+  await app.see('这里空空如也')
+  expect([order.isDeleted, app.toasts.at(-1)]).toEqual([true, '删除成功'])
+})
+
+journey('finds the list where it was left, no order in it twice', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(list)
+  const scroll = (top?: number) => app.page.locator('.tab').first().evaluate((tab, to) => {
+    if (to !== undefined) tab.scrollTop = to
+    return Math.round(tab.scrollTop)
+  }, top)
+  for (let page = 0; page < 2; page++) {
+    await scroll(1e6)
+    await app.settle()
+  }
+  const left = await scroll(await scroll() - 1500)
+  const numbers = () => app.page.locator('.tab').first().locator('article.card').allInnerTexts()
+  const before = await numbers()
+  expect(before).toHaveLength(30)
+  const asked = () => mall.requests.filter(({ path }) => path.endsWith('orderInfo/list')).length
+  const calls = asked()
+  await app.page.touchscreen.tap(180, 500)
+  await app.seePage(detail)
+  await app.back()
+  await app.seePage(list)
+  await app.settle()
+  expect([await scroll(), asked() - calls, await numbers()]).toEqual([left, before.length / 10, before])
+})
+
+journey('sees an order close when its time is up, and asks for it but once', async ({ app, mall }) => {
+  const order = findOrder({ mall }, 'toPay')
+  const asked = () => mall.requests.filter(({ path }) => path.endsWith('orderInfo/detail')).length
+  await app.login('member')
+  await app.open('/')
+  order.payUntil = mall.clock.now() + 2000
+  await app.open(detail, { orderSn: order.orderSn })
+  await app.see('剩余')
+  const calls = asked()
+  await app.see('支付超时，系统自动取消')
+  expect(asked() - calls).toBe(1)
+  await app.see('删除订单')
+})
