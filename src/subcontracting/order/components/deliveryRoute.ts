@@ -25,7 +25,3 @@ export const routeSteps = (entries: readonly DeliveryRouteEntry[]) =>
     rider: entry.carrier_driver_name || entry.carrierDriverName || '',
     phone: String(entry.carrier_driver_phone || entry.carrierDriverPhone || ''),
   }))
-
-/** The photos that were taken at the delivery. */
-export const completePics = (entries: readonly DeliveryRouteEntry[]) =>
-  entries.flatMap((entry) => entry.complete_pics ?? entry.completePics ?? []).filter(Boolean)
