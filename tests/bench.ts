@@ -1,0 +1,141 @@
+import type { CDPSession } from 'playwright-core'
+import { startMall, type DemoMall } from '../demo/server'
+import { App } from './app'
+import { startChromium } from './chromium'
+
+/**
+ * Measures the built app in a browser whose processor is slowed 4 times, as on a cheap phone.
+ * It prints figures and judges nothing: `npm run bench`.
+ */
+const slowness = 4
+const goodsCount = 1000
+
+/** What the page notes about itself, from its first moment. */
+const watch = () => {
+  const seen: Record<string, number> = {}
+  const marks = { top: '[data-page] input, [data-page] [role=search]', price: '.price' }
+  const look = () => {
+    for (const [name, selector] of Object.entries(marks)) {
+      if (!(name in seen) && document.querySelector(selector)) requestAnimationFrame(() => seen[name] ??= performance.now())
+    }
+  }
+  new MutationObserver(look).observe(document, { childList: true, subtree: true })
+  Object.assign(globalThis, { seen })
+}
+
+/** As many goods as a large shop has. */
+const fillShelves = ({ mall }: DemoMall) => {
+  const usual = mall.goods.filter(({ state, specs }) => state === 3 && !specs.length)
+  for (let index = 0; mall.goods.length < goodsCount * 1.2; index += 1) {
+    const like = usual[index % usual.length]!
+    const id = 500_000 + index
+    mall.goods.push({ ...like, goodsId: id, products: like.products.map((product) => ({ ...product, productId: id })) })
+  }
+}
+
+const open = async (demo: DemoMall, browser: Awaited<ReturnType<typeof startChromium>>) => {
+  const app = await App.on(browser, demo)
+  const tools = await app.page.context().newCDPSession(app.page)
+  await app.page.addInitScript(watch)
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
+  return { app, tools }
+}
+
+const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`
+const milliseconds = (time: number) => `${time.toFixed(0)} ms`
+const median = (numbers: number[]) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]!
+
+/** Script and style that came before the first goods were drawn, and when that was. */
+const measureHome = async (app: App, tools: CDPSession) => {
+  const files = new Map<string, number>()
+  const kinds = new Set<string>()
+  let bytes = 0
+  await tools.send('Network.enable')
+  tools.on('Network.responseReceived', ({ requestId, type }) => void (/Script|Stylesheet/.test(type) && kinds.add(requestId)))
+  tools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => void files.set(requestId, encodedDataLength))
+  await app.page.goto('/')
+  await app.page.waitForFunction(() => (globalThis as unknown as { seen: { price?: number } }).seen.price)
+  for (const [id, size] of files) if (kinds.has(id)) bytes += size
+  const seen = await app.page.evaluate(() => (globalThis as unknown as { seen: Record<string, number> }).seen)
+  return { bytes, drawn: seen.top!, goods: seen.price! }
+}
+
+/** From the tap on a goods to its name and price on its own page. */
+const measureDetail = async (app: App) => {
+  const times: number[] = []
+  for (let turn = 0; turn < 7; turn += 1) {
+    await app.open('/standard/product/list')
+    await app.settle()
+    times.push(await app.page.evaluate((index) => new Promise<number>((resolve) => {
+      const card = [...document.querySelectorAll<HTMLElement>('[data-page="standard/product/list"] .price')][index]!
+      const began = performance.now()
+      new MutationObserver((_, observer) => {
+        if (!document.querySelector('[data-page="standard/product/detail"] .price')) return
+        observer.disconnect()
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - began)))
+      }).observe(document, { childList: true, subtree: true })
+      card.click()
+    }), turn))
+  }
+  // The first one loads the page's files as well.
+  return { first: times[0]!, usual: median(times.slice(1)) }
+}
+
+/** Scrolls on through a list as a finger would, and notes how long the longest frame took. */
+const measureScrolling = async (app: App) => {
+  await app.open('/standard/product/list')
+  return app.page.evaluate(async (count) => {
+    const scroller = document.querySelector('[data-page="standard/product/list"] .scroller')!
+    const frames: number[] = []
+    let last = performance.now()
+    const end = last + 120_000
+    const rows = () => scroller.querySelectorAll('.price').length
+    while (last < end && (rows() < count || scroller.scrollTop + scroller.clientHeight < scroller.scrollHeight - 10)) {
+      scroller.scrollTop += 120
+      const now = await new Promise(requestAnimationFrame)
+      frames.push(now - last)
+      last = now
+    }
+    return { rows: rows(), longest: Math.max(...frames), slow: frames.filter((time) => time > 50).length, frames: frames.length }
+  }, goodsCount)
+}
+
+/** Memory that 50 pages leave behind after they were closed. */
+const measureHeap = async (app: App, tools: CDPSession) => {
+  const visit = async (times: number) => {
+    for (let turn = 0; turn < times; turn += 1) {
+      await app.page.locator('[data-page="standard/product/list"] .price').nth(turn % 10).evaluate((price: HTMLElement) => price.click())
+      await app.page.waitForSelector('[data-page="standard/product/detail"] .price')
+      await app.back()
+      await app.page.waitForSelector('[data-page="standard/product/detail"]', { state: 'detached' })
+    }
+    await app.settle()
+    await tools.send('HeapProfiler.collectGarbage')
+    return (await tools.send('Runtime.getHeapUsage')).usedSize
+  }
+  await app.open('/standard/product/list')
+  const before = await visit(5)
+  return { before, after: await visit(50) }
+}
+
+const [demo, browser] = await Promise.all([startMall(), startChromium()])
+fillShelves(demo)
+const report = (what: string, ...figures: string[]) => console.log(`${what.padEnd(44)}${figures.join(', ')}`)
+
+const first = await open(demo, browser)
+const home = await measureHome(first.app, first.tools)
+report('Script and style before the first goods', kilobytes(home.bytes))
+report('Home drawn', milliseconds(home.drawn))
+report('First goods on the home', milliseconds(home.goods))
+
+const second = await open(demo, browser)
+const detail = await measureDetail(second.app)
+report('From the tap on a goods to its page', `${milliseconds(detail.usual)} (the first time ${milliseconds(detail.first)})`)
+const scrolling = await measureScrolling(second.app)
+report(`Longest frame while scrolling ${scrolling.rows} goods`, milliseconds(scrolling.longest), `${scrolling.slow} of ${scrolling.frames} above 50 ms`)
+const heap = await measureHeap(second.app, second.tools)
+report('Heap after 50 pages opened and closed', `${kilobytes(heap.after)} (before ${kilobytes(heap.before)})`)
+
+await browser.close()
+await demo.close()
+process.exit()
