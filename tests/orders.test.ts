@@ -24,12 +24,17 @@ journey('cancels an order from its card, for a reason; all tabs follow', async (
   await app.see('已取消')
 })
 
-journey('pays later from the detail; the list below knows it', async ({ app, mall }) => {
+journey('changes the address and pays later, from the detail; the list below knows it', async ({ app, mall }) => {
   const order = findOrder({ mall }, 'toPay')
   await app.login('member')
   await app.open(list, { state: 1 })
   await app.tap('青屿 白瓷盖碗')
   await app.seePage(detail)
+  await app.tap('修改地址')
+  await app.tap('林爸爸')
+  await app.tap('确定')
+  await app.seePage(detail)
+  await app.see('林爸爸')
   await app.tap('去付款')
   await app.phone((phone) => void (phone.payResult = 'pay'))
   await app.tap('微信支付')

@@ -52,7 +52,7 @@ export const useBarActions = ({ allData, getOrderDetail, reasons }: Host) => {
   }
 
   const editAddress = ({ orderSn, receiverAddress, receiverMobile, receiverAreaInfo }: OrderDetail) => openPage('/pages/address/list', {
-    source: 3, orderSn, sourceOrderAddress: encodeURIComponent([receiverAddress, receiverMobile, receiverAreaInfo].join()),
+    source: 3, orderSn, sourceOrderAddress: [receiverAddress, receiverMobile, receiverAreaInfo].join(),
   })
 
   const lookLogistics = ({ orderSn, orderDeliver, orderDeliverList }: OrderDetail) =>

@@ -51,7 +51,7 @@ export const useCardActions = ({ leaveFor, refreshAll, reasons }: Host) => {
   }
 
   const changeAddress = ({ orderSn, addressId, receiverAddress, receiverMobile }: OrderRow) =>
-    openPage('/pages/address/list', { source: 2, orderSn, addressId, sourceOrderAddress: encodeURIComponent(`${receiverAddress},${receiverMobile}`) })
+    openPage('/pages/address/list', { source: 2, orderSn, addressId, sourceOrderAddress: `${receiverAddress},${receiverMobile}` })
 
   const actions: Record<CardAction, (order: OrderRow) => unknown> = {
     address: (order) => leaveFor(() => changeAddress(order)),
