@@ -19,6 +19,8 @@ interface ImportMetaEnv {
   readonly VITE_MARKET_LINK_HOST?: string
   /** Id of the same-city store behind the category tab's item. */
   readonly VITE_CATEGORY_TAB_STORE?: string
+  /** Lines of the operator's legal information, between "|". */
+  readonly VITE_LEGAL_LINES?: string
   /** Anything, once the phone builds hold the files of their push service. */
   readonly VITE_PUSH?: string
 }

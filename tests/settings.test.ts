@@ -7,6 +7,9 @@ import { journey } from './journey'
 const member = (mall: Mall, id: number) => mall.members.find(({ memberId }) => memberId === id)!
 const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
+/** The smallest one there is. */
+const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+
 const proveByCode = async (app: App, code = '123456') => {
   await app.tap('获取验证码')
   await app.see('验证码已发送')
@@ -108,4 +111,80 @@ journey('cancels the account, and nothing leads back into it', async ({ app, mal
   expect(await app.storage('userInfo')).toBeUndefined()
   await app.back()
   await app.seePage('/pages/index/index')
+})
+
+journey('changes the profile: a nickname with signs of its own, an avatar, gender and birthday', async ({ app, mall }) => {
+  const nickname = () => member(mall, 1).memberNickName
+  await app.login('member')
+  await app.open('/pages/user/user')
+  await app.tap('设置')
+  await app.tap('个人信息')
+  for (const name of ['100%', '50%25 & 你']) {
+    await app.tap('昵称')
+    await app.type('这么好的你', name)
+    await app.tap('保存')
+    await app.seePage('/pages/user/info')
+    await app.see(name)
+    expect(nickname()).toBe(name)
+  }
+  await app.tap('昵称')
+  await app.see('50%25 & 你')
+  await app.back()
+
+  await app.tap('性别')
+  await app.tap('确认')
+  expect(calls(mall, 'updateInfo')).toHaveLength(2)
+  await app.tap('生日')
+  await app.tap('确认')
+  await app.see('保存成功')
+
+  const choose = async (size: number) => {
+    const chooser = app.page.waitForEvent('filechooser')
+    await app.tap('修改会员头像')
+    await app.tap('从相册选择')
+    await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.concat([picture, Buffer.alloc(size - picture.length)]) })
+  }
+  await choose(4 * 1024 * 1024 + 1)
+  await app.see('超出了图片大小限制4M')
+  await choose(4 * 1024 * 1024)
+  await app.see('保存成功')
+  expect(member(mall, 1).memberAvatar).toMatch(/^\/uploads\//)
+  await app.back()
+  await app.back()
+  await app.seePage('/pages/user/user')
+  expect(await app.page.locator('img[src*="/uploads/"]').count()).toBeGreaterThan(0)
+})
+
+journey('logs out, and nothing of the former member shows', async ({ app, mall }) => {
+  await app.login('member 11')
+  await app.open('/pages/user/user')
+  await app.see('星曜')
+  await app.tap('设置')
+  await app.tap('退出登录')
+  await app.tap('取消')
+  mall.next('oauth/logout', { state: 255 })
+  await app.tap('退出登录')
+  await app.tap('确定')
+  await app.seePage('/pages/public/login')
+  for (const key of ['userInfo', 'userCenterData']) expect(await app.storage(key)).toBeUndefined()
+  await app.back()
+  await app.seePage('/pages/user/user')
+  await app.see('登录')
+  await app.seeNot('星曜')
+})
+
+journey('empties the cache', async ({ app }) => {
+  await app.login('member')
+  await app.open('/subcontracting/set/set')
+  await app.see('0B')
+  await app.page.evaluate(async () => {
+    const { Filesystem } = (globalThis as unknown as { Capacitor: { Plugins: typeof import('@capacitor/filesystem') } }).Capacitor.Plugins
+    await Filesystem.writeFile({ path: 'pictures/a/b.txt', data: 'x'.repeat(1536), directory: 'CACHE' as never, encoding: 'utf8' as never, recursive: true })
+  })
+  await app.reload()
+  await app.see('1.50KB')
+  await app.tap('清除缓存')
+  await app.tap('确定')
+  await app.see('缓存清理完成')
+  await app.see('0B')
 })

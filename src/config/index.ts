@@ -16,6 +16,8 @@ const config = {
   mapTiles: import.meta.env.VITE_MAP_TILES ?? (__DEMO__ ? `${testConfig.apiUrl}map/tiles/{z}/{x}/{y}.png` : 'https://maps.lumenda.example/tiles/{z}/{x}/{y}.png'),
   /** The same-city store that a tap on the category tab's item opens. */
   categoryTabStoreId: import.meta.env.VITE_CATEGORY_TAB_STORE ?? 790002,
+  /** What the law wants told of the operator, on the page about the app. */
+  legalLines: (import.meta.env.VITE_LEGAL_LINES ?? 'Lumenda|版权所有|ICP备案号：见运营方官网|经营许可证：见运营方官网').split('|'),
   allow_privacy: false,
   statShowDebug: false,
 }

@@ -3,6 +3,7 @@ export {
   appEdition, clearLaunchArguments, closeSplash, launchArguments, lockUpright, openWith, preparePhone, startApp,
   type AppHooks, type ShowOptions,
 } from './app'
+export { cacheSize, clearCache } from './cache'
 export { downloadForPhone } from './download'
 export { events, useEvent } from './events'
 export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'

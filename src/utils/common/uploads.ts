@@ -14,7 +14,8 @@ export interface UploadBatch {
   fail?: (failure: { status?: 200, state?: number, msg?: string }) => void
 }
 
-const upload = async (params: Upload): Promise<UploadAnswer | { state: number, msg: string }> => {
+/** Uploads one file; a lost connection is an answer, too. */
+export const uploadOne = async (params: Upload): Promise<UploadAnswer | { state: number, msg: string, data?: undefined }> => {
   try {
     const { data } = await uploadFile(params)
     return JSON.parse(data)
@@ -26,7 +27,7 @@ const upload = async (params: Upload): Promise<UploadAnswer | { state: number, m
 /** Uploads all files at once, then tells first what has arrived, then what hasn't. */
 export const multifileUpload = async ({ fileArray, params, success, fail }: UploadBatch): Promise<void> => {
   if (!fileArray || !params) return
-  const answers = await Promise.all(fileArray.map((filePath) => upload({ ...params, filePath })))
+  const answers = await Promise.all(fileArray.map((filePath) => uploadOne({ ...params, filePath })))
   const arrived = answers.filter((answer) => answer.state === 200) as UploadAnswer[]
   if (arrived.length) success?.(arrived)
   fail?.(answers.find(({ state }) => state !== 200) ?? { status: 200, msg: 'no errors' })

@@ -1,0 +1,44 @@
+import { reactive } from 'vue'
+import { memberInfo, updateInfo, type Profile } from '@/api/member'
+import { useStore } from '@/store'
+import { msg } from '@/utils/common'
+
+/** The member's profile as the page shows it, saved field by field. */
+export const useProfile = () => {
+  const store = useStore()
+  const profile = reactive({
+    memberAvatar: '',
+    memberName: '',
+    memberMobile: '',
+    memberTrueName: '',
+    memberNickName: '',
+    gender: 0 as number | string,
+    /** The one chosen during this visit. */
+    memberBirthday: '',
+    /** The one shown. */
+    memberBirthdayCon: '',
+  })
+
+  void memberInfo().then(({ state, msg: text, data }) => {
+    if (state !== 200) return msg(text)
+    const { memberAvatar = '', memberName = '', memberMobile = '', memberTrueName = '', memberNickName = '', gender = 0, memberBirthday } = data
+    Object.assign(profile, { memberAvatar, memberName, memberMobile, memberTrueName, memberNickName, gender, memberBirthdayCon: memberBirthday || '' })
+  }).catch(() => {})
+
+  /** Shows a value that the mall has accepted, here and in the user centre. */
+  const updateMemInfo = (field: keyof Profile, value: string | number) => {
+    Object.assign(profile, { [field]: value })
+    store.setUserCenterData({ ...store.userCenterData, [field]: value })
+  }
+
+  /** An avatar is saved by its path and shown by its address. */
+  const save = async (field: keyof Profile, value: string | number, shown = value) => {
+    if (String(profile[field]) === String(value)) return
+    const answer = await updateInfo({ [field]: value }).catch(() => undefined)
+    msg(answer?.msg)
+    if (answer?.state !== 200) return
+    updateMemInfo(field, shown)
+    if (field === 'memberBirthday') profile.memberBirthdayCon = String(shown)
+  }
+  return { profile, updateMemInfo, save }
+}
