@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { captchaText } from '../demo/areas/codes'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
@@ -9,6 +10,15 @@ const calls = (mall: Mall, path: string) => mall.requests.filter((request) => re
 
 /** The smallest one there is. */
 const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+
+/** Fills in the page that binds a phone. */
+const bindPhone = async (app: App, mall: Mall, mobile: string) => {
+  await app.type('请输入手机号', mobile)
+  await app.type('请输入图形验证码', captchaText(mall))
+  await app.tap('获取验证码')
+  await app.type('请输入短信验证码', '123456')
+  await app.tap('确认绑定')
+}
 
 const proveByCode = async (app: App, code = '123456') => {
   await app.tap('获取验证码')
@@ -77,11 +87,7 @@ journey('who has no phone binds one before anything else, then a first e-mail ad
   await app.tap('绑定电子邮箱')
   await app.see('请先进行手机号绑定')
   await app.tap('前往绑定')
-  await app.type('请输入手机号', '13900006666')
-  await app.type('请输入图形验证码', [...mall.captchas.values()].at(-1)!)
-  await app.tap('获取验证码')
-  await app.type('请输入短信验证码', '123456')
-  await app.tap('确认绑定')
+  await bindPhone(app, mall, '13900006666')
 
   await app.seePage('/pages/account/account')
   await app.seeNot('尚未绑定手机号')
@@ -187,4 +193,26 @@ journey('empties the cache', async ({ app }) => {
   await app.tap('确定')
   await app.see('缓存清理完成')
   await app.see('0B')
+})
+
+journey('gives WeChat up once there is a phone to sign in with, and binds it again', async ({ app, mall }) => {
+  await app.login('member 6')
+  await app.open('/subcontracting/set/thirdPartyAuthorization')
+  await app.tap('解除绑定')
+  await app.tap('绑定手机号')
+  await bindPhone(app, mall, '13900006666')
+  await app.seePage('/subcontracting/set/thirdPartyAuthorization')
+  await app.tap('解除绑定')
+  await app.tap('确认解绑')
+  await app.see('解绑成功')
+  expect(member(mall, 6).wechat).toBeUndefined()
+
+  await app.phone((phone) => void (phone.weChatCode = ''))
+  await app.tap('立即绑定')
+  await app.see('微信授权参数缺失')
+  await app.phone((phone) => void (phone.weChatCode = 'no-phone-7'))
+  await app.tap('立即绑定')
+  await app.see('绑定成功')
+  await app.see('解除绑定')
+  expect(member(mall, 6).wechat).toBe('no-phone')
 })

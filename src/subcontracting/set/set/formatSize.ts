@@ -1,13 +1,8 @@
-const units = ['KB', 'MB', 'GB']
+const units = [[1024 ** 3, 'GB'], [1024 ** 2, 'MB'], [1024, 'KB']] as const
 
 /** Bytes as people read them: 1.50MB. */
 export const formatSize = (bytes: number) => {
-  let size = Math.trunc(bytes)
-  if (size < 1024) return `${size}B`
-  let unit = -1
-  do {
-    size /= 1024
-    unit += 1
-  } while (size >= 1024 && unit < units.length - 1)
-  return size.toFixed(2) + units[unit]
+  const size = Math.trunc(bytes)
+  const [unit, name] = units.find(([least]) => size >= least) ?? []
+  return unit ? (size / unit).toFixed(2) + name : `${size}B`
 }

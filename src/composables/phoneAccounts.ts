@@ -1,0 +1,33 @@
+import { phone, type PhoneError } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** The phone proves no account: the message is for the member, and empty when he changed his mind. */
+export class AccountRefusal extends Error {}
+
+const textOf = ({ errMsg = '', message = '' }: PhoneError) => errMsg + message
+const codeOf = ({ errCode, code }: PhoneError) => Number(errCode ?? code)
+
+const weChatRefusal = (error: PhoneError) => {
+  const text = textOf(error)
+  if (/未安装客户端|not installed/i.test(text)) return L('请先安装微信客户端')
+  return codeOf(error) === -2 || /cancel/i.test(text) ? '' : L('微信授权登录失败')
+}
+const appleRefusal = (error: PhoneError) => Math.abs(codeOf(error)) === 1001 ? '' : textOf(error)
+
+const refuse = (text: string): never => {
+  throw new AccountRefusal(text)
+}
+
+/** A one-time code that stands for the member's WeChat account. */
+export const askWeChat = async (): Promise<string> => {
+  const { code } = await phone.wechat!.login().catch((error) => refuse(weChatRefusal(error)))
+  return code.trim() || refuse(L('微信授权参数缺失'))
+}
+
+/** What proves the member's Apple account to the mall. */
+export const askApple = async () => {
+  await phone.apple!.signOut().catch(() => {})
+  const { identityToken, authorizationCode, nonce, email, fullName } = await phone.apple!.signIn('email').catch((error) => refuse(appleRefusal(error)))
+  if (!identityToken || !authorizationCode) refuse(L('Apple 授权信息无效，请重新授权'))
+  return { identityToken, authorizationCode, nonce, userInfo: email || fullName ? JSON.stringify({ email, fullName }) : undefined }
+}
