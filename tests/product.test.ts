@@ -112,3 +112,14 @@ journey('sells nothing to a place that the goods isn\'t sent to', async ({ app }
   await app.tap('立即购买')
   await app.see('购买数量')
 })
+
+journey('remembers whose link brought a guest, and thanks them once the guest is a member', async ({ app, mall }) => {
+  const thanks = () => mall.requests.filter(({ path }) => path.endsWith('editRelation')).map(({ data }) => data.spreaderMemberId)
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'Nw==' })
+  expect(await app.storage('u')).toBe('Nw==')
+  expect(thanks()).toEqual([])
+  await app.login('member 2')
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'Nw==' })
+  expect(thanks()).toEqual(['Nw=='])
+  expect(await app.storage('u')).toBeUndefined()
+})

@@ -24,7 +24,7 @@ export const runState = ({ startTime, endTime }: Span, now = Date.now()): RunSta
 export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) => secKillInfo ?? preSellInfo ?? pinInfo ?? ladderInfo
 
 /** Whether the activity runs now: only then its price counts. */
-export const isActive = (activity: ActivityInfo, now = Date.now()): boolean => {
+export const actiState = (activity: ActivityInfo, now = Date.now()): boolean => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   const timed = preSellInfo ?? pinInfo ?? ladderInfo
   return secKillInfo ? Number(secKillInfo.state) === 2 : Boolean(timed) && runState(timed!, now) === 2
@@ -63,7 +63,7 @@ export interface WorkingPrices { changePrice: Id, showPrice: Id }
 export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo, now?: number): WorkingPrices => {
   const same = (price: Id) => ({ changePrice: price, showPrice: price })
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
-  if (!isActive(activity, now)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
+  if (!actiState(activity, now)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
   if (secKillInfo) return same(secKillInfo.seckillPrice)
   if (pinInfo) return same(pinInfo.spellPrice)
   if (ladderInfo) return { changePrice: ladderInfo.advanceDeposit, showPrice: ladderInfo.currentPrice }
@@ -74,6 +74,6 @@ export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activi
 /** The most pieces that the running activity or the stock gives. */
 export const mostOf = ({ productStock }: GoodsProduct, activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
-  const share = isActive(activity) && Number(secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
+  const share = actiState(activity) && Number(secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
   return share ? Math.min(share, productStock) : productStock
 }

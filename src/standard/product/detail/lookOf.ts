@@ -1,5 +1,5 @@
 import type { GoodsProduct, Id } from '@/api/goods'
-import { isActive, workingPrices, type ActivityInfo } from './activity'
+import { actiState, workingPrices, type ActivityInfo } from './activity'
 import { PinState, type PinButState } from './priceToSend'
 
 /** How an activity shows in the spec popup: its name, and the colour of its family. */
@@ -12,7 +12,7 @@ export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: Activi
 
 /** What the spec popup says that a piece costs. */
 export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinButState: PinButState): Id => {
-  if (!isActive(activity)) return product.productPrice
+  if (!actiState(activity)) return product.productPrice
   const { pinInfo } = activity
   if (!pinInfo) return workingPrices(product, activity).changePrice
   if (!pinButState) return product.productPrice

@@ -1,7 +1,7 @@
 import type { OrderCheckBody } from '@/api/business'
 import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
 import type { ConfirmQuery } from '@/composables/useOrderCheck'
-import { isActive, type ActivityInfo } from './activity'
+import { actiState, type ActivityInfo } from './activity'
 import { PinState, priceToSend, type PinButState } from './priceToSend'
 
 /** All that decides what is ordered. */
@@ -37,7 +37,7 @@ export const checkBody = (purchase: Purchase, isAlone: boolean): OrderCheckBody 
     source: 1,
     productPrice: priceToSend(purchase),
     ...liveFields(purchase),
-    ...promotionId && promotionType && isActive(activity) && !isWithoutTeam && { promotionId, promotionType },
+    ...promotionId && promotionType && actiState(activity) && !isWithoutTeam && { promotionId, promotionType },
     ...activity.pinInfo && pinButState === PinState.join && { spellTeamId },
     ...isAlone && { isAloneBuy: true },
   }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isActive, ladderProcess, mostOf, runState, workingPrices, type ActivityInfo } from './activity'
+import { actiState, ladderProcess, mostOf, runState, workingPrices, type ActivityInfo } from './activity'
 import { PinState, priceToSend, type PinButState } from './priceToSend'
 
 const product = { productId: 1, productPrice: 100, productStock: 50 }
@@ -37,7 +37,7 @@ it.each<[string, ActivityInfo, PinButState, number, number]>([
 
 it('reads the run state from the phone\'s clock', () => {
   expect([upcoming, running, { ...running, endTime: '2025-06-01 10:00' }].map((span) => runState(span, now))).toEqual([1, 2, 3])
-  expect(isActive(presale(2, { ...running, endTime: '2025-06-01 10:00' }), now)).toBe(false)
+  expect(actiState(presale(2, { ...running, endTime: '2025-06-01 10:00' }), now)).toBe(false)
 })
 
 it('shows what a ladder group costs, not its deposit', () => {

@@ -1,5 +1,5 @@
 import type { GoodsProduct, Id } from '@/api/goods'
-import { isActive, workingPrices, type ActivityInfo } from './activity'
+import { actiState, workingPrices, type ActivityInfo } from './activity'
 
 /** How a group buying is joined. */
 export const PinState = { alone: 0, open: 1, either: 2, join: 3 } as const
@@ -19,7 +19,7 @@ interface Purchase {
 
 /** The price of a piece that the order check compares with the mall's own. */
 export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase, now?: number): Id => {
-  const group = isActive(activity, now) ? activity.pinInfo : undefined
+  const group = actiState(activity, now) ? activity.pinInfo : undefined
   if (group && pinButState === PinState.alone) return product.productPrice
   if (group && pinButState === PinState.open) return openingPrice(group)
   return isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity, now).changePrice

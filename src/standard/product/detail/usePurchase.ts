@@ -10,7 +10,7 @@ import { addGuestLine, getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
-import { isActive, mostOf } from './activity'
+import { actiState, mostOf } from './activity'
 import type { PopupKind, PurchaseAction } from './buttons'
 import { checkBody, confirmQuery, liveFields, type Purchase } from './order'
 import { PinState, type PinButState } from './priceToSend'
@@ -80,7 +80,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
 
   const editNum = (step: NumberStep, typed?: string) => {
     const result = change(step, typed)
-    const isUnasked = step === 'add' ? result === 'refused' : step === 'edit' && result === 'cut' && !isActive(activity.value)
+    const isUnasked = step === 'add' ? result === 'refused' : step === 'edit' && result === 'cut' && !actiState(activity.value)
     if (!isUnasked) host.onNumber()
   }
 

@@ -1,0 +1,43 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { addressAt } from '@/api/map'
+import { firstAddress, fitsOneLine, toAddress, toArea, toPlace } from './places'
+
+vi.mock('@/api/map', async (original) => ({ ...await original<object>(), addressAt: vi.fn() }))
+
+const address = (addressId: number, more = {}) =>
+  ({ addressId, addressAll: '武林广场#@#延安路', detailAddress: '3 幢', districtCode: '330105000000', cityCode: '330100000000', isDefault: 0, ...more })
+
+it.each([['3', 3], ['9', 2], [undefined, 2]])('delivers to the address used last (%s), else to the default one', (lastId, id) => {
+  expect(firstAddress([address(1), address(2, { isDefault: 1 }), address(3)], lastId)?.addressId).toBe(id)
+})
+
+it('takes the city\'s code of an address without a district', () => {
+  expect(firstAddress([address(1), address(2)], '')?.addressId).toBe(1)
+  expect(toAddress(address(1, { districtCode: 0 }))).toEqual({ curAddress: '武林广场延安路3 幢', sourceId: 1, cityCode: '330100000000' })
+})
+
+it.each([
+  [{ way: 'address' as const, addressId: 4, addressAll: '甲', subAddress: '乙', detailAddress: '丙', districtCode: '330105000000' }, '甲乙丙', '330105000000'],
+  [{ way: 'choose' as const, name: '西湖', address: '龙井路', adcode: '330106' }, '西湖', '330106000000'],
+  [{ regionData: { name: '这里', desc: '' } }, '这里', ''],
+])('names the place %o', (area, curAddress, cityCode) => {
+  expect(toArea(area)).toMatchObject({ curAddress, cityCode })
+})
+
+const place = { latitude: 22.5, longitude: 113.9, name: '', address: '科苑路' }
+const answer = (adcode: string, name: string | string[] = []) => ({
+  status: '1', info: 'OK', regeocode: { addressComponent: { adcode, province: '', city: [], building: { name }, neighborhood: { name: [] } }, formatted_address: [] },
+})
+beforeEach(() => void vi.mocked(addressAt).mockReset())
+
+it('asks the map for the district of a place', async () => {
+  vi.mocked(addressAt).mockResolvedValueOnce(answer('440305', '大厦')).mockResolvedValueOnce(answer('440305')).mockResolvedValueOnce(answer('4403'))
+  expect(await toPlace(place)).toEqual({ curAddress: '大厦', cityCode: '440305000000' })
+  expect((await toPlace(place)).curAddress).toBe('科苑路')
+  await expect(toPlace(place)).rejects.toThrow('定位地址解析失败')
+  await expect(toPlace({ name: '无' })).rejects.toThrow('定位地址解析失败')
+})
+
+it.each([['杭州', 5, 10, true], ['杭州市西湖区龙井路八号', 5, 10, false], ['杭州', 10000, 10, false], ['杭州', 5, 10000, false]])('fits %s, %i and %i into a line: %s', (text, fee, sales, fits) => {
+  expect(fitsOneLine(text, fee, sales)).toBe(fits)
+})
