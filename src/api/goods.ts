@@ -74,6 +74,13 @@ const goodsRows = async (url: string, data: GoodsQuery) => {
 export const goodsList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/goodsList', data)
 export const recommendList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/recommendList', data)
 
+/** `onlineTime` is "2024-05-02 10:00:00"; the latest come first. */
+export interface NewGoodsRow extends GoodsRow { virtualSales?: number, onlineTime: string }
+
+/** What a store has put on sale lately. */
+export const newGoods = (data: PageQuery & { storeId: Id }) =>
+  request<Paged<NewGoodsRow>>({ url: 'v3/goods/front/goods/newGoods', data })
+
 /** The limits of a goods, as its details tell them. */
 export const goodsLimits = (productId: Id) =>
   request<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })

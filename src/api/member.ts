@@ -1,3 +1,5 @@
+import type { GoodsRow, Id } from '@/api/goods'
+import type { PageQuery, Pagination } from '@/api/paged'
 import { useStore, type UserCenterData } from '@/store'
 import { request } from '@/utils/request'
 
@@ -124,3 +126,28 @@ export const unbindWechat = () =>
 
 export const unbindApple = () =>
   request<UnbindAnswer | null>({ url: 'v3/member/front/login/thirdParty/apple/unbind', method: 'POST' })
+
+/** A store that the member follows. */
+export interface FollowedStore {
+  followId: Id
+  storeId: Id
+  storeName: string
+  storeLogo?: string
+  /** 1: the mall's own. */
+  isOwnStore?: number
+  followNumber?: number
+  /** 1: under special focus. */
+  isTop: number
+  /** 2 is a same-city store. */
+  shopType?: number
+  goodsList?: GoodsRow[]
+}
+
+export const followStoreList = (data: PageQuery) =>
+  request<{ storeList: FollowedStore[], pagination: Pagination }>({ url: 'v3/member/front/followStore/list', data })
+
+export const updateFollowStore = (storeIds: Id, isCollect: boolean) =>
+  request({ url: 'v3/member/front/followStore/update', method: 'POST', data: { storeIds, isCollect } })
+
+export const editSpecialStore = (followId: Id, isTop: 0 | 1) =>
+  request({ url: 'v3/member/front/followStore/editSpecial', method: 'POST', data: { followId, isTop } })

@@ -2,8 +2,11 @@ import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { request } from '@/utils/request'
 
+/** The answer tells what was drawn, where the amount is left to chance. */
 export const receiveCoupon = (couponId: Id) =>
-  request({ url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
+  request<DrawnCoupon>({ url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
+
+export interface DrawnCoupon { publishValue: Id, couponContent: string }
 
 /** A coupon that a store gives out. */
 export interface ReceivableCoupon {
@@ -28,9 +31,22 @@ export interface ReceivableCoupon {
   receivePercent: number
 }
 
+/** The same, as the home of its store tells of it. */
+export interface ShopCoupon extends ReceivableCoupon {
+  couponName: string
+  publishStartTime: string
+  publishEndTime: string
+  /** How many of a hundred are gone; the bar shows it while `have` is below `red_rach_max`. */
+  per: number
+  have: number
+  red_rach_max: number
+  publishNum: number
+  receivedNum: number
+}
+
 /** Those that fit one of the goods, named by their ids with commas between them. */
-export const storeCouponList = (data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
-  request<Paged<ReceivableCoupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
+export const storeCouponList = <Coupon extends ReceivableCoupon>(data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
+  request<Paged<Coupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
 
 /** A coupon on the card of its store. */
 export interface StoreCoupon {

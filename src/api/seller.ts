@@ -36,7 +36,7 @@ export interface NearbyStore {
   goodsListVOList?: GoodsRow[]
 }
 
-export const storeList = (data: PageQuery & { keyword: string, categoryId: string }) =>
+export const storeList = (data: PageQuery & { keyword?: string, categoryId?: string }) =>
   request<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
 
 /** Same-city stores near a place; `sort` is told where it is chosen. */
@@ -51,15 +51,53 @@ export interface SlotDay { year: Id, day: string, remark?: string, timeList?: Ti
 /** When a store is open: `weeks` names weekdays. */
 export interface BusinessTime { weeks?: string, timeList?: TimeSlot[] }
 
-export interface StoreDetail {
+/** Codes of `businessTimeType`: 1 all day, 2 the same every day, 3 by weekday. */
+export interface BusinessHours {
+  businessTimeType?: number
+  businessTimeTypeValue?: string
+  businessTimeInfo?: BusinessTime[]
+}
+
+/** The store's live room: `liveState` 1 is announced, 2 is live now. Without an id it has a page of its own. */
+export interface LiveEntrance { liveId?: Id, liveState: number, liveStateValue?: string, jumpUrl?: string }
+
+export interface StoreDetail extends BusinessHours {
   storeId: Id
   storeName: string
+  storeLogoUrl?: string
+  storeBackdropUrl?: string
   /** 2 is a same-city store. */
   shopType: number
+  /** 1 is the mall's own. */
+  isOwnShop?: number
+  /** "true" when the member follows it. */
+  isFollow?: string
+  followNumber?: number
+  comprehensiveScore?: Id
+  descriptionScore?: Id
+  serviceScore?: Id
+  deliverScore?: Id
+  orderFinishedCount?: number
+  storeNotice?: string
+  companyName?: string
+  /** Joined by ",", as the licences are. */
+  mainBusiness?: string
+  businessLicenseImage?: string
+  storeEnvironmentImageUrl?: string[]
+  createTime?: string
+  /** 1 is trading. */
+  businessState?: Id
+  /** A PNG in Base64. */
+  storeQRCode?: string
+  shareLink?: string
   areaInfo?: string
   address?: string
   latitude?: Id
   longitude?: Id
+  /** 1 shows where it is. */
+  locationInfoDisplayIsEnable?: number
+  /** In metres, when the call has told a place. */
+  distance?: number
   servicePhone?: string
   /** Codes joined by ",": 2 pickup, 3 same-city delivery. */
   deliveryMethod?: string
@@ -74,12 +112,21 @@ export interface StoreDetail {
   /** The least amounts for a delivery, and for a pickup. */
   goodsMinDeliveryPrice?: Id
   selfAmountLimit?: Id
+  basicDeliveryFee?: Id
   close?: boolean | number | string
-  /** 1 all day, 2 the same every day, 3 by weekday. */
-  businessTimeType?: number
-  businessTimeTypeValue?: string
-  businessTimeInfo?: BusinessTime[]
+  /** Set while a closed store still takes orders. */
   deliveryTime?: string
+  /** What it takes off from an amount on. */
+  fullList?: string[]
+  liveEntrance?: LiveEntrance
 }
 
-export const storeDetail = (storeId: Id) => request<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId } })
+/** With the buyer's place the answer tells how far it is. */
+export const storeDetail = (storeId: Id, place: { latitude?: Id, longitude?: Id } = {}) =>
+  request<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId, ...place } })
+
+/** A shelf of a store, perhaps divided. */
+export interface StoreLabel { innerLabelId: Id, innerLabelName: string, children?: StoreLabel[] | null }
+
+export const storeCategory = (storeId: Id) =>
+  request<StoreLabel[]>({ url: 'v3/seller/front/store/storeCategory', data: { storeId } })

@@ -1,4 +1,5 @@
 import type { PayMethodRow } from '@/api/business'
+import type { Id } from '@/api/goods'
 import { request } from '@/utils/request'
 
 /** A province, a city or a district. */
@@ -27,6 +28,14 @@ export type DecoQuery =
   | { os: string, type?: 'o2o_home' | 'integral' | 'spreader', latitude?: number | string, longitude?: number | string, districtCode?: string, adcode?: string }
 
 export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/system/front/deco/index', data })
+
+/** A store's home; `homeId` names a draft to look at. */
+export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
+  request<DecoPage>({ url: 'v3/system/front/deco/storeIndex', data })
+
+/** A topic of the mall, or of its same-city part; nothing when there is none. */
+export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>
+  request<DecoPage | null>({ url: 'v3/system/front/deco/special', data: { decoId, type } })
 
 /** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
 export const reasonList = (type: 104 | 105 | 106 | 107) =>
