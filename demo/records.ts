@@ -408,3 +408,38 @@ export interface Payment {
   tradeSn?: string
   onPaid: () => void
 }
+
+/**
+ * 100 a refund, 101 a return is applied for; 103 the store refuses; 201 it awaits the goods, 102 they are on their way;
+ * 200, 203 the platform looks at it; 300 refunded; 202 closed.
+ */
+export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
+
+/** What a buyer wants back for a line of an order. */
+export interface AfterSale {
+  afsSn: string
+  orderSn: string
+  orderProductId: number
+  memberId: number
+  /** 1 return and refund, 2 exchange, 3 refund only. */
+  type: 1 | 2 | 3
+  state: AfterSaleState
+  num: number
+  /** The money that is given back. */
+  amount: number
+  reason: string
+  description: string
+  images: string[]
+  /** A courier fetches the goods; without one the buyer sends them. No code: nobody has time to come. */
+  courier?: { code?: string, from: string, until: string, addressId: number }
+  /** The store sees to the way back itself. */
+  isSentFor?: true
+  storeRemark?: string
+  platformRemark?: string
+  parcel?: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'> & { fee: number }
+  /** Then it goes on by itself. */
+  deadline?: number
+  /** Moves on by the director's word only. */
+  waits?: boolean
+  log: { state: AfterSaleState, time: number }[]
+}

@@ -2,6 +2,7 @@ import type { Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import * as address from './address'
+import * as afterSale from './afterSale'
 import * as author from './author'
 import * as capacity from './capacity'
 import * as cart from './cart'
@@ -69,6 +70,7 @@ export const areas: Area[] = [
   author,
   pay,
   order,
+  afterSale,
   invoice,
   cart,
   checkout,

@@ -68,7 +68,8 @@ const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (li
   ...afsFields(order, line, isVirtual, isRefundable),
 })
 
-const linesOf = (mall: Mall, order: Order) => {
+/** The lines of an order, with what can be given back for them. */
+export const linesOf = (mall: Mall, order: Order) => {
   const { isVirtual, verify } = goodsOf(mall, order)
   return order.lines.map(lineRow(order, isVirtual, !isVirtual || verify?.afterSaleService === 1))
 }

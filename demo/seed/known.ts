@@ -1,4 +1,5 @@
 /** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
+import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
 import { orderNames, orderSn } from './orders'
 import { specialGoods } from './specialGoods'
@@ -41,4 +42,6 @@ export const known = {
   coupons: named(couponNames, couponId),
   /** Numbers of the first member's orders. */
   orders: named(orderNames, orderSn),
+  /** Numbers of the same member's after-sales. */
+  afterSales: named(afterSaleNames, afsSn),
 }

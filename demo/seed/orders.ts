@@ -23,8 +23,6 @@ export interface SeededOrder {
   balance?: [from: number, until: number]
   /** The deposit isn't given back. */
   keepsDeposit?: true
-  /** After-sale of its first line. */
-  afs?: { button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
   set?: Partial<Order>
 }
 
@@ -61,8 +59,8 @@ export const seededOrders = {
   /** Three lines that can be given back together. */
   completedThreeLines: row(['plain', 'withoutBrand*3', 'withVideo'], 180, completed, { integral: 2000 }),
   evaluated: row([3014], 400, completed, { set: { isEvaluated: true } }),
-  inRefund: row([3015], 190, completed, { afs: { button: 301, label: '退款中', stateText: '退款处理中' } }),
-  inExchange: row([3044], 195, completed, { afs: { button: 403, label: '换货中', stateText: '换货处理中' } }),
+  inRefund: row([3015], 190, completed),
+  inExchange: row([3044], 195, completed),
 
   // Activities.
   groupToPay: row(['groupRunning'], 0.1),

@@ -63,7 +63,7 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
 }
 
 const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
-  const { ago, then = {}, balance, keepsDeposit, afs, set = {}, memberId = 1 } = row
+  const { ago, then = {}, balance, keepsDeposit, set = {}, memberId = 1 } = row
   const now = mall.clock.now()
   const createdAt = now - ago * hour
   const member = mall.members.find((person) => person.memberId === memberId)!
@@ -88,7 +88,6 @@ const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
     Object.assign(order, set)
     settleSums(order)
     if (order.rider) order.rider.waits = true
-    if (afs) order.lines[0].afs = { afsSn: seededSn(1, index).replace('1', '5'), ...afs }
   })
   return orders
 }

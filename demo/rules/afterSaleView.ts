@@ -1,0 +1,100 @@
+import type { Mall } from '../mall'
+import type { AfterSale, Order, OrderLine } from '../records'
+import { timeText } from '../time'
+import { isOpen, lineOf, textOf, toldOf } from './afterSaleMoves'
+import { total, yuan } from './money'
+import { linesOf } from './orderView'
+
+const storeOf = (mall: Mall, { storeId }: Order) => mall.stores.find((row) => row.storeId === storeId)!
+
+/** A line that something is to be given back for. The mall's own store alone has couriers who fetch returns. */
+export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
+  ...linesOf(mall, order).find((row) => row.orderProductId === line.orderProductId)!,
+  orderSn: order.orderSn,
+  moneyAmount: line.paid,
+  usedByf: storeOf(mall, order).isOwnStore ? 0 : 1,
+  memberAddress: mall.addresses.find((row) => row.memberId === order.memberId && row.isDefault),
+})
+
+/** Some pieces of a line. */
+export interface Asked { line: OrderLine, num: number }
+
+/** The most that can be given back; the freight too when an order is given up whole before anything has left. */
+export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
+  const freight = yuan(sums.originalFee - sums.freightVoucher)
+  const isWhole = lines.every((line) => line.isGift || asked.some((row) => row.line === line && row.num === line.num))
+  const containsFee = state < 30 && isWhole && freight > 0
+  return {
+    maxReturnMoney: total([...asked.map(({ line, num }) => line.paid * num / line.num), containsFee ? freight : 0]),
+    number: asked.reduce((sum, { num }) => sum + num, 0),
+    containsFee,
+    returnExpressFee: containsFee ? freight : 0,
+  }
+}
+
+const moneyText = (afterSale: AfterSale) => afterSale.state === 300 ? '已退款' : isOpen(afterSale) ? '待退款' : undefined
+
+/** A row of the buyer's list. */
+export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
+  const { order, line } = lineOf(mall, afterSale)
+  const { storeId, storeName } = storeOf(mall, order)
+  return {
+    afsSn: afterSale.afsSn,
+    orderSn: order.orderSn,
+    orderProductId: line.orderProductId,
+    orderState: order.state,
+    state: afterSale.state,
+    stateValue: textOf(afterSale),
+    afsType: afterSale.type,
+    storeId,
+    storeName,
+    productId: line.productId,
+    productImage: line.productImage,
+    goodsName: line.goodsName,
+    specValues: line.specValues,
+    productPrice: line.price,
+    productShowPrice: line.price,
+    returnNum: afterSale.num,
+    returnMoneyAmount: afterSale.amount,
+    returnMoneyStateValue: moneyText(afterSale),
+  }
+}
+
+/** Where the goods go: told once the store has agreed to have them back. */
+const returnAddress = (mall: Mall, { log }: AfterSale, order: Order) => {
+  const { storeName, phone, address } = storeOf(mall, order)
+  return log.some((entry) => entry.state === 201) && { storeContactName: `${storeName}售后`, storeTelphone: phone, storeAreaInfo: '浙江省杭州市', storeAddress: address }
+}
+
+const courierFields = (mall: Mall, { courier }: AfterSale) => courier && {
+  expressCode: courier.code,
+  expressStrDate: courier.from.slice(5, 10),
+  expressSDate: courier.from.slice(11, 16),
+  expressEDate: courier.until.slice(11, 16),
+  returnAdddress: mall.addresses.find((row) => row.addressId === courier.addressId),
+}
+
+export const afterSaleDetail = (mall: Mall, afterSale: AfterSale) => {
+  const { state, parcel, log, images, deadline } = afterSale
+  const { order, line } = lineOf(mall, afterSale)
+  const refunded = log.find((entry) => entry.state === 300)
+  return {
+    ...afterSaleRow(mall, afterSale),
+    deadline: deadline ? timeText(deadline) : '',
+    completeTime: refunded && timeText(refunded.time),
+    storeRemark: afterSale.storeRemark,
+    platformAudit: state === 300 ? '审核通过' : '',
+    platformRemark: afterSale.platformRemark,
+    ...returnAddress(mall, afterSale, order),
+    expressType: afterSale.courier ? 0 : 1,
+    ...courierFields(mall, afterSale),
+    used: afterSale.isSentFor ? 1 : 0,
+    ...parcel && { buyerExpressName: parcel.expressName, buyerExpressNumber: parcel.expressNumber, expressFee: parcel.fee },
+    isCanReapply: !isOpen(afterSale) && !line.afs,
+    applyReasonContent: afterSale.reason,
+    afsDescription: afterSale.description,
+    applyImageList: images,
+    applyTime: timeText(log[0].time),
+    returnLogList: log.map((entry) => ({ state: entry.state, content: toldOf(entry.state), createTime: timeText(entry.time) })),
+  }
+}

@@ -1,0 +1,76 @@
+import type { Mall } from '../mall'
+import type { AfterSale, AfterSaleState } from '../records'
+import { move, sendBack } from '../rules/afterSaleMoves'
+import { day, dayText, hour, minute } from '../time'
+import { orderNames, orderSn, seededSn } from './orders'
+
+interface SeededAfterSale {
+  orderSn: string
+  /** A return, an exchange or a refund without the goods. */
+  type: AfterSale['type']
+  /** The states that it went through, one a day until yesterday. */
+  states: AfterSaleState[]
+  more?: (now: number) => Partial<AfterSale>
+}
+
+/** The older orders have nothing else to show. */
+const old = (index: number) => seededSn(1, orderNames.length + index)
+const row = (sn: string, type: AfterSale['type'], states: AfterSaleState[], more?: SeededAfterSale['more']): SeededAfterSale => ({ orderSn: sn, type, states, more })
+
+const courier = (code?: string) => (now: number) => {
+  const date = dayText(now + day)
+  return { courier: { code, from: `${date} 10:00:00`, until: `${date} 12:00:00`, addressId: 1 } }
+}
+
+const seeded = {
+  refundToHandle: row(orderSn('inRefund'), 3, [100]),
+  exchange: row(orderSn('inExchange'), 2, [101, 201]),
+  returnToHandle: row(old(0), 1, [101]),
+  /** The buyer tells the parcel's number. */
+  toSendBack: row(old(1), 1, [101, 201]),
+  toBeFetched: row(old(2), 1, [101, 201], courier('6083')),
+  /** No courier has time. */
+  toBeFetchedByNobody: row(old(3), 1, [101, 201], courier()),
+  sentForByStore: row(old(4), 1, [101, 201], () => ({ isSentFor: true })),
+  onItsWay: row(old(5), 1, [101, 201, 102]),
+  received: row(old(6), 1, [101, 201, 102, 203]),
+  refundInReview: row(old(7), 3, [100, 200]),
+  /** Can be applied for again. */
+  refused: row(old(8), 3, [100, 103], () => ({ storeRemark: '商品已使用，不符合退款条件' })),
+  closed: row(old(9), 1, [101, 202], () => ({ storeRemark: '买家撤销申请' })),
+  returned: row(old(10), 1, [101, 201, 102, 203, 300], () => ({ platformRemark: '凭证齐全，同意退款' })),
+  /** A minute and a half are left. */
+  almostDue: row(old(11), 3, [100], (now) => ({ deadline: now + 1.5 * minute, waits: true })),
+  overdue: row(old(12), 1, [101], (now) => ({ deadline: now - hour, waits: true })),
+} satisfies Record<string, SeededAfterSale>
+
+export type AfterSaleName = keyof typeof seeded
+export const afterSaleNames = Object.keys(seeded) as AfterSaleName[]
+export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.indexOf(name) + 1).padStart(5, '0')}`
+
+const apply = (mall: Mall, name: AfterSaleName) => {
+  const { orderSn: sn, type, states, more }: SeededAfterSale = seeded[name]
+  const now = mall.clock.now()
+  const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === sn)!
+  const afterSale: AfterSale = {
+    afsSn: afsSn(name), orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: line.paid,
+    reason: type === 3 ? '协商一致退款' : '收到商品破损', description: type === 3 ? '' : '外包装完好，打开后发现边角有裂痕。',
+    images: type === 3 ? [] : ['/images/banner/box-1.png', '/images/banner/box-2.png'], log: [],
+  }
+  mall.afterSales.unshift(afterSale)
+  for (const [index, state] of states.entries()) {
+    const at = now - (states.length - index) * day
+    const then = { ...mall, clock: { ...mall.clock, now: () => at } }
+    if (state === 102) sendBack(then, afterSale)
+    else move(then, afterSale, state)
+  }
+  Object.assign(afterSale, more?.(now))
+}
+
+export const placeAfterSales = (mall: Mall) => {
+  mall.afterSales = []
+  const balances = mall.members.map((member) => member.balance)
+  for (const name of afterSaleNames) apply(mall, name)
+  // What came back has been spent long ago.
+  mall.members.forEach((member, index) => void (member.balance = balances[index]))
+}
