@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { exactFigure } from './couponFigure'
+import { markedFigures } from './markedFigures'
+
+it.each([
+  [1, '20.00', '¥20'],
+  [1, '8.50', '¥8.50'],
+  [2, '8.5', '8.50折'],
+  [3, '6', '¥6.00'],
+  [4, '5.00', '¥5'],
+  [4, undefined, '免运费'],
+])('a coupon of type %i with %s reads %s', (couponType, publishValue, text) => {
+  const { sign = '', value, unit = '' } = exactFigure({ couponType, publishValue })
+  expect(sign + value + unit).toBe(text)
+})
+
+it('finds the figures of a reduction', () => {
+  const marked = (text: string) => markedFigures(text).map((part) => part.isMarked ? `[${part.text}]` : part.text).join('')
+  expect(marked('满<59>元减<6>元')).toBe('满[59]元减[6]元')
+  expect(marked('赠品x2，<b onclick=1>')).toBe('赠品[x2]，[b onclick=1]')
+})
