@@ -1,4 +1,4 @@
-import { copyText, platform } from '@/shell'
+import { copyText, phone, platform } from '@/shell'
 import { getCurLanguage as L } from '../base/language'
 import { msg } from './messages'
 
@@ -7,6 +7,16 @@ export { phoneCall } from '@/shell'
 export const copy = async (text: string) => {
   const isCopied = await copyText(text).then(() => true, () => false)
   if (isCopied) msg(L('已复制到剪贴板'))
+}
+
+interface Spot { latitude?: number | string, longitude?: number | string, name?: string, address?: string }
+
+/** Shows a place in the phone's map app; `missing` tells the user that nobody knows where it is. */
+export const showOnMap = async ({ name = '', address = '', ...spot }: Spot, missing = L('位置信息异常')) => {
+  const [latitude, longitude] = [Number(spot.latitude), Number(spot.longitude)]
+  if (!latitude || !longitude) return msg(missing)
+  const isShown = await phone.maps?.openPlace({ latitude, longitude, name, address, scale: 18 }).then(() => true, () => false)
+  if (!isShown) msg(L('打开失败，请重试'))
 }
 
 /** Tells the mall where a login comes from: 4 is iOS. */

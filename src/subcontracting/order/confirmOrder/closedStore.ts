@@ -11,10 +11,15 @@ const fields = [...flags, ...texts, 'businessTimeTitle'] as const
 const isCarrier = (record?: ClosedInfo | null) =>
   Boolean(record) && (flags.some((name) => record![name] !== undefined) || texts.some((name) => record![name]))
 
+/** Where an answer, or a store's record, may tell when the store is open: in itself first. */
+export const placesIn = (record: object) => {
+  const { o2oClosedInfo, storeClosedInfo, data, storeGroupList, storeInfoList } = record as Carrier
+  return [record as ClosedInfo, o2oClosedInfo, storeClosedInfo, data, ...storeGroupList ?? [], ...storeInfoList ?? []]
+}
+
 /** What an answer tells of a closed store, wherever it stands in it. */
 export const closedInfoOf = (answer?: object | null): ClosedInfo => {
-  const { o2oClosedInfo, storeClosedInfo, data, storeGroupList = [], storeInfoList = [] } = (answer ?? {}) as Carrier
-  const carrier = [answer, o2oClosedInfo, storeClosedInfo, data, ...storeGroupList ?? [], ...storeInfoList ?? []].find(isCarrier) as ClosedInfo | undefined
+  const carrier = placesIn(answer ?? {}).find(isCarrier)
   return Object.fromEntries(fields.flatMap((name) => {
     const value = carrier?.[name]
     return value === undefined || value === null || value === '' ? [] : [[name, value]]

@@ -20,7 +20,8 @@ export interface OrderRoute {
   orderSn?: string
 }
 
-export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string }
+/** `immediateDelivery` is as soon as possible: its day is only the one that offers it. */
+export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string, immediateDelivery?: true }
 
 /** A store's part of the order, with what the buyer has chosen for it. */
 export interface OrderGroup extends StoreGroup, StoreTime {
@@ -106,16 +107,21 @@ export const topShowType = ({ o2o_methodType, goodsData }: Pick<Order, 'o2o_meth
   return { hasAddress: has(1, 3), hasPickup: has(2, 2) }
 }
 
+/** Whether the buyer has still to say when he gets his goods. What is used in the store never waits for that. */
+const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
+  isVG === 1 && (o2o_methodType === 3 || o2o_methodType === 2 && Number(storeInfo?.isNeedChooseTime) === 1)
+  && !storeTime?.startTime && !storeTime?.immediateDelivery
+
 /** What is missing to a store's least amount. */
 const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => {
   const least = { 0: 0, 2: storeInfo?.selfAmountLimit, 3: storeInfo?.goodsMinDeliveryPrice }[o2o_methodType]
   return Math.max(0, Math.round(((Number(least) || 0) - Number(group?.goodsAmount ?? 0)) * 100) / 100)
 }
 
-/** The submit button's text, and whether the order reaches what its store asks for. */
+/** The submit button's text, and whether the order has what its store asks for. */
 export const submitStateVar = (order: Order): { submitText: string[], submitState: boolean } => {
   const missing = order.goodsData.length ? shortfall(order) : 0
-  if (!missing) return { submitText: ['提交订单'], submitState: true }
+  if (!missing) return { submitText: ['提交订单'], submitState: !lacksTime(order) }
   const ending = order.o2o_methodType === 3 ? ['起送'] : order.isVG === 2 ? [] : ['起提']
   return { submitText: ['差', missing.toFixed(2), ...ending], submitState: false }
 }

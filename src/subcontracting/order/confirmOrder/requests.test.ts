@@ -39,6 +39,7 @@ describe('the time', () => {
   const oneCode = { verifyInfo: { isNeedVerify: 1 } } as OrderConfirmResult
   it.each<[string, Order, unknown]>([
     ['of a delivery', nearby(3), '2024-05-01 10:00-11:00'],
+    ['of a delivery at once', nearby(3, { storeTime: { year: 2024, day: '05-01', immediateDelivery: true } }), undefined],
     ['of a delivery that has none', nearby(3, { storeTime: undefined }), '请选择送达时间'],
     ['of a pickup', nearby(2), '2024-05-01 10:00-11:00'],
     ['of a pickup that lacks it', nearby(2, { storeTime: undefined, storeInfo: needsTime }), '请选择自提时间'],
@@ -90,7 +91,10 @@ it.each<[string, Order, string, boolean]>([
   ['brought', nearby(3, { storeInfo: { goodsMinDeliveryPrice: '29' } as StoreDetail }), '差10.50起送', false],
   ['used in the store', nearby(2, { isVG: 2, storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50', false],
   ['enough', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 18.5 } as StoreDetail }), '提交订单', true],
-])('says what is missing to a store\'s least amount: %s', (_, order, text, isUsable) => {
+  ['brought at no time', nearby(3, { storeTime: { day: '05-01' } }), '提交订单', false],
+  ['fetched at no time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 1 } as StoreDetail }), '提交订单', false],
+  ['fetched at any time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 0 } as StoreDetail }), '提交订单', true],
+])('says what is missing to what a store asks for: %s', (_, order, text, isUsable) => {
   const { submitText, submitState } = submitStateVar(order)
   expect([submitText.join(''), submitState]).toEqual([text, isUsable])
 })

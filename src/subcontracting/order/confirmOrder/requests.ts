@@ -2,6 +2,8 @@ import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, Sto
 import type { Id } from '@/api/goods'
 import { platform } from '@/shell'
 import type { Order, OrderGroup, StoreTime } from './order'
+import { pickupTexts } from './sameCity'
+import { timeText } from './times'
 
 /** What an order tells the mall when it is calculated, checked and submitted. */
 type Mode = 'confirm' | 'check' | 'submit'
@@ -9,10 +11,6 @@ type Mode = 'confirm' | 'check' | 'submit'
 /** In place of a request: what the buyer has to do first. */
 export type Refusal = string
 export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
-
-/** "2024-05-01 10:00-11:00" */
-export const timeText = ({ year, day, startTime, endTime }: StoreTime) =>
-  `${year}-${day} ${startTime}${endTime ? `-${endTime}` : ''}`
 
 /** Whether a same-city store's buyer is shown times: services without a code have none. */
 export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || Number(allData?.verifyInfo?.isNeedVerify) === 1
@@ -22,13 +20,14 @@ const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   if (!hasStoreBlock(order)) return {}
   if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   const isNeeded = Number(storeInfo?.isNeedChooseTime) === 1 && Boolean(storeInfo?.selfDayList?.length)
-  if (isNeeded) return isVG === 2 ? '请选择到店时间' : '请选择自提时间'
-  return { pickupTime: isVG === 2 ? '营业时间内到店' : '营业时间内自提' }
+  const { choose, anyTime } = pickupTexts(isVG)
+  return isNeeded ? choose : { pickupTime: anyTime }
 }
 
 const slotOf = ({ day, startTime, endTime }: StoreTime) => ({ day, startTime, endTime: endTime || undefined })
 
 const deliveryTimeOf = ({ storeTime }: Order, mode: Mode): Refusal | Partial<StoreInfo> => {
+  if (storeTime?.immediateDelivery) return {}
   if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   return mode === 'confirm' ? {} : '请选择送达时间'
 }

@@ -6,7 +6,7 @@ import { getPreferredAddress } from './addresses'
 import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
 import { toggled, valueOf } from './coupons'
 import { firstGroups, recalculated } from './groups'
-import { firstMethod, firstTime } from './sameCity'
+import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
 
 it.each([
@@ -25,13 +25,6 @@ describe('a same-city store', () => {
   ])('with the ways "%s" begins, for goods of kind %i and a wish for %s, with %i', (deliveryMethod, isVG, mType, expected) => {
     expect(firstMethod({ deliveryMethod } as StoreDetail, isVG, mType)).toBe(expected)
   })
-
-  const days = [{ year: 2024, day: '05-01', timeList: [] }, { year: 2024, day: '05-02', timeList: [{ startTime: '09:00', endTime: '10:00' }] }]
-  it.each([
-    ['the first free time', days, 3, { day: '05-02', startTime: '09:00', endTime: '10:00' }],
-    ['a whole day', days, 1, { day: '05-02', startTime: '全天' }],
-  ])('offers %s', (_, list, type, expected) => expect(firstTime(list, type)).toMatchObject(expected))
-  it('may have no time at all', () => expect([firstTime(days.slice(0, 1)), firstTime()]).toEqual([undefined, undefined]))
 
   it('is closed when the newest answer says so', () => {
     const answer = { storeGroupList: [{ storeId: 1 }, { storeClosed: false, storeClosedMessage: '' }] }

@@ -1,5 +1,5 @@
-import type { SlotDay, StoreDetail } from '@/api/seller'
-import type { SameCityMethod, StoreTime } from './order'
+import type { StoreDetail } from '@/api/seller'
+import type { SameCityMethod } from './order'
 
 type Method = Exclude<SameCityMethod, 0>
 
@@ -16,14 +16,23 @@ export const firstMethod = (store: StoreDetail, isVG: number, mType?: string): M
   return wantsDelivery || !methods.includes(2) ? 3 : 2
 }
 
-/** The first time that is free; whole days have a name in place of one. */
-export const firstTime = (days: SlotDay[] = [], periodType?: number): StoreTime | undefined => {
-  const free = days.find(({ timeList }) => timeList?.length)
-  if (!free) return undefined
-  const { startTime, endTime } = Number(periodType) === 1 ? { startTime: '全天' } : free.timeList![0]!
-  return { year: free.year, day: free.day, startTime, endTime }
+const fetched = {
+  mobile: '提货手机号',
+  mobileNote: '已选择上门自提，下单成功后凭提货码取货',
+  time: '自提时间',
+  choose: '请选择自提时间',
+  noTime: '不在可自提时间段内',
+  anyTime: '营业时间内自提',
+  anyTimeNote: '注：当前店铺无需买家选择自提时间，您可在店铺营业时间上门自提',
 }
-
-export const firstTimeOf = (store: StoreDetail, method: Method) => method === 3
-  ? firstTime(store.dayList, store.deliveryTimePeriodType)
-  : firstTime(store.selfDayList, store.timePeriodType)
+const visited: typeof fetched = {
+  mobile: '核销手机号',
+  mobileNote: '商品为虚拟商品，下单成功后凭核销码核销',
+  time: '到店时间',
+  choose: '请选择到店时间',
+  noTime: '不在可到店时间段内',
+  anyTime: '营业时间内到店',
+  anyTimeNote: '注：当前店铺无需买家选择到店时间，您可在店铺营业时间到店',
+}
+/** What is told to who fetches goods in the store, or uses there what he has bought: `isVG` 2. */
+export const pickupTexts = (isVG: number) => isVG === 2 ? visited : fetched

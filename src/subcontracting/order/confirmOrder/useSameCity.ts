@@ -4,14 +4,15 @@ import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { OrderGroup } from './order'
 import type { Source } from './requests'
-import { firstMethod, firstTimeOf } from './sameCity'
+import { firstMethod } from './sameCity'
+import { bookingDays, keptTime } from './times'
 import type { OrderDesk } from './useOrder'
 
 /** An order from a same-city store: brought to its buyer, or fetched there. */
 export const useSameCity = ({ order }: OrderDesk, getAddressList: (source: Source) => unknown) => {
   const take = (method: 2 | 3) => {
     order.o2o_methodType = method
-    order.storeTime = firstTimeOf(order.storeInfo!, method)
+    order.storeTime = keptTime(bookingDays(order.storeInfo!, method, new Date()))
   }
 
   const readStore = async () => {

@@ -1,0 +1,50 @@
+import type { SlotDay, StoreDetail, TimeSlot } from '@/api/seller'
+import { format } from '@/utils/common'
+import type { SameCityMethod, StoreTime } from './order'
+import { isStoreOpenNow } from './storeHours'
+
+/** A time that can be chosen; `immediateDelivery` is as soon as possible. */
+export interface Slot extends Pick<StoreTime, 'startTime' | 'endTime' | 'immediateDelivery'> { text: string }
+
+export interface BookingDay extends Pick<SlotDay, 'year' | 'day' | 'remark'> {
+  slots: Slot[]
+  /** The store has told times for it. */
+  isFree: boolean
+}
+
+const now: Slot = { text: '立即配送', immediateDelivery: true }
+const wholeDay: Slot = { text: '全天', startTime: '全天' }
+
+const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: number): Slot =>
+  ({ startTime, endTime, text: periodType === 2 ? startTime + remark : `${startTime} - ${endTime}` })
+
+const daysOf = (days: SlotDay[] = [], periodType: unknown, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
+  const { year, day, remark } = row
+  const times = row.timeList || []
+  const slots = Number(periodType) === 1 ? [wholeDay] : times.map((time) => slotOf(time, Number(periodType)))
+  return { year, day, remark, slots: isNow(row) ? [now, ...slots] : slots, isFree: isNow(row) || times.length > 0 }
+})
+
+/** The days on which a same-city store delivers, or can be visited. While it is open it delivers at once, too. */
+export const bookingDays = (store: StoreDetail, method: SameCityMethod, moment: Date): BookingDay[] => {
+  if (method !== 3) return daysOf(store.selfDayList, store.timePeriodType)
+  const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
+  return daysOf(store.dayList, store.deliveryTimePeriodType, ({ year, day }) => `${Number(year)}-${day}` === today)
+}
+
+export const isSameDay = (one: Pick<StoreTime, 'year' | 'day'>, other?: StoreTime) => String(one.year) === String(other?.year) && one.day === other?.day
+export const isSameSlot = (one: Slot, other?: StoreTime) =>
+  one.immediateDelivery ? Boolean(other?.immediateDelivery) : !other?.immediateDelivery && one.startTime === other?.startTime && one.endTime === other?.endTime
+
+export const timeAt = ({ year, day }: BookingDay, slot?: Slot): StoreTime =>
+  ({ year, day, startTime: slot?.startTime, endTime: slot?.endTime, immediateDelivery: slot?.immediateDelivery })
+
+/** The chosen time as long as it can be had, else the first one. */
+export const keptTime = (days: BookingDay[], time?: StoreTime): StoreTime | undefined => {
+  const day = days.find((row) => row.isFree && isSameDay(row, time)) ?? days.find(({ isFree }) => isFree) ?? days[0]
+  return day && timeAt(day, day.slots.find((slot) => isSameSlot(slot, time)) ?? day.slots[0])
+}
+
+/** "2024-05-01 10:00-11:00" */
+export const timeText = ({ year, day, startTime, endTime }: StoreTime) =>
+  `${year}-${day} ${startTime}${endTime ? `-${endTime}` : ''}`
