@@ -613,9 +613,11 @@ const codes = new Set([
   'shopType', 'orderState', 'orderType', 'orderSubState', 'deliverMethod', 'isVirtualGoods', 'isSelfDelivery', 'stockState', 'riderState',
   'lockState', 'evaluateState', 'payState', 'effectiveState', 'isAllPay', 'isNeedVerify', 'effectivePeriod', 'orderStateLog', 'isGift', 'afsButton',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum',
+  'state', 'afsType', 'returnNum', 'expressType', 'used', 'usedByf',
 ])
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
+  'isCanReapply', 'containsFee',
 ])
 
 /** Codes and flags arrive as numbers or as texts: afterwards each is what its type says. A missing one stays missing. */
@@ -628,7 +630,8 @@ const readCodes = <T>(data: T): T => {
     return [name, flags.has(name) ? [true, 1, '1', 'true'].includes(value) : readCodes(value)]
   })) as T
 }
-const requestOrders = async <T>(options: RequestOptions) => {
+/** Asks for orders, or for what has come of them. */
+export const requestOrders = async <T>(options: RequestOptions) => {
   const answer = await request<T>(options)
   return { ...answer, data: readCodes(answer.data) }
 }

@@ -1,4 +1,5 @@
 import type { PayMethodRow } from '@/api/business'
+import type { Paged, PageQuery } from '@/api/paged'
 import type { Id } from '@/api/goods'
 import { request } from '@/utils/request'
 
@@ -44,3 +45,10 @@ export const reasonList = (type: 104 | 105 | 106 | 107) =>
 /** An agreement's text, with its markup escaped. */
 export const agreementDetail = (agreementCode: string) =>
   request<{ content?: string } | null>({ url: 'v3/system/front/agreement/detail', data: { agreementCode } })
+
+/** Who carries a parcel. */
+export interface ExpressCompany { expressId: number | string, expressName: string }
+
+/** The express companies whose name holds a word; an empty one finds all. */
+export const expressList = (data: PageQuery & { expressName: string }) =>
+  request<Paged<ExpressCompany>>({ url: 'v3/system/front/express/list', data })

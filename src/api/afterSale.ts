@@ -1,0 +1,138 @@
+import { requestOrders, type OrderProduct } from '@/api/business'
+import type { Id } from '@/api/goods'
+import type { MemberAddress } from '@/api/member'
+import type { Paged, PageQuery } from '@/api/paged'
+import { request } from '@/utils/request'
+
+/**
+ * 100 a refund, 101 a return is applied for; 103 the store has refused; 201 it awaits the goods, 102 they are on their way;
+ * 200, 203 the platform looks at it; 300 refunded; 202 closed.
+ */
+export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
+
+/** An application to give something back, as a row of the buyer's list. */
+export interface AfterSaleRow {
+  afsSn: string
+  orderState?: number
+  state?: AfterSaleState
+  /** The mall's wording of it. */
+  stateValue?: string
+  storeId?: Id
+  storeName?: string
+  productImage: string
+  goodsName: string
+  specValues?: string
+  returnNum?: number
+  returnMoneyAmount?: Id
+  returnMoneyStateValue?: string
+}
+
+export interface AfterSale extends AfterSaleRow {
+  orderSn: string
+  orderProductId: Id
+  productId: Id
+  productPrice?: Id
+  productShowPrice?: Id
+  /** 1 return and refund, 2 exchange, 3 refund only. */
+  afsType?: number
+  /** When the step that is due goes on by itself. */
+  deadline?: string
+  completeTime?: string
+  storeRemark?: string
+  platformAudit?: string
+  platformRemark?: string
+  /** Where the goods go. */
+  storeContactName?: string
+  storeTelphone?: string
+  storeAreaInfo?: string
+  storeAddress?: string
+  /** 1: the buyer sends the goods himself, else a courier fetches them. */
+  expressType?: number
+  /** 1: the way back needs nothing of the buyer. */
+  used?: number
+  /** What the buyer shows the courier; without it none has time. */
+  expressCode?: string
+  expressStrDate?: string
+  expressSDate?: string
+  expressEDate?: string
+  /** Where the courier fetches them. */
+  returnAdddress?: Partial<MemberAddress>
+  buyerExpressName?: string
+  buyerExpressNumber?: string
+  expressFee?: Id
+  isCanReapply?: boolean
+  applyReasonContent?: string
+  afsDescription?: string
+  applyImageList?: string[]
+  applyTime?: string
+  /** The oldest first. */
+  returnLogList?: { state: AfterSaleState, content: string, createTime: string }[]
+}
+
+/** A line of an order that something can be given back for. */
+export interface RefundableProduct extends OrderProduct {
+  orderSn: string
+  moneyAmount?: Id
+  /** 1: no courier fetches it. */
+  usedByf?: number
+  memberAddress?: MemberAddress
+}
+
+/** What can be given back at most. */
+export interface ReturnMoneyInfo { maxReturnMoney: number, number: number, containsFee?: boolean, returnExpressFee?: Id }
+
+export interface AfterSaleApplyBody {
+  orderSn?: string
+  /** 3 refund only, "1" return and refund. */
+  afsType: 3 | '1'
+  /** "1" the buyer sends the goods, "0" a courier fetches them. */
+  expressType?: '' | '0' | '1'
+  expressStartTime?: string
+  expressEndTime?: string
+  returnAddressId?: Id
+  applyReasonContent?: string
+  afsDescription: string
+  /** Paths, joined by commas. */
+  applyImage: string
+  productList: { orderProductId: Id, afsNum: number }[]
+  /** 1 received. */
+  goodsState?: 0 | 1
+  addressId?: Id
+  finalReturnAmount?: Id
+}
+
+const path = 'v3/business/front/after/sale'
+
+export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
+  requestOrders<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: `${path}/apply/applyInfo`, data })
+
+/** The first row is the line that is asked for. */
+export const refundableProduct = (orderProductId: Id | undefined) =>
+  requestOrders<RefundableProduct[]>({ url: `${path}/apply/getOrderProductDetail`, data: { orderProductId } })
+
+/** All lines of the order; the one that is named comes before those of its after-sale code. */
+export const refundableProducts = (data: { orderSn?: string, orderProductId?: Id }) =>
+  requestOrders<RefundableProduct[]>({ url: `${path}/apply/getOrderProductList`, data })
+
+export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, num: number }[]) =>
+  requestOrders<ReturnMoneyInfo>({
+    url: `${path}/apply/countReturnMoney`,
+    data: { orderSn, orderProductInfos: pieces.map(({ orderProductId, num }) => `${orderProductId}-${num}`).join() },
+  })
+
+/** Gives the number of each line's application. Sent twice it might give the money back twice. */
+export const submitAfterSale = (data: AfterSaleApplyBody) =>
+  request<string[]>({ url: `${path}/apply/submit`, method: 'POST', header: { 'content-type': 'application/json' }, data, isOnce: true })
+
+export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
+  request({ url: `${path}/apply/cancelRefundApply`, method: 'POST', data })
+
+/** An exchange has a road of its own. */
+export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
+  requestOrders<AfterSale | null>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : `${path}/detail`, data: { afsSn } })
+
+export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: `${path}/list`, data })
+
+/** Tells which parcel the goods come back in. */
+export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Id }) =>
+  request({ url: `${path}/deliverGoods`, method: 'POST', data })

@@ -1,0 +1,26 @@
+import type { RefundableProduct } from '@/api/afterSale'
+import type { Batch, BatchRow } from '../applyRefund/application'
+
+const readMemo = (text = ''): Batch['batchGoods'] => {
+  try {
+    const memo: unknown = JSON.parse(text)
+    return Array.isArray(memo) ? memo : []
+  } catch {
+    return []
+  }
+}
+
+/** The lines that can be applied for together, as an earlier choice has left them. */
+export const batchRows = (products: RefundableProduct[], { afsState, batchGoods }: { afsState?: string, batchGoods?: string }): BatchRow[] => {
+  const memo = readMemo(batchGoods)
+  return products.filter(({ afsButton }) => String(afsButton ?? '') === (afsState ?? '')).map((product, index) => {
+    const before = memo.find(({ orderProductId }) => String(orderProductId) === String(product.orderProductId))
+    return { ...product, currNum: before?.currNum ?? product.productNum, sel: !index || Boolean(before?.sel) }
+  })
+}
+
+/** The choice, and what to remember of it. */
+export const batchOf = (rows: BatchRow[]): Omit<Batch, 'refundInfos'> => ({
+  batchSelList: rows.filter(({ sel }) => sel),
+  batchGoods: rows.map(({ orderProductId, currNum, sel }) => ({ orderProductId, currNum, sel })),
+})
