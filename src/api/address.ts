@@ -11,8 +11,8 @@ export type AddressFields = Omit<MemberAddress, 'addressId' | 'isDefault' | 'del
 }
 
 /** With a store, each row tells whether that store delivers there. */
-export const addressList = (storeId?: string) =>
-  request<Paged<MemberAddress>>({ url: 'v3/member/front/memberAddress/list', data: { storeId } })
+export const addressList = (storeId?: string, pageSize?: number) =>
+  request<Paged<MemberAddress>>({ url: 'v3/member/front/memberAddress/list', data: { storeId, pageSize } })
 
 export const addressDetail = (addressId: string) =>
   request<MemberAddress>({ url: 'v3/member/front/memberAddress/detail', data: { addressId } })

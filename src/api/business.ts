@@ -15,6 +15,7 @@ export interface CartLine extends PurchaseLimit {
   productId: Id
   storeId?: Id
   goodsName?: string
+  goodsBrief?: string
   productImage?: string
   specValues?: string
   specInfo?: string
@@ -47,6 +48,10 @@ export interface CartStoreGroup {
   /** The least amounts for delivery and for pickup. */
   goodsMinDeliveryPrice?: Id
   selfAmountLimit?: Id
+  /** What the delivery costs, and how far it still is to a free one. Not every store tells. */
+  o2oEstimatedDeliveryFee?: Id | null
+  o2oFreeDeliveryRemainAmount?: Id | null
+  o2oFreeDeliveryThreshold?: Id | null
 }
 
 /** The whole cart of a scene, as every call that changes it answers. */
@@ -55,6 +60,8 @@ export interface CartData {
   /** Lines that can't be bought any more. */
   invalidList: CartLine[]
   totalAmount?: Id
+  /** Of one same-city store: what its least amounts count. */
+  goodsAmount?: Id
   totalCheck?: number
   checkedAll?: boolean
   isShowCollectBtn?: boolean
@@ -117,9 +124,11 @@ export interface CapacityArea {
 }
 
 export interface CapacityCity {
+  id?: Id
   cityCode?: string
   cityName?: string
   name?: string
+  provinceName?: string
   sort?: number | string
   /** 0: not open. */
   state?: number
@@ -420,6 +429,24 @@ export const confirmOrder = (data: OrderConfirmBody) =>
 /** Orders. Sent twice it orders twice. */
 export const submitOrder = (data: OrderSubmitBody) =>
   orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data, true)
+
+/** A product that a same-city store gives with an order, and the coupon that pays for it. */
+export interface FreeGoodsOffer {
+  showPopup: Flag
+  /** The coupon is still to be received. */
+  needReceiveCoupon?: Flag
+  couponId?: Id
+  /** Missing until it is. */
+  couponCode?: string
+  productId?: Id
+  productImage?: string
+  productPrice?: Id
+  goodsName?: string
+  specValues?: string
+}
+
+export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
+  request<FreeGoodsOffer | null>({ url: 'v3/business/front/cart/freeGoodsPopup', data })
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>

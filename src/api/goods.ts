@@ -261,6 +261,10 @@ export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string
 export const goodsRankList = (goodsId: Id) =>
   request<GoodsRankEntry[]>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
 
+/** What bringing same-city goods costs; `productInfo` is "product-pieces", joined by ",". */
+export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id, longitude?: Id }) =>
+  request<Id>({ url: 'v3/goods/front/goods/calculateDeliveryFee', data })
+
 /** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
   request<number>({ url: 'v3/goods/front/goods/calculateExpress', data })

@@ -36,9 +36,19 @@ export const isMapAnswer = ({ status, info }: MapAnswer) => Number(status) === 1
 
 export interface MapPlace { id: string, name: string, address: MapText, distance?: MapText, location: string, adcode?: string }
 
+const pageOfPlaces = { radius: 15000, page_size: 20 }
+
 /** Places near a point, the nearest first, or those that a word names. */
-export const placesAround = (near: Coordinates, keywords?: string, page_num = 1) =>
-  ask<{ pois?: MapPlace[] }>('v5/place/around', { location: `${near.longitude},${near.latitude}`, keywords, radius: 15000, page_size: 20, page_num })
+export const placesAround = (near: { longitude: number | string, latitude: number | string }, keywords?: string, page_num = 1, region?: string) =>
+  ask<{ pois?: MapPlace[] }>('v5/place/around', { ...pageOfPlaces, location: `${near.longitude},${near.latitude}`, keywords, page_num, region })
+
+/** Places of a city that a word names. */
+export const placesNamed = (keywords: string, region: string, page_num = 1) =>
+  ask<{ pois?: MapPlace[] }>('v5/place/text', { ...pageOfPlaces, keywords, page_num, region })
+
+/** The outline of a district, by its six-digit code: rings joined by "|", points by ";". */
+export const districtOutline = (keywords: string) =>
+  ask<{ districts?: { polyline?: string }[] }>('v3/config/district', { keywords, subdistrict: 0, extensions: 'all' })
 
 export const pointOf = ({ location }: Pick<MapPlace, 'location'>): Coordinates => {
   const [longitude, latitude] = location.split(',').map(Number)

@@ -8,6 +8,11 @@ export interface Region { regionCode: string, regionName: string, children?: Reg
 
 export const regionList = () => request<Region[]>({ url: 'v3/system/common/regionList' })
 
+/** The cities, by the letter that their names begin with. */
+export interface CityGroup { cityInitial: string, cityList: { cityName: string }[] }
+
+export const cityList = () => request<CityGroup[]>({ url: 'v3/system/front/region/cityList' })
+
 /** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
 export const getSettings = <Names extends string[]>(...names: Names) =>
   request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })

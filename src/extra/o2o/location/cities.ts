@@ -1,0 +1,39 @@
+import { capacityRanges, type CapacityCity } from '@/api/business'
+import { normalizeCapacityCityList } from '@/utils/o2oCapacity'
+import type { Answer } from '@/utils/request'
+
+type RangeAnswer = Awaited<ReturnType<typeof capacityRanges>>['data']
+
+/** The mall tells the cities by themselves, or within a record. */
+const listOf = (data: RangeAnswer) => Array.isArray(data) ? data : data?.list ?? data?.cityList ?? data?.capacityCityList
+
+/** The cities that same-city delivery is open in. */
+export const readCities = async (): Promise<Answer<RangeAnswer> & { cities: ReturnType<typeof normalizeCapacityCityList> }> => {
+  const answer = await capacityRanges()
+  return { ...answer, cities: answer.state === 200 ? normalizeCapacityCityList(listOf(answer.data)).filter(({ cityName }) => cityName) : [] }
+}
+
+export interface CityQuery { id?: string, cityCode?: string, cityName?: string }
+
+const text = (value: unknown) => String(value ?? '')
+const hasId = (city: CapacityCity, { id }: CityQuery) => text(city.id) === id
+const hasCode = (city: CapacityCity, { cityCode }: CityQuery) => text(city.cityCode) === cityCode
+const hasName = (city: CapacityCity, { cityName }: CityQuery) => text(city.cityName) === cityName
+
+/** Whether the city that was opened last is the one that is asked for. */
+export const isMatchedCity = (city: CapacityCity | undefined, query: CityQuery): boolean => {
+  if (!city?.cityName) return false
+  if (query.id) return hasId(city, query)
+  return (!query.cityCode || hasCode(city, query)) && (!query.cityName || hasName(city, query))
+}
+
+/** The city that fits best; the first one when nothing is asked for. */
+export const findCityInfo = <City extends CapacityCity>(cities: City[], query: CityQuery): City | undefined => {
+  const { id, cityCode, cityName } = query
+  const find = (...tests: ((city: City, query: CityQuery) => boolean)[]) => cities.find((city) => tests.every((test) => test(city, query)))
+  if (!id && !cityCode && !cityName) return cities[0]
+  return (id ? find(hasId) : undefined)
+    ?? (cityCode && cityName ? find(hasCode, hasName) : undefined)
+    ?? (cityCode ? find(hasCode) : undefined)
+    ?? (cityName ? find(hasName) : undefined)
+}

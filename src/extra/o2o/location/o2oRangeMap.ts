@@ -1,0 +1,92 @@
+import type { CapacityArea, CapacityCity } from '@/api/business'
+import { districtOutline, mapText, placeOfAddress } from '@/api/map'
+import type { Polygon } from '@/components/map/mapLibrary'
+import config from '@/config'
+import type { Coordinates } from '@/shell'
+
+/** Where same-city delivery goes, as shapes on a map. */
+type Point = [longitude: unknown, latitude: unknown]
+type Points = NonNullable<CapacityArea['polygonList']>[number]['points'] | undefined
+
+const numberOf = (value: unknown) => value === '' || value === null ? NaN : Number(value)
+
+const toPoints = (points: Point[]): Coordinates[] => points
+  .map(([longitude, latitude]) => ({ longitude: numberOf(longitude), latitude: numberOf(latitude) }))
+  .filter(({ longitude, latitude }) => Number.isFinite(longitude) && Number.isFinite(latitude))
+
+const pairsOf = (text: string) => text.split(';').map((pair) => pair.split(',') as unknown as Point)
+
+/** The corners of a range that the mall's office has drawn; over the years it has stored them in three forms. */
+const readPoints = (points: Points): Coordinates[] => {
+  if (typeof points === 'string') return toPoints(pairsOf(points))
+  if (!Array.isArray(points)) return []
+  return toPoints(points.map((point) => Array.isArray(point) ? point : [point?.longitude ?? point?.lng, point?.latitude ?? point?.lat]))
+}
+
+const isShape = (ring: Coordinates[]) => ring.length >= 3
+const draw = (points: Coordinates[]): Polygon => ({ points, strokeWidth: 3, strokeColor: '#18b85b', fillColor: '#18b85b33' })
+const ringsOf = ({ polygonList }: CapacityArea) => Array.isArray(polygonList) ? polygonList.map(({ points }) => readPoints(points)) : []
+
+export const getSortedAreaList = ({ areaList }: CapacityCity): CapacityArea[] =>
+  Array.isArray(areaList) ? [...areaList].sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0)) : []
+
+export const buildCustomRangePolygons = (area: CapacityArea): Polygon[] => ringsOf(area).filter(isShape).map(draw)
+
+/** The rings of a district's outline. */
+export const parseDistrictPolyline = (polyline = ''): Coordinates[][] =>
+  polyline.split('|').map((ring) => toPoints(pairsOf(ring))).filter(isShape)
+
+/** The middle of all corners; nothing for a city without ranges of its own. */
+export const getRangeMapCenter = (city: CapacityCity): Coordinates | undefined => {
+  const points = getSortedAreaList(city).flatMap(ringsOf).flat()
+  if (!points.length) return undefined
+  const mean = (part: keyof Coordinates) => Number((points.reduce((sum, point) => sum + point[part], 0) / points.length).toFixed(6))
+  return { longitude: mean('longitude'), latitude: mean('latitude') }
+}
+
+export const getRangeGeocodeAddress = (city: CapacityCity): string => {
+  const [area = {}] = getSortedAreaList(city)
+  return [area.provinceName || city.provinceName, area.cityName || city.cityName || city.name, area.districtName || area.name].filter(Boolean).join('')
+}
+
+/** Where to look at a city. */
+export const resolveRangeMapCenter = async (city: CapacityCity): Promise<Coordinates | undefined> => {
+  const center = getRangeMapCenter(city)
+  const address = getRangeGeocodeAddress(city)
+  if (center || !address) return center
+  const answer = await placeOfAddress(address).catch(() => undefined)
+  return toPoints(pairsOf(mapText(answer?.geocodes?.[0]?.location)))[0]
+}
+
+/** Twelve digits end in zeros; the map service knows six. */
+const districtCodeOf = ({ adcode, districtCode }: CapacityArea) => String(adcode || districtCode || '').trim().replace(/^(\d{6})0{6}$/, '$1')
+
+const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => {
+  const code = districtCodeOf(area)
+  const answer = code ? await districtOutline(code).catch(() => undefined) : undefined
+  return parseDistrictPolyline(answer?.districts?.[0]?.polyline).map(draw)
+}
+
+/** A city's ranges; `districtFailed` when one of its districts has no outline. */
+export const buildRangeMapData = async (city: CapacityCity) => {
+  const areas = getSortedAreaList(city).filter(({ rangeType }) => [1, 2].includes(Number(rangeType)))
+  const shapes = await Promise.all(areas.map((area) => Number(area.rangeType) === 1 ? buildCustomRangePolygons(area) : buildDistrictPolygons(area)))
+  const polygons = shapes.flat()
+  return {
+    polygons,
+    center: polygons[0]?.points[0] ?? await resolveRangeMapCenter(city),
+    districtFailed: areas.some(({ rangeType }, index) => Number(rangeType) === 2 && !shapes[index]!.length),
+  }
+}
+
+export const getDefaultScale = ({ areaList = [] }: CapacityCity): number => {
+  const isDrawn = areaList.some(({ rangeType }) => Number(rangeType) === 1)
+  return 10 + (isDrawn ? 1 : 0) + (areaList.length > 1 ? 0 : 1)
+}
+
+/** The address of a picture of the map, with a marker at its middle. */
+export const buildAmapStaticMapUrl = (center: Coordinates | undefined, size = '650*214', zoom = 11): string => {
+  if (!center?.longitude || !center.latitude) return ''
+  const location = `${center.longitude},${center.latitude}`
+  return `${config.mapHost}/v3/staticmap?location=${encodeURIComponent(location)}&zoom=${zoom}&size=${size}&markers=${encodeURIComponent(`mid,,A:${location}`)}&key=${config.webApiGdKey}`
+}

@@ -1,0 +1,39 @@
+import type { MapPlace } from '@/api/map'
+import type { MemberAddress } from '@/api/member'
+import type { Place } from '@/shell'
+import type { Area } from '@/store/location'
+
+/** An address of the member as the place of same-city shopping. */
+export const areaOfAddress = (address: MemberAddress): Area => ({
+  way: 'address',
+  detailAddress: address.detailAddress,
+  subAddress: address.subAddress || '',
+  addressAll: address.addressAll,
+  rawAddressAll: address.addressAll,
+  addressId: address.addressId,
+  cityCode: address.cityCode,
+  districtCode: address.districtCode,
+  adcode: address.adcode || address.districtCode,
+  mobile: address.telMobile,
+  latitude: address.latitude,
+  longitude: address.longitude,
+})
+
+/** A point of the map; its district isn't always known. */
+export const areaOfPlace = (place: Place, adcode: string | undefined): Area =>
+  ({ ...place, way: 'choose', ...adcode && { adcode, districtCode: adcode } })
+
+/** A place that was searched for. Some services name its district, and tell where it is, in other fields. */
+type FoundPlace = MapPlace & Partial<Record<'adCode' | 'regionCode' | 'latitude' | 'longitude', string>>
+
+export const areaOfPoi = (poi: FoundPlace): Area => {
+  const adcode = poi.adcode || poi.adCode || poi.regionCode
+  const [longitude, latitude] = (poi.location ?? '').split(',')
+  return {
+    ...poi as Area,
+    way: 'poi',
+    latitude: poi.latitude || latitude,
+    longitude: poi.longitude || longitude,
+    ...adcode && { adcode, districtCode: adcode },
+  }
+}
