@@ -21,7 +21,7 @@ export interface LocatedRecord {
 const nowhere: LocatedRecord = { location: '', cityName: '', cityCode: '', provinceName: '', provinceCode: '' }
 
 /** A place without a name is called by its street. */
-const describe = ({ district, building, neighborhood }: AddressComponent, address: string) => {
+export const describe = ({ district, building, neighborhood }: AddressComponent, address: string) => {
   const area = mapText(district)
   const street = address.split(area).at(-1)!
   const name = mapText(building?.name) || mapText(neighborhood?.name) || street
