@@ -1,0 +1,11 @@
+import type { ExpressCompany } from '@/api/system'
+
+/** The companies whose name holds the word; when there are none, all of them. */
+export const narrowed = (companies: ExpressCompany[], word: string) => {
+  const found = companies.filter(({ expressName }) => expressName.includes(word))
+  return found.length ? found : companies
+}
+
+/** A name in pieces, so that the word's can be marked: "顺丰速运" and "丰" give "顺", "丰", "速运". */
+export const partsOf = (name: string, word: string): string[] =>
+  word ? name.split(word).flatMap((part, index) => index ? [word, part] : [part]).filter(Boolean) : [name]

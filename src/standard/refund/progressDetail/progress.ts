@@ -1,0 +1,46 @@
+import type { AfterSale } from '@/api/afterSale'
+import { getCurLanguage as L } from '@/utils/base'
+
+export interface ProgressStep {
+  /** "05-17" and "09:30". */
+  day: string
+  time: string
+  createTime: string
+  content: string
+  notes: string[]
+  pictures: string[]
+}
+
+const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
+
+/** What the buyer has written when he applied. */
+const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, afsDescription }: AfterSale) => [
+  returnMoneyAmount && `${L('退款金额：')}${returnMoneyAmount}`,
+  returnNum && `${L('申请件数：')}${returnNum}`,
+  returnNum && `${L('退款原因')}：${applyReasonContent}`,
+  afsDescription && `${L('问题描述：')}${afsDescription}`,
+]
+
+/** How an after-sale has gone, the newest step first; the first and the last one tell more. */
+export const progress = (record: AfterSale): ProgressStep[] => {
+  const parcel = joined(record.buyerExpressName, record.buyerExpressNumber)
+  const store = joined(record.storeContactName, record.storeTelphone, record.storeAreaInfo, record.storeAddress)
+  const log = [...record.returnLogList ?? []].reverse()
+  return log.map(({ state, content, createTime }, index) => {
+    const isOldest = index === log.length - 1
+    const notes = [
+      state === 102 && parcel && `${L('回寄快递单号：')}\n${parcel}`,
+      state === 201 && `${L('退货地址：')}\n${store}`,
+      !index && record.platformRemark && `${L('平台审核备注：')}${record.platformRemark}`,
+      ...isOldest ? applicationNotes(record) : [],
+    ]
+    return {
+      day: createTime.slice(5, 10),
+      time: createTime.slice(11, 16),
+      createTime,
+      content,
+      notes: notes.filter((note): note is string => Boolean(note)),
+      pictures: isOldest ? record.applyImageList ?? [] : [],
+    }
+  })
+}

@@ -1,0 +1,61 @@
+import type { AfterSale, AfterSaleState } from '@/api/afterSale'
+import { getCurLanguage as L } from '@/utils/base'
+import { localTime } from '@/utils/common'
+
+const isAmong = (states: AfterSaleState[], state: AfterSaleState | undefined) => state !== undefined && states.includes(state)
+
+export const canCancel = ({ state }: Pick<AfterSale, 'state'>) => isAmong([100, 101, 201], state)
+export const isReviewed = ({ state }: AfterSale) => isAmong([200, 203, 300], state)
+/** Whether the goods have been sent back. */
+export const hasParcel = ({ afsType, state }: AfterSale) => afsType === 1 && isAmong([102, 203, 300], state)
+/** The goods go back, for money or for others. */
+const isReturn = ({ afsType }: AfterSale) => afsType === 1 || afsType === 2
+export const hasReturnAddress = (record: AfterSale) => isReturn(record) && Boolean(record.storeAddress)
+
+/** What the buyer does to send the goods back: tells the parcel's number, awaits a courier, or asks the store. */
+export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undefined => {
+  if (!isReturn(record) || record.state !== 201 || record.used === 1) return undefined
+  if (record.expressType === 1) return 'bill'
+  return record.expressCode ? 'courier' : 'store'
+}
+
+/** The time until the next step, to the minute; empty when less than two are left. */
+export const timeLeft = (deadline: string | undefined, now: number): string => {
+  const left = (localTime(deadline)?.setSeconds(0) ?? now) - now
+  const minutes = Math.floor(left / 60_000)
+  const [days, hours] = [Math.floor(minutes / 1440), Math.floor(minutes / 60) % 24]
+  const inMinutes = `${minutes % 60} ${L('分钟')} `
+  const inHours = `${hours} ${L('小时')} ${inMinutes}`
+  if (days > 0) return `${days} ${L('天')} ${inHours}`
+  if (hours > 0) return inHours
+  return minutes > 1 ? inMinutes : ''
+}
+
+export interface StateHeader { icon: string, title: string, lines: string[] }
+
+const confirms = '等待商家审核，超时将自动确认'
+
+/** How far an application is, in words: `left` is the time until the next step. */
+export const stateHeader = ({ state, stateValue = '', storeRemark = '', completeTime = '' }: AfterSale, left: string): StateHeader | undefined => {
+  const remaining = left && `${L('还剩')}${left}`
+  const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })
+  switch (state) {
+    case 100:
+    case 101: return header('handle', L('等待商家处理'), remaining, L(confirms))
+    case 102: return header('handle', L('等待商家收货'), remaining, L(confirms))
+    case 200: return header('handle', L('等待平台审核退款'), remaining, L(confirms))
+    case 201: return header('apply', stateValue, L('请退货并填写物流信息'), remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
+    case 203: return header('handle', stateValue, remaining && remaining + L('自动同意退款'))
+    case 103:
+    case 202: return header('trade_close', stateValue, storeRemark)
+    case 300: return header('success', L('退款成功'), completeTime)
+    default: return undefined
+  }
+}
+
+/** The store's address, to be pasted where a parcel is ordered. */
+export const returnAddressText = ({ storeContactName, storeTelphone, storeAddress }: AfterSale) =>
+  [['收件人', storeContactName], ['手机号', storeTelphone], ['收件地址', storeAddress]]
+    .filter(([, text]) => text)
+    .map(([label, text]) => `${L(label!)}:${text}`)
+    .join()

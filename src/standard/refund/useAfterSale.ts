@@ -1,0 +1,25 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { afterSaleDetail, type AfterSale } from '@/api/afterSale'
+import { hideLoading, showLoading, stopPullDownRefresh } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+
+/** An after-sale as the mall last told it; only the latest call's answer counts. */
+export const useAfterSale = (afsSn: string | undefined, isExchange = false) => {
+  const afterSale = shallowRef<AfterSale>()
+  let question = 0
+  onScopeDispose(() => void question++)
+
+  const load = async () => {
+    const mine = ++question
+    if (!afterSale.value) showLoading(L('加载中'))
+    const answer = await afterSaleDetail(afsSn, isExchange).catch(() => undefined)
+    if (mine !== question) return
+    hideLoading()
+    stopPullDownRefresh()
+    if (answer?.state === 200) afterSale.value = answer.data ?? undefined
+    else msg(answer?.msg)
+  }
+  void load()
+  return { afterSale, load }
+}
