@@ -11,6 +11,10 @@ export interface Marker extends Coordinates {
   id: number | string
   /** A picture's address; a pin when left out. */
   iconPath?: string
+  /** Takes the place of a picture that doesn't come. */
+  fallbackIcon?: string
+  /** Cuts the picture into a circle with a white edge. */
+  isRound?: boolean
   /** In px. */
   size?: number
   /** Always shown above the marker. */
@@ -23,14 +27,24 @@ export const toPoint = ({ latitude, longitude }: Coordinates): LatLngExpression 
 
 const pin = '<svg viewBox="0 0 24 32" width="28" height="37"><path fill="var(--color_main)" stroke="#fff" d="M12 1C5.9 1 1 5.9 1 12c0 8 11 19 11 19s11-11 11-19C23 5.9 18.1 1 12 1z"/><circle cx="12" cy="12" r="4.5" fill="#fff"/></svg>'
 
+const pictureOf = ({ iconPath = '', fallbackIcon, isRound, size = 36 }: Marker) => {
+  const picture = document.createElement('img')
+  picture.onerror = () => {
+    picture.onerror = null
+    if (fallbackIcon) picture.src = fallbackIcon
+  }
+  picture.src = iconPath
+  picture.style.cssText = `width:${size}px;height:${size}px`
+  if (isRound) picture.style.cssText += `;box-sizing:border-box;border:${size / 24}px solid #fff;border-radius:50%;background:#fff;object-fit:cover`
+  return picture
+}
+
 /** Built of elements: callouts and pictures come from other people. */
-export const markerIcon = ({ iconPath, size = 36, callout }: Marker): DivIconOptions => {
+export const markerIcon = (marker: Marker): DivIconOptions => {
+  const { iconPath, size = 36, callout } = marker
   const box = document.createElement('div')
   if (iconPath) {
-    const picture = document.createElement('img')
-    picture.src = iconPath
-    picture.style.cssText = `width:${size}px;height:${size}px`
-    box.append(picture)
+    box.append(pictureOf(marker))
   } else {
     box.innerHTML = pin
   }

@@ -11,11 +11,13 @@ import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 interface Host {
   allData: Readonly<Ref<OrderDetail | undefined>>
   getOrderDetail: () => void
+  /** The parcel that the buyer looks at. */
+  logisticsIndex: Readonly<Ref<number>>
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
 }
 
 /** What the buttons of an order's detail do. */
-export const useBarActions = ({ allData, getOrderDetail, reasons }: Host) => {
+export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons }: Host) => {
   const { run } = useBusy()
   const move = useMove()
 
@@ -56,7 +58,7 @@ export const useBarActions = ({ allData, getOrderDetail, reasons }: Host) => {
   })
 
   const lookLogistics = ({ orderSn, orderDeliver, orderDeliverList }: OrderDetail) =>
-    openPage('/standard/logistics/lookLogistics', { orderSn, deliverId: orderDeliver?.deliverId ?? orderDeliverList?.[0]?.deliverId })
+    openPage('/standard/logistics/lookLogistics', { orderSn, deliverId: orderDeliver?.deliverId ?? orderDeliverList?.[logisticsIndex.value]?.deliverId })
 
   const actions: Record<BarAction, (order: OrderDetail) => unknown> = {
     address: editAddress,

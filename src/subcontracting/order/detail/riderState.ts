@@ -1,0 +1,36 @@
+import type { OrderDetail } from '@/api/business'
+import type { RiderTrack } from '@/api/delivery'
+import { getCurLanguage as L } from '@/utils/base'
+
+const steps: [state: number, label: string][] = [[20, '已接单'], [30, '已到店'], [40, '配送中'], [50, '配送成功']]
+const stateTitles: Record<number, string> = { 30: '骑手已到店', 40: '骑手配送中' }
+
+/** How a same-city order fares, and who brings it; what the rider's track tells is fresher than the order. */
+export const riderCard = (order: OrderDetail, track: RiderTrack = {}) => {
+  const state = Number(track.riderState) || order.riderState || 0
+  const stateValue = track.riderStateValue || order.riderStateValue
+  const name = track.riderName || order.riderInfo?.riderName || order.deliverName || ''
+  const isSelfDelivery = order.isSelfDelivery === 1
+  const isCompleted = order.orderState === 40 || state >= 50
+  const isRiding = !isCompleted && !isSelfDelivery && state >= 20
+
+  const stateTitle = isCompleted ? L('订单已完成') : isSelfDelivery ? L('商家配送中') : stateValue || L(stateTitles[state] ?? '骑手已接单')
+  const stateDesc = isCompleted
+    ? isSelfDelivery ? L('商家自送成功') : L('骑手已将包裹送至楼栋门口')
+    : isSelfDelivery ? L('商家正在为您配送') : L('骑手正在为您配送')
+
+  return {
+    isCompleted,
+    isSelfDelivery,
+    stateTitle,
+    /** Gives way to the time of arrival. */
+    stateDesc: isRiding ? '' : stateDesc,
+    arrival: isRiding ? (track.estimatedArrivalClockTime ?? order.estimatedArrivalClockTime) || '-' : '',
+    name: name || (isCompleted ? L('骑手') : L('配送员')),
+    hasRider: isCompleted || isSelfDelivery || state >= 20 || Boolean(name),
+    logistic: isSelfDelivery ? L('商家自送') : track.logisticName || order.riderInfo?.logisticName || L('三方配送'),
+    contactText: isSelfDelivery ? L('联系商家') : L('联系骑手'),
+    contactPhone: String(track.riderPhone || order.riderInfo?.riderPhone || order.deliverMobile || ''),
+    progress: isRiding ? steps.map(([step, label]) => ({ label: L(label), isDone: step <= state, isActive: step === state })) : [],
+  }
+}
