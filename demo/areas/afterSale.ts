@@ -96,7 +96,7 @@ const submit = (context: Context) => {
 
   const type = Number(application.afsType) as AfterSale['type']
   const courier = type === 1 ? courierOf(application) : undefined
-  const amounts = shareOut(amount, asked.map(({ line, num }) => line.paid * num))
+  const amounts = shareOut(amount, asked.map(({ line, num }) => line.paid * num / line.num))
   return told('提交成功', asked.map(({ line, num }, index) => {
     const state = type === 3 ? 100 : 101
     const afterSale: AfterSale = {

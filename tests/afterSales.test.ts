@@ -1,0 +1,175 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { OrderName } from '../demo/seed/orders'
+import type { App } from './app'
+import { journey, type Journey } from './journey'
+
+const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
+const order = '/subcontracting/order/detail'
+const detail = '/standard/refund/refundDetail'
+
+/** A member before one of his orders, and what the mall then gives back for it. */
+const openOrder = async ({ app, mall }: Pick<Journey, 'app' | 'mall'>, name: OrderName) => {
+  const record = mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
+  const member = mall.members.find(({ memberId }) => memberId === record.memberId)!
+  const before = member.balance
+  await app.login('member')
+  await app.open(order, { orderSn: known.orders[name] })
+  return {
+    order: record,
+    afterSales: () => mall.afterSales.filter(({ orderSn }) => orderSn === record.orderSn),
+    givenBack: () => Math.round((member.balance - before) * 100) / 100,
+  }
+}
+
+const choose = async (app: App, row: string, option: string) => {
+  await app.tap(row)
+  await app.tap(option)
+  await app.tap('确定')
+}
+const send = async (app: App) => {
+  await app.tap('提交')
+  await app.see('确定退款?')
+  await app.tap('确定')
+}
+const addVouchers = async (app: App, count: number) => {
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('添加图片')
+  await app.tap('从相册选择')
+  await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: picture })))
+}
+
+journey('gets the money back for what was never sent: once, though answers are lost', async ({ app, mall, demo }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  const { order: record, afterSales, givenBack } = await openOrder({ app, mall }, 'toShip')
+  await app.tap('申请退款')
+  await app.see('仅退款(无需退货)')
+  await app.seeNot('退货退款')
+  await app.tap('仅退款(无需退货)')
+  await app.tap('退款原因')
+  await app.see('请选择货物状态')
+  await choose(app, '货物状态', '未收到货')
+  await choose(app, '退款原因', '缺货')
+
+  // Neither the application's answer arrives, nor that of the look at what became of it.
+  mall.next('apply/submit', { drop: true })
+  mall.next('apply/getOrderProductDetail', { state: 255 })
+  await send(app)
+  await app.see('网络异常，请稍后重试')
+  await send(app)
+  await app.seePage(order)
+  await app.see('退款中')
+  expect(mall.requests.filter(({ path }) => path.endsWith('apply/submit'))).toHaveLength(1)
+
+  const [{ afsSn, reason }, ...others] = afterSales()
+  expect([reason, others]).toEqual(['缺货', []])
+  demo.act('agreeAfterSale', { afsSn })
+  demo.act('refund', { afsSn })
+  await app.tap('退款中')
+  await app.seePage(detail)
+  await app.see('退款成功')
+  expect([givenBack(), record.state]).toEqual([record.sums.total, 50])
+})
+
+journey('sends goods back, with pictures and the parcel\'s number, and has the money', async ({ app, mall, demo }) => {
+  const { order: record, afterSales, givenBack } = await openOrder({ app, mall }, 'completed')
+  await app.tap('申请售后')
+  await app.tap('退货退款')
+  await choose(app, '退货原因', '质量问题')
+  await choose(app, '寄件方式', '自行寄回')
+  await app.seeNot('上门时间')
+  await app.type('请输入退款说明', '左耳没有声音')
+  await app.tap('提交')
+  await app.see('上传凭证至少上传一个')
+  await addVouchers(app, 3)
+  await app.see('3/5')
+  await addVouchers(app, 4)
+  await app.seeNot('添加图片')
+  await app.tap('删除', { by: '上传凭证' })
+  await app.see('4/5')
+  await send(app)
+  await app.seePage(order)
+  const [afterSale] = afterSales()
+  expect(afterSale).toMatchObject({ state: 101, description: '左耳没有声音', images: { length: 4 } })
+
+  demo.act('agreeAfterSale', { afsSn: afterSale.afsSn })
+  await app.tap('退款中')
+  await app.tap('填写物流单号')
+  await app.type('请填写物流单号', 'SF 123')
+  await app.tap('提交')
+  await app.see('请输入正确的物流单号！')
+  await app.type('请填写物流单号', 'SF123')
+  await app.tap('请选择物流公司')
+  await app.type('请输入物流公司', '丰')
+  await app.seeNot('中通快递')
+  await app.tap('顺丰速运')
+  await app.see('顺丰速运')
+  await app.tap('提交')
+  await app.seePage(detail)
+  await app.see('等待商家收货')
+  await app.see('顺丰速运 SF123')
+
+  demo.act('receiveReturn', { afsSn: afterSale.afsSn })
+  demo.act('refund', { afsSn: afterSale.afsSn })
+  await app.tap('进度详情')
+  await app.see('平台已退款')
+  await app.see('问题描述：左耳没有声音')
+  expect(givenBack()).toBe(record.lines[0].paid)
+})
+
+journey('applies again for what the store has refused, and withdraws it', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/refund/returnAndRefundList', { state: 0 })
+  await app.open(detail, { afsSn: known.afterSales.refused })
+  await app.see('商品已使用，不符合退款条件')
+  await app.tap('重新申请')
+  await app.tap('仅退款(无需退货)')
+  await choose(app, '货物状态', '已收到货')
+  await choose(app, '退款原因', '商品与描述不符')
+  await app.type('退款金额', '100')
+  await addVouchers(app, 1)
+  await app.see('1/5')
+  await send(app)
+  await app.see('提交成功')
+  const [again] = mall.afterSales
+  expect(again).toMatchObject({ state: 100, amount: 100, reason: '商品与描述不符' })
+
+  await app.open('/standard/refund/returnAndRefundList', { state: 0 })
+  await app.tap('撤销申请', { by: '100' })
+  await app.tap('确认撤销')
+  await app.see('请输入撤销原因')
+  await app.type('必填项，限50字', ' 不想退了 ')
+  await app.tap('确认撤销')
+  await app.see('撤销成功')
+  await app.seeNot('撤销原因')
+  expect(again).toMatchObject({ state: 202, storeRemark: '买家撤销：不想退了' })
+})
+
+journey('applies for several goods of an order at once, to be fetched tomorrow', async ({ app, mall }) => {
+  const { order: { lines }, afterSales } = await openOrder({ app, mall }, 'completedThreeLines')
+  await app.tap('申请售后', { by: lines[0].goodsName })
+  await app.tap('退货退款')
+  await app.tap('批量退货')
+  await app.tap(lines[1].goodsName)
+  await app.tap('提交')
+  await app.see('已选4件商品')
+  await app.tap('批量退货')
+  await app.see(lines[2].goodsName)
+  expect(await app.page.getByRole('checkbox', { checked: true }).count()).toBe(1)
+  await app.back()
+
+  await choose(app, '退货原因', '其他')
+  await app.tap('上门时间')
+  await app.tap('明天')
+  await app.tap('10:00 -- 12:00')
+  await app.tap('确定')
+  await app.tap('林晓')
+  await app.tap('黄龙时代广场')
+  await addVouchers(app, 1)
+  await app.see('1/5')
+  await send(app)
+  await app.seePage(order)
+  const made = afterSales().reverse()
+  expect(made.map(({ orderProductId, num, amount }) => [orderProductId, num, amount])).toEqual(lines.slice(0, 2).map(({ orderProductId, num, paid }) => [orderProductId, num, paid]))
+  expect(made[0].courier).toMatchObject({ addressId: 2, from: expect.stringContaining(' 10:00:00') })
+})
