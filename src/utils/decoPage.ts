@@ -39,13 +39,11 @@ export const readBlocks = (page: DecoPage | null | undefined): DecoBlock[] | nul
 
 /** The pictures to open with, and the size of the first, in the names that the renderer takes. Throws when the text is broken. */
 export const readOpenScreen = (page: DecoPage | null | undefined) => {
-  const images = readList<DecoOpenImage>(page?.showTip)
+  const home_page_img = readList<DecoOpenImage>(page?.showTip)
+  const [first] = home_page_img
+  if (!first) return { home_page_img }
   const { windowWidth, windowHeight } = windowInfo()
-  return {
-    home_page_img: images,
-    width: images[0]?.width || 0.75 * windowWidth * 1.8,
-    height: images[0]?.height || 0.56 * windowHeight * 1.8,
-  }
+  return { home_page_img, width: first.width || 0.75 * windowWidth * 1.8, height: first.height || 0.56 * windowHeight * 1.8 }
 }
 
 /** Whether the mall's categories stand above the page. */

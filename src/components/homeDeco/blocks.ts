@@ -1,22 +1,34 @@
 import { defineAsyncComponent, type Component } from 'vue'
+import BlankSpace from './blocks/BlankSpace.vue'
+import Carousel from './blocks/Carousel.vue'
+import CombinationWrap from './blocks/CombinationWrap.vue'
+import Cube from './blocks/Cube.vue'
+import DividerLine from './blocks/DividerLine.vue'
+import HotArea from './blocks/HotArea.vue'
 import Lunbo from './blocks/Lunbo.vue'
 import Nav from './blocks/Nav.vue'
+import Notice from './blocks/Notice.vue'
+import ServicePhone from './blocks/ServicePhone.vue'
+import SortList from './blocks/SortList.vue'
 import TopCatNav from './blocks/TopCatNav.vue'
 
-/** What draws each type of block. Those that no first screen begins with are loaded when a page has them; a type that isn't here draws nothing. */
+/**
+ * What draws each type of block; a type that isn't here draws nothing. Those of a first screen come with the page, and so do
+ * the tiny ones, which are sooner read than asked for. All else is loaded when a page has it.
+ */
 export const blocks: Record<string, Component> = {
   top_cat_nav: TopCatNav,
   lunbo: Lunbo,
+  carousel: Carousel,
   nav: Nav,
-  carousel: defineAsyncComponent(() => import('./blocks/Carousel.vue')),
-  gonggao: defineAsyncComponent(() => import('./blocks/Notice.vue')),
-  kefu: defineAsyncComponent(() => import('./blocks/ServicePhone.vue')),
-  fuwenben: defineAsyncComponent(() => import('./blocks/RichTextC.vue')),
-  tupianzuhe: defineAsyncComponent(() => import('./blocks/CombinationWrap.vue')),
-  cube: defineAsyncComponent(() => import('./blocks/Cube.vue')),
-  hot_area: defineAsyncComponent(() => import('./blocks/HotArea.vue')),
-  fzx: defineAsyncComponent(() => import('./blocks/DividerLine.vue')),
-  fzkb: defineAsyncComponent(() => import('./blocks/BlankSpace.vue')),
+  gonggao: Notice,
+  tupianzuhe: CombinationWrap,
+  cube: Cube,
+  hot_area: HotArea,
+  more_tab: SortList,
+  kefu: ServicePhone,
+  fzx: DividerLine,
+  fzkb: BlankSpace,
   tuijianshangpin: defineAsyncComponent(() => import('./blocks/RecommendedGoods.vue')),
-  more_tab: defineAsyncComponent(() => import('./blocks/SortList.vue')),
+  fuwenben: defineAsyncComponent(() => import('./blocks/RichTextC.vue')),
 }
