@@ -141,9 +141,34 @@ const sameCityHome: Block[] = [
   block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 0, recommend_type: 1, data: { info: [] } }),
 ]
 
+/** The mall's own store. */
+const ownStore = (mall: Mall): Block[] => [
+  block('carousel', {
+    ...wide,
+    data: [
+      { img: banner('phone-2', '自营新品，次日送达'), ...toCategory('手机通讯') },
+      { img: banner('lamp-2', '点亮你的家'), ...to('keyword', {}), url: '灯' },
+    ],
+  }),
+  title('掌柜精选', '七天无理由，破损包赔'),
+  block('tuijianshangpin', {
+    ...cards, show_style: 'small', top_margin: 0, isshow_sales: 1,
+    data: { info: rows(mall, mall.goods.filter(({ storeId, state }) => storeId === 1001 && state === 3).slice(0, 8).map(({ goodsId }) => goodsId)) },
+  }),
+]
+
+/** A street of clothes: a large picture, then what is new. */
+const dressStore = (mall: Mall): Block[] => [
+  block('tupianzuhe', { sele_style: 0, data: [{ img: banner('dress-1', '风起的时候，穿上它'), ...wide, ...to('') }] }),
+  block('tuijianshangpin', {
+    ...cards, show_style: 'list', isshow_sales: 1,
+    data: { info: rows(mall, mall.goods.filter(({ storeId, state }) => storeId === 1003 && state === 3).slice(0, 5).map(({ goodsId }) => goodsId)) },
+  }),
+]
+
 interface Decoration { name?: string, blocks: Block[] }
 
-/** All decorated pages: homes by their type, topics by their id. A page without blocks is there, but empty. */
+/** All decorated pages: homes by their type, stores and topics by their id. A page without blocks is there, but empty. */
 export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'home': { blocks: mallHome(mall) },
   'o2o_home': { blocks: sameCityHome },
@@ -154,6 +179,8 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
       block('tuijianshangpin', { ...cards, show_style: 'small', data: { info: rows(mall, mall.goods.filter(({ goodsId }) => goodsId > 3039 && goodsId < 3065).map(({ goodsId }) => goodsId)) } }),
     ],
   },
+  'store 1001': { blocks: ownStore(mall) },
+  'store 1003': { blocks: dressStore(mall) },
   'topic 2': { name: '敬请期待', blocks: [] },
   'o2o_topic 11': {
     name: '小时达服务承诺',
@@ -163,3 +190,8 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
 
 /** The picture to open with; the mall shows it when its setting `home_open_screen` is "1". */
 export const openScreen = [{ imgUrl: `/images/poster/gift-1.png?t=${encodeURIComponent('新人礼包')}`, width: 436, height: 776, link_type: 'voucher_center', link_value: '', info: {} }]
+
+/** Stores that greet who comes in; a search in their picture stays in the store. */
+export const storeOpenScreen: Record<string, object[]> = {
+  'store 1001': [{ imgUrl: `/images/poster/phone-2.png?t=${encodeURIComponent('老友价')}`, width: 436, height: 776, link_type: 'keyword', link_value: '手机', info: {} }],
+}

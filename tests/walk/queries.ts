@@ -3,7 +3,14 @@ import { known } from '../../demo/seed/known'
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
   '/standard/product/detail': known.goods.memberLimited,
+  '/standard/refund/refundDetail': { afsSn: known.afterSales.toBeFetched },
+  '/standard/refund/progressDetail': { afsSn: known.afterSales.returned },
+  '/standard/logistics/logisticsBill': { afsSn: known.afterSales.toSendBack },
+  '/standard/store/shopHomePage': { vid: known.stores.own },
+  '/standard/store/storeIntroduction': { vid: known.stores.nearby },
+  '/standard/store/productSearch': { vid: known.stores.own },
+  '/standard/store/topic': { id: 1 },
 }
 
 /** They show nothing but what the page before them has prepared. */
-export const mayBeEmpty = ['/pages/public/appUpdate']
+export const mayBeEmpty = ['/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail']

@@ -1,0 +1,26 @@
+import type { Ref } from 'vue'
+import { updateFollowStore } from '@/api/member'
+import type { StoreDetail } from '@/api/seller'
+import { useBusy } from '@/composables/useBusy'
+import { useStore } from '@/store'
+import { msg } from '@/utils/common'
+import { kvrStatEvent } from '@/utils/stat'
+import { isFollowed } from '@/utils/storeRecord'
+
+/** Follows the store of a page, or no longer; its record tells the new state and count. */
+export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: () => void) => {
+  const { run } = useBusy()
+
+  return () => run(async () => {
+    if (!store.value) return
+    if (!useStore().hasLogin) return askLogin()
+    const { storeId } = store.value
+    const isNew = !isFollowed(store.value)
+    const { state, msg: text } = await updateFollowStore(storeId, isNew)
+    msg(text)
+    if (state !== 200) return
+    const followNumber = (Number(store.value.followNumber) || 0) + (isNew ? 1 : -1)
+    store.value = { ...store.value, isFollow: String(isNew), followNumber }
+    if (isNew) void kvrStatEvent({ behaviorType: 'fol', storeId })
+  })
+}

@@ -1,0 +1,32 @@
+import { reactive, ref } from 'vue'
+import { goodsList, type Id } from '@/api/goods'
+import { usePagedList } from '@/composables/usePagedList'
+import { scrollPage } from '@/shell'
+
+/** How the goods of a store can be ordered. Prices go both ways. */
+export const sorts = [[0, '综合'], [1, '销量'], [2, '价格'], [5, '人气']] as const
+const byPrice = 2
+
+interface Question { storeId: Id, keyword?: string, storeInnerLabelId?: string }
+
+/** The goods of one store, as `components/storeGoods` shows them; nothing is asked before the first `refresh`. */
+export const useStoreGoods = (question: () => Question) => {
+  const commodNavIdx = ref<number>(0)
+  const isAscendingOrder = ref(true)
+  const sortCode = () => commodNavIdx.value !== byPrice ? commodNavIdx.value : isAscendingOrder.value ? 3 : 4
+
+  const list = usePagedList(
+    (page) => goodsList({ ...page, ...question(), sort: sortCode() }),
+    { immediate: false, onRefused: () => {} },
+  )
+
+  const changeSort = (index: number) => {
+    if (index === byPrice) isAscendingOrder.value = !isAscendingOrder.value
+    commodNavIdx.value = index
+    void scrollPage(0)
+    void list.refresh()
+  }
+  return reactive({ ...list, commodNavIdx, isAscendingOrder, changeSort, isGrid: true })
+}
+
+export type StoreGoods = ReturnType<typeof useStoreGoods>

@@ -1,0 +1,16 @@
+import type { ShopCoupon } from '@/api/promotion'
+
+/** What a coupon is worth on the shop's list: "10元", "8.50折". */
+export const worthOf = ({ couponType, publishValue = '', randomMax }: Pick<ShopCoupon, 'couponType' | 'publishValue' | 'randomMax'>): { value?: string, unit?: string } => {
+  const value = String(publishValue).replace(/\.0*$/, '')
+  switch (Number(couponType)) {
+    case 1: return { value, unit: '元' }
+    case 2: return { value, unit: '折' }
+    case 3: return { value: String(randomMax ?? ''), unit: '元' }
+    default: return {}
+  }
+}
+
+/** The bar of how many are gone stands only while some are left to run for. */
+export const hasBar = ({ receivedNum, publishNum, have, red_rach_max }: ShopCoupon) =>
+  Number(receivedNum) !== Number(publishNum) && Number(have) < Number(red_rach_max)

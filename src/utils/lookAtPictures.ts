@@ -1,0 +1,12 @@
+import { actionSheet, previewImages } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { imageUrl } from '@/utils/imageUrl'
+import { saveImage } from '@/utils/saveImage'
+
+/** Shows pictures of the mall over the whole screen; a long press offers to keep one. */
+export const lookAtPictures = (paths: string[], start = 0) => {
+  const urls = paths.map(imageUrl)
+  return previewImages(urls, start, async (index) => {
+    if (await actionSheet([L('保存图片')]) === 0) await saveImage(urls[index]!, '保存失败，请重新尝试')
+  })
+}
