@@ -16,17 +16,21 @@ export const firstGroups = ({ storeGroupList = [] }: OrderConfirmResult, method:
     remark: remarks[index] ?? '',
   }))
 
+/** The offer of coupons with this one in use. */
+export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))
+
 /**
- * The same parts with new sums. The goods stay as they were first shown: should a price have changed,
- * the check before the order tells it.
+ * The same parts with new sums. The goods stay as they were first shown, but for a free one that comes or goes:
+ * should a price have changed, the check before the order tells it.
  */
-export const recalculated = (groups: OrderGroup[], { storeGroupList = [] }: OrderConfirmResult, method: SameCityMethod): OrderGroup[] =>
+export const recalculated = (groups: OrderGroup[], { storeGroupList = [] }: OrderConfirmResult, method: SameCityMethod, hasNewGoods = false): OrderGroup[] =>
   groups.map((group, index) => {
     const fresh = storeGroupList[index]
     if (!fresh) return group
     const { totalAmount, expressFee, originalExpressFee, totalDiscount, availableCouponList = [] } = fresh
     return {
       ...group,
+      ...hasNewGoods && { productList: fresh.productList, goodsAmount: fresh.goodsAmount },
       totalAmount, expressFee, originalExpressFee, totalDiscount, availableCouponList,
       storeCouponCode: checkedCodes(availableCouponList),
       deliverMethod: isSameCity(group) ? method || 3 : group.deliverMethod,

@@ -49,6 +49,8 @@ export interface Order {
   storeTime?: StoreTime
   pickupMobile: string
   platformCouponCode: string
+  /** A same-city store's free goods; the platform coupon pays for it. */
+  additionalProductId?: Id
   couponFreightCode: string
   integral: number
   invoiceId?: Id

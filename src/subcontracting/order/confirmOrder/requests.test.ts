@@ -86,6 +86,14 @@ it('submits all that the buyer has chosen', () => {
   expect(['android', 'ios', 'web'].map(getOrderFrom)).toEqual([3, 4, 0])
 })
 
+it('names a free goods, with the coupon that pays for it, in every request', () => {
+  const free = { additionalProductId: 211101, platformCouponCode: 'K1' }
+  const [order, ofCart] = [nearby(3, free), nearby(3, free, { ifcart: '1' })]
+  for (const body of [confirmBody(order, 2), checkBody(order), submitBody(order)]) expect(body).toMatchObject({ ...free, storeId: 790002 })
+  expect(checkBody(ofCart)).toMatchObject({ ...free, source: 2 })
+  expect(checkBody(nearby(3))).not.toHaveProperty('additionalProductId')
+})
+
 it.each<[string, Order, string, boolean]>([
   ['fetched', nearby(2, { storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50起提', false],
   ['brought', nearby(3, { storeInfo: { goodsMinDeliveryPrice: '29' } as StoreDetail }), '差10.50起送', false],

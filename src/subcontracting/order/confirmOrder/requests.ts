@@ -79,7 +79,12 @@ const placeOf = ({ orderAddress, route }: Order) =>
   route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
 
 /** What all three requests have in common. */
-const partsOf = ({ route }: Order) => ({ isAloneBuy: route.isAloneBuy, spellTeamId: route.spellTeamId, liveId: route.liveId })
+const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => ({
+  isAloneBuy: route.isAloneBuy,
+  spellTeamId: route.spellTeamId,
+  liveId: route.liveId,
+  ...additionalProductId && { additionalProductId, platformCouponCode, ...!route.isCart && { storeId: route.storeId } },
+})
 
 const freightCodeOf = ({ o2o_methodType, couponFreightCode }: Order) => o2o_methodType ? '' : couponFreightCode
 
@@ -140,7 +145,8 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
     storeInfoList,
     pickupMobile: isPickedUp(order) ? pickupMobile : undefined,
     reserveInfoList: isVG === 2 && !route.orderSn ? reserveInfoList(order) : undefined,
-    ...route.orderSn ? { source: 2, orderSn: route.orderSn } : autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
+    source: route.orderSn || order.additionalProductId ? 2 : undefined,
+    ...route.orderSn ? { orderSn: route.orderSn } : autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
   }
 }
 

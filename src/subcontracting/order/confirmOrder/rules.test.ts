@@ -6,6 +6,7 @@ import { getPreferredAddress } from './addresses'
 import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
 import { toggled, valueOf } from './coupons'
 import { firstGroups, recalculated } from './groups'
+import { pointsLine } from './points'
 import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
 
@@ -53,6 +54,18 @@ describe('coupons', () => {
   it.each([[4, undefined, '免运费'], [4, 5, '5元'], [2, 8.5, '8.5折'], [1, '20', '20元']])('of kind %i worth %s read %s', (couponType, value, text) => {
     expect(valueOf({ couponType, value } as CheckoutCoupon).join('')).toBe(text)
   })
+})
+
+it.each<[string, number, string, boolean, string]>([
+  ['in an order that is too small', 49, '10', false, '订单金额：49，满50.00可用'],
+  ['where their share is large', 49, '200', false, '当前积分：6200，满100可用'],
+  ['in an order that is just large enough', 50, '10', true, '可用积分：6200'],
+])('tells of points %s', (_, totalAmount, share, isUsable, text) => {
+  const { parts, ...line } = pointsLine({ totalAmount, memberIntegral: 6200, integralScale: 100, chosen: 0 }, ['1', '100', '50', share])
+  expect([line.isUsable, parts.join('')]).toEqual([isUsable, text])
+})
+it('lets points be taken back that have made the sum small', () => {
+  expect(pointsLine({ totalAmount: '48.50', memberIntegral: 6200, integralScale: 100, chosen: 150 }, ['1', '100', '50', '10'])).toEqual({ isUsable: true, parts: ['积分抵现', '：¥1.5'] })
 })
 
 it('keeps the goods as they were shown while the sums change', () => {

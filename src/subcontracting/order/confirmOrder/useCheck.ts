@@ -20,7 +20,9 @@ export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
 }
 
 interface CheckOptions {
-  /** Lowers what is above a purchase limit. Exceptions are a message then. */
+  /** No order follows: exceptions are a message then. */
+  checkOnly?: boolean
+  /** Lowers what is above a purchase limit. */
   autoAdjustLimitQuantity?: boolean
 }
 
@@ -37,7 +39,7 @@ export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckE
   }
 
   /** Gives the answer when all is well; else the buyer has been told why not. */
-  const testConfirmOrder = async ({ autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
+  const testConfirmOrder = async ({ checkOnly = false, autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
@@ -52,7 +54,7 @@ export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckE
     }
     if (!order.route.orderSn && isNothingLeft(answer)) endOrder(data?.stateValue || text)
     else if (state !== 267) msg(text)
-    else if (autoAdjustLimitQuantity) msg(data?.stateValue || text, 'error')
+    else if (checkOnly) msg(data?.stateValue || text, 'error')
     else showException(data, text)
     return undefined
   }

@@ -10,6 +10,7 @@ import { useAddress } from './useAddress'
 import { useCheck } from './useCheck'
 import { useClosedStore } from './useClosedStore'
 import { useDecision } from './useDecision'
+import { useFreeGoods } from './useFreeGoods'
 import { useOrder } from './useOrder'
 import { useSaleArea } from './useSaleArea'
 import { useSameCity } from './useSameCity'
@@ -29,6 +30,7 @@ export const useCheckout = (query: Record<string, string | undefined>, exception
   const saleArea = useSaleArea(desk, showException)
   const closedStore = useClosedStore(desk, () => closedNotice.value?.open())
   const { isOver, testConfirmOrder } = useCheck(desk, showException)
+  const freeGoods = useFreeGoods(desk, testConfirmOrder)
   const { placeOrder } = useSubmit(desk, { closedStore, testConfirmOrder, operateAddress: address.operateAddress })
   const { isBusy, run } = useBusy(L('正在提交订单'))
 
@@ -70,5 +72,5 @@ export const useCheckout = (query: Record<string, string | undefined>, exception
     for (const draft of ['goodsRemark', 'invoice_info', 'is_need_invoice']) storage.remove(draft)
   })
 
-  return { desk, found, address, sameCity, saleArea, closedStore, hasFailed, load, submitState, submitOrder, goNext, delNext }
+  return { desk, found, address, sameCity, saleArea, closedStore, freeGoods, hasFailed, load, submitState, submitOrder, goNext, delNext }
 }

@@ -22,7 +22,7 @@ export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, tes
   const { run } = useBusy(L('加载中'))
 
   const buyLess = async () => {
-    if (await testConfirmOrder({ autoAdjustLimitQuantity: true })) await confirmOrder(1)
+    if (await testConfirmOrder({ checkOnly: true, autoAdjustLimitQuantity: true })) await confirmOrder(1)
   }
   const leaveOut = async () => {
     const cartIds = (exception.value.productList ?? []).map(({ cartId }) => cartId).join()

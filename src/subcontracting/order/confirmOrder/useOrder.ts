@@ -3,7 +3,7 @@ import { confirmOrder as calculate, type OrderConfirmResult, type ReserveField }
 import { onHide, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { checkedCodes, firstGroups, recalculated } from './groups'
+import { checkedCodes, firstGroups, marked, recalculated } from './groups'
 import { newOrder, type OrderGroup } from './order'
 import { confirmBody, type Source } from './requests'
 
@@ -46,17 +46,20 @@ export const useOrder = (query: Record<string, string | undefined>) => {
   }
 
   let isNew = true
+  let hadFreeGoods = false
   const take = (answer: OrderConfirmResult) => {
+    const hasFreeGoods = Boolean(order.additionalProductId)
     if (isNew) {
       order.isVG = Number(answer.isVirtualGoods) === 2 ? 2 : 1
       order.virtualPre = fieldsOf(answer)
       order.goodsData = firstGroups(answer, order.o2o_methodType, remarks())
     } else {
-      order.goodsData = recalculated(order.goodsData, answer, order.o2o_methodType)
+      order.goodsData = recalculated(order.goodsData, answer, order.o2o_methodType, hasFreeGoods || hadFreeGoods)
     }
     isNew = false
-    order.allData = answer
-    order.platformCouponCode = answer.availableCouponList?.find(({ checked }) => checked)?.couponCode ?? ''
+    hadFreeGoods = hasFreeGoods
+    order.allData = hasFreeGoods ? { ...answer, availableCouponList: marked(answer.availableCouponList, order.platformCouponCode) } : answer
+    if (!hasFreeGoods) order.platformCouponCode = answer.availableCouponList?.find(({ checked }) => checked)?.couponCode ?? ''
     order.couponFreightCode = order.o2o_methodType ? '' : checkedCodes(answer.availableFreightCouponList)
     tell(Boolean(answer.autoReceivePlatformCoupon))
   }
@@ -97,13 +100,17 @@ export const useOrder = (query: Record<string, string | undefined>) => {
     order.couponFreightCode = codes
     return confirmOrder(2)
   }
+  const selectIntegral = (points: number) => {
+    order.integral = points
+    return confirmOrder(2)
+  }
 
   const inputRemark = (index: number, text: string) => {
     order.goodsData[index]!.remark = text
     storage.set('goodsRemark', JSON.stringify(order.goodsData.map(({ remark }) => remark)))
   }
 
-  return { order, isConfirming, isOutdated, hasNewCoupon, onConfirmed, confirmOrder, store_red, platform_red, freight_red, inputRemark }
+  return { order, isConfirming, isOutdated, hasNewCoupon, onConfirmed, confirmOrder, store_red, platform_red, freight_red, selectIntegral, inputRemark }
 }
 
 export type OrderDesk = ReturnType<typeof useOrder>

@@ -1,0 +1,82 @@
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const cashier = '/subcontracting/order/pay'
+
+const buyNow = async (app: App, productId: number, more: Record<string, string | number> = {}) => {
+  await app.login('member')
+  await app.open('/subcontracting/order/confirmOrder', { ifcart: 2, productId, numbers: 1, isVG: 1, ...more })
+  await app.see('待付金额')
+}
+/** Something that a same-city store sells, enough of it for a delivery. */
+const buyNearby = (app: App, mall: Mall, storeId: number, more: Record<string, string | number> = {}) => {
+  const { products: [product] } = mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3 && !goods.isVirtual).at(-1)!
+  return buyNow(app, product!.productId, { storeId, mType: 1, numbers: 5, ...more })
+}
+
+journey('an order comes at once, later, or is fetched by a friend', async ({ app, mall }) => {
+  await buyNearby(app, mall, known.stores.atTheCentre)
+  await app.see('立即配送')
+  await app.tap('送达时间')
+  await app.tap('明天')
+  await app.tap('14:00 - 15:00')
+  await app.tap('确定')
+  await app.see('预约单')
+  await app.see('14:00-15:00')
+
+  await app.tap('到店自提')
+  await app.tap('修改')
+  await app.type('提货手机号', '139')
+  await app.tap('自提时间')
+  await app.see('13800000001')
+  await app.tap('明天')
+  await app.tap('10:00 - 11:00')
+  await app.tap('确定')
+  await app.type('提货手机号', '13900000009')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
+})
+
+journey('points pay a part, or none', async ({ app, mall }) => {
+  await buyNow(app, known.goods.plain.productId, { numbers: 2 })
+  await app.see('118')
+  await app.tap('积分抵现')
+  await app.tap('500')
+  await app.tap('确定')
+  await app.see('：¥5')
+  await app.see('113')
+  await app.tap('积分抵现')
+  await app.tap('暂不使用积分')
+  await app.see('118')
+  await app.tap('200')
+  await app.tap('确定')
+  await app.see('116')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ integral: 200, sums: { integralCash: 2, total: 116 } })
+})
+
+journey('a free goods comes and goes with its coupon', async ({ app, mall }) => {
+  await buyNearby(app, mall, known.stores.withFreeGoods)
+  await app.tap('免费领取')
+  await app.seeNot('免费商品待领取')
+  await app.see('气泡水')
+  await app.tap('平台优惠券')
+  await app.tap('已选择')
+  await app.seeNot('气泡水')
+  await app.tap('平台优惠券')
+  mall.next('orderOperate/check', { state: 255, msg: '免费商品已领完' })
+  await app.tap('点击使用', { by: '无门槛' })
+  await app.see('免费商品已领完')
+  await app.seeNot('气泡水')
+  await app.tap('平台优惠券')
+  await app.tap('点击使用', { by: '无门槛' })
+  await app.see('气泡水')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]!.lines.map(({ num }) => num)).toEqual([5, 1])
+})
