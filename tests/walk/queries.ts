@@ -10,6 +10,11 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/standard/store/storeIntroduction': { vid: known.stores.nearby },
   '/standard/store/productSearch': { vid: known.stores.own },
   '/standard/store/topic': { id: 1 },
+  '/standard/logistics/lookLogistics': { orderSn: known.orders.partlyShipped },
+  '/extra/nearby/voucher': { orderSn: known.orders.pickupToFetch },
+  '/subcontracting/order/detail': { orderSn: known.orders.riderDelivering },
+  '/subcontracting/order/riderMap': { orderSn: known.orders.riderDelivering },
+  '/subcontracting/order/publishEvaluation': { orderSn: known.orders.completed },
 }
 
 /** They show nothing but what the page before them has prepared. */

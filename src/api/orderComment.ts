@@ -1,0 +1,15 @@
+import type { Id } from '@/api/goods'
+import { request } from '@/utils/request'
+
+/** What a buyer thinks of an order; scores from 1 to 5. */
+export interface OrderComment {
+  orderSn: string
+  description: number
+  deliverSpeed: number
+  serviceAttitude: number
+  /** `image` holds the paths of the pictures, joined by commas. */
+  goodsCommentInfoList: { orderProductId: Id, goodsId: Id, productId: Id, score: number, content: string, image: string }[]
+}
+
+export const addOrderComment = (data: OrderComment) =>
+  request({ url: 'v3/business/front/orderComment/addOrderComment', method: 'POST', header: { 'Content-Type': 'application/json' }, data })

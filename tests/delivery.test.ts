@@ -1,0 +1,91 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { OrderName } from '../demo/seed/orders'
+import { journey, type Journey } from './journey'
+
+const findOrder = ({ mall }: Pick<Journey, 'mall'>, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
+const detail = '/subcontracting/order/detail'
+const list = '/subcontracting/order/list'
+
+journey('follows a parcel from the store to the door, and one of several', async ({ app, demo }) => {
+  const orderSn = known.orders.toShip
+  await app.login('member')
+  demo.act('ship', { orderSn })
+  await app.open(detail, { orderSn })
+  await app.see('商家已发货，包裹等待揽收')
+  demo.act('advance', { minutes: '1600' })
+  await app.tap('商家已发货，包裹等待揽收')
+  await app.seePage('/standard/logistics/lookLogistics')
+  await app.see('顺丰速运')
+  await app.see('快件正在派送')
+
+  await app.open(detail, { orderSn: known.orders.partlyShipped })
+  await app.tap('包裹2')
+  await app.tap('查看物流')
+  await app.seePage('/standard/logistics/lookLogistics')
+  await app.see('快件已被揽收')
+  await app.tap('待发货')
+  await app.see('鲸语 Pro 主动降噪耳机')
+})
+
+journey('sees a rider come nearer until the order is there', async ({ app, mall, demo }) => {
+  const orderSn = known.orders.riderAtStore
+  const { rider } = findOrder({ mall }, 'riderAtStore')
+  await app.login('member')
+  await app.open(detail, { orderSn })
+  await app.see('骑手已到店')
+  demo.act('rider', { orderSn })
+  await app.tap('刷新进度')
+  await app.see('骑手配送中')
+  await app.tap('收货地址')
+  await app.seePage('/subcontracting/order/riderMap')
+  await app.see(rider!.name)
+  await app.see('距离用户')
+  demo.act('rider', { orderSn })
+  await app.back()
+  await app.see('订单已完成')
+  await app.tap('配送进度')
+  await app.see('骑手配送完成')
+  await app.back()
+  await app.tap('查看送达照片')
+  await app.see('1 / 2')
+})
+
+journey('shows the voucher until the store has written it off', async ({ app, mall, demo }) => {
+  const { pickupCode } = findOrder({ mall }, 'pickupToFetch')
+  await app.login('member')
+  await app.open(detail, { orderSn: known.orders.pickupToFetch })
+  await app.tap('查看凭证')
+  await app.see(pickupCode!)
+  await app.see('请向商家出示提货码')
+  demo.act('verify', { pickupCode: pickupCode! })
+  await app.see('核销成功')
+  await app.seePage(detail)
+  await app.see('已完成')
+})
+
+journey('evaluates with pictures, and nearly loses what was written', async ({ app, mall }) => {
+  const order = findOrder({ mall }, 'completed')
+  const goods = order.lines[0]!
+  await app.login('member')
+  await app.open(list, { state: 5 })
+  await app.tap('评价', { by: goods.goodsName })
+  await app.seePage('/subcontracting/order/publishEvaluation')
+  await app.type('整体评分', '音质很好，戴着舒服')
+  await app.tap('添加图片')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('从相册选择')
+  const picture = { name: 'one.png', mimeType: 'image/png', buffer: await app.page.screenshot() }
+  await (await chooser).setFiles([picture, { ...picture, name: 'two.png' }])
+  await app.see('2/5')
+
+  await app.back()
+  await app.see('退出后编辑过的内容将不保存')
+  await app.tap('否')
+  await app.see('音质很好，戴着舒服')
+  await app.tap('发布')
+  await app.see('评价成功！')
+  await app.seePage(list)
+  expect(order.isEvaluated).toBe(true)
+  expect(mall.reviews[0]).toMatchObject({ productId: goods.productId, score: 5, content: '音质很好，戴着舒服', images: [expect.any(String), expect.any(String)] })
+})
