@@ -101,38 +101,36 @@ export interface AfterSaleApplyBody {
   finalReturnAmount?: Id
 }
 
-const path = 'v3/business/front/after/sale'
-
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
-  requestOrders<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: `${path}/apply/applyInfo`, data })
+  requestOrders<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
 
 /** The first row is the line that is asked for. */
 export const refundableProduct = (orderProductId: Id | undefined) =>
-  requestOrders<RefundableProduct[]>({ url: `${path}/apply/getOrderProductDetail`, data: { orderProductId } })
+  requestOrders<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductDetail', data: { orderProductId } })
 
 /** All lines of the order; the one that is named comes before those of its after-sale code. */
 export const refundableProducts = (data: { orderSn?: string, orderProductId?: Id }) =>
-  requestOrders<RefundableProduct[]>({ url: `${path}/apply/getOrderProductList`, data })
+  requestOrders<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductList', data })
 
 export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, num: number }[]) =>
   requestOrders<ReturnMoneyInfo>({
-    url: `${path}/apply/countReturnMoney`,
+    url: 'v3/business/front/after/sale/apply/countReturnMoney',
     data: { orderSn, orderProductInfos: pieces.map(({ orderProductId, num }) => `${orderProductId}-${num}`).join() },
   })
 
 /** Gives the number of each line's application. Sent twice it might give the money back twice. */
 export const submitAfterSale = (data: AfterSaleApplyBody) =>
-  request<string[]>({ url: `${path}/apply/submit`, method: 'POST', header: { 'content-type': 'application/json' }, data, isOnce: true })
+  request<string[]>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data, isOnce: true })
 
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
-  request({ url: `${path}/apply/cancelRefundApply`, method: 'POST', data })
+  request({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', method: 'POST', data })
 
 /** An exchange has a road of its own. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
-  requestOrders<AfterSale | null>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : `${path}/detail`, data: { afsSn } })
+  requestOrders<AfterSale | null>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 
-export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: `${path}/list`, data })
+export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 
 /** Tells which parcel the goods come back in. */
 export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Id }) =>
-  request({ url: `${path}/deliverGoods`, method: 'POST', data })
+  request({ url: 'v3/business/front/after/sale/deliverGoods', method: 'POST', data })

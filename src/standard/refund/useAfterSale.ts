@@ -14,9 +14,9 @@ export const useAfterSale = (afsSn: string | undefined, isExchange = false) => {
     const mine = ++question
     if (!afterSale.value) showLoading(L('加载中'))
     const answer = await afterSaleDetail(afsSn, isExchange).catch(() => undefined)
-    if (mine !== question) return
     hideLoading()
     stopPullDownRefresh()
+    if (mine !== question) return
     if (answer?.state === 200) afterSale.value = answer.data ?? undefined
     else msg(answer?.msg)
   }
