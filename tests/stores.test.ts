@@ -1,0 +1,113 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const { stores } = known
+const shop = '/standard/store/shopHomePage'
+
+/** Draws a finger to the left over a text. */
+const sweep = async (app: App, text: string) => {
+  await app.settle()
+  const { x, y } = (await app.page.getByText(text).first().boundingBox())!
+  const phone = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', left = 0) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 100 - left, y: y + 5 }] })
+  await touch('touchStart')
+  for (const left of [10, 30, 60, 90]) await touch('touchMove', left)
+  await touch('touchEnd')
+}
+
+const scrollDown = async (app: App) => {
+  await app.settle()
+  await app.page.locator('[data-page]:not([inert]) .scroller').last().evaluate((page) => page.scrollTo(0, page.scrollHeight))
+}
+
+journey('finds a shop in the street, follows it, takes a coupon, searches in it and buys', async ({ app, mall }) => {
+  await app.login('member 2')
+  await app.open('/standard/store/list')
+  await app.type('请输入店铺名称', '没有的店')
+  await app.tap('搜索')
+  await app.see('暂无数据')
+  await app.type('请输入店铺名称', 'Lumenda')
+  await app.tap('搜索')
+  await app.tap('进店')
+  await app.seePage(shop)
+
+  // It greets once a day.
+  await app.tap('关闭')
+  await app.tap('关注')
+  await app.see('已关注')
+  await app.see('128601')
+
+  await app.tap('优惠券')
+  await scrollDown(app)
+  await app.tap('立即领取', { by: '满 300 减 30' })
+  await app.see('领取成功')
+  await app.see('已领取')
+  expect(mall.memberCoupons.filter(({ memberId }) => memberId === 2).map(({ couponId }) => couponId)).toEqual([known.coupons.storeMore1])
+
+  await app.tap('搜索店铺内商品')
+  await app.type('搜索店铺内商品', '耳机')
+  await app.tap('搜索')
+  await app.tap('降噪')
+  await app.seePage('/standard/product/detail')
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+
+  await app.open(shop, { vid: stores.own })
+  await app.see('已关注')
+  await app.seeNot('关闭')
+})
+
+journey('sets a followed shop apart and leaves another', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/store/attentionStore')
+  const followed = () => mall.followedStores.filter(({ memberId }) => memberId === 1)
+  const count = followed().length
+  await sweep(app, '木野家居')
+  await app.tap('设为')
+  await app.see('特别关注成功！')
+  expect(followed().filter(({ isTop }) => isTop)).toHaveLength(3)
+  await sweep(app, '云梧电脑专营')
+  await app.tap('取消关注')
+  await app.seeNot('云梧电脑专营')
+  expect(followed()).toHaveLength(count - 1)
+})
+
+journey('asks a guest to log in before following, taking or asking, and sorts without', async ({ app, mall }) => {
+  await app.open(shop, { vid: stores.withFiveGoods })
+  for (const wish of ['关注', '客服']) {
+    await app.tap(wish)
+    await app.see('请登录')
+    await app.tap('取消')
+  }
+  await app.tap('价格')
+  await app.tap('价格')
+  await app.tap('人气')
+  await app.settle()
+  const sorts = mall.requests.filter(({ path }) => path.endsWith('goodsList')).map(({ data }) => data.sort)
+  expect(sorts).toEqual(['0', '4', '3', '5'])
+  expect(mall.requests.filter(({ path }) => path.endsWith('followStore/update'))).toEqual([])
+})
+
+journey('leads from a same-city store\'s link to its own home, once, and from a closed store to the mall', async ({ app }) => {
+  await app.open(shop, { vid: stores.nearby })
+  await app.seePage('/extra/o2o/store/index')
+  expect(await app.page.locator('[data-page]').count()).toBe(1)
+  expect(new URL(app.page.url()).searchParams.get('storeId')).toBe(String(stores.nearby))
+
+  await app.open(shop, { vid: stores.gone })
+  await app.see('该店铺已关闭')
+  await app.tap('进入首页')
+  await app.seePage('/pages/index/index')
+})
+
+journey('opens a shop again that couldn\'t be reached', async ({ app }) => {
+  app.expectError(/store\/detail/)
+  await app.page.route('**/store/detail*', (call) => call.abort(), { times: 1 })
+  await app.open(shop, { vid: stores.liveNow })
+  await app.tap('重新加载')
+  await app.see('直播中')
+})
