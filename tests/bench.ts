@@ -43,7 +43,7 @@ const open = async (demo: DemoMall, browser: Awaited<ReturnType<typeof startChro
 
 const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`
 const milliseconds = (time: number) => `${time.toFixed(0)} ms`
-const median = (numbers: number[]) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]!
+const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!
 
 /** Script and style that came before the first goods were drawn, and when that was. */
 const measureHome = async (app: App, tools: CDPSession) => {
@@ -81,23 +81,28 @@ const measureDetail = async (app: App) => {
   return { first: times[0]!, usual: median(times.slice(1)) }
 }
 
-/** Scrolls on through a list as a finger would, and notes how long the longest frame took. */
+/** Scrolls on through a list as a finger would, and notes how long its frames took. */
 const measureScrolling = async (app: App) => {
   await app.open('/standard/product/list')
-  return app.page.evaluate(async (count) => {
-    const scroller = document.querySelector('[data-page="standard/product/list"] .scroller')!
-    const frames: number[] = []
-    let last = performance.now()
-    const end = last + 120_000
-    const rows = () => scroller.querySelectorAll('.price').length
-    while (last < end && (rows() < count || scroller.scrollTop + scroller.clientHeight < scroller.scrollHeight - 10)) {
-      scroller.scrollTop += 120
-      const now = await new Promise(requestAnimationFrame)
-      frames.push(now - last)
-      last = now
-    }
-    return { rows: rows(), longest: Math.max(...frames), slow: frames.filter((time) => time > 50).length, frames: frames.length }
-  }, goodsCount)
+  const { mall } = demo
+  mall.requests.length = 0
+  const loaded = () => mall.requests.filter(({ path }) => path.endsWith('goods/goodsList')).reduce((sum, { data }) => sum + Number(data.pageSize), 20)
+  const frames: number[] = []
+  for (let turn = 0; turn < 400 && loaded() < goodsCount; turn += 1) {
+    frames.push(...await app.page.evaluate(async () => {
+      const scroller = document.querySelector('[data-page="standard/product/list"] .scroller')!
+      const times: number[] = []
+      let last = await new Promise<number>(requestAnimationFrame)
+      while (times.length < 60) {
+        scroller.scrollTop += 100
+        const now = await new Promise<number>(requestAnimationFrame)
+        times.push(now - last)
+        last = now
+      }
+      return times
+    }))
+  }
+  return { rows: loaded(), longest: Math.max(...frames), slow: frames.filter((time) => time > 50).length, frames: frames.length }
 }
 
 /** Memory that 50 pages leave behind after they were closed. */
@@ -105,9 +110,10 @@ const measureHeap = async (app: App, tools: CDPSession) => {
   const visit = async (times: number) => {
     for (let turn = 0; turn < times; turn += 1) {
       await app.page.locator('[data-page="standard/product/list"] .price').nth(turn % 10).evaluate((price: HTMLElement) => price.click())
-      await app.page.waitForSelector('[data-page="standard/product/detail"] .price')
+      // A handle would keep the page's elements alive.
+      await app.page.locator('[data-page="standard/product/detail"] .price').first().waitFor()
       await app.back()
-      await app.page.waitForSelector('[data-page="standard/product/detail"]', { state: 'detached' })
+      await app.page.locator('[data-page="standard/product/detail"]').waitFor({ state: 'detached' })
     }
     await app.settle()
     await tools.send('HeapProfiler.collectGarbage')
