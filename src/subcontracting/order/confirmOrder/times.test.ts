@@ -1,27 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { StoreDetail } from '@/api/seller'
-import { isStoreOpenNow } from './storeHours'
 import { bookingDays, keptTime } from './times'
-
-const hours = (startTime: string, endTime: string, weeks = '周一、周三') => ({ weeks, timeList: [{ startTime, endTime }] })
-
-describe('a store is open', () => {
-  // A Wednesday.
-  it.each<[string, string, object, boolean]>([
-    ['until it closes', '21:59', { businessTimeType: 3, businessTimeInfo: [hours('09:00', '22:00')] }, true],
-    ['no longer at that minute', '22:00', { businessTimeType: 3, businessTimeInfo: [hours('09:00', '22:00')] }, false],
-    ['on its days alone', '12:00', { businessTimeType: 3, businessTimeInfo: [hours('9:00', '22:00', '周二，周四')] }, false],
-    ['every day, whatever days are told', '12:00', { businessTimeType: '2', businessTimeInfo: [hours('09:00', '22:00', '周二')] }, true],
-    ['up to midnight', '23:59', { businessTimeType: 2, businessTimeInfo: [hours('18:00', '00:00')] }, true],
-    ['up to 24 o\'clock', '23:59', { businessTimeType: 2, businessTimeInfo: [hours('18:00', '24:00')] }, true],
-    ['at no time that can\'t be read', '12:00', { businessTimeType: 2, businessTimeInfo: [hours('9:5', '22:00'), hours('09:00', '25:00'), hours('', '')] }, false],
-    ['all day', '03:00', { businessTimeType: 1 }, true],
-    ['only when it tells its hours', '12:00', { businessTimeInfo: [hours('09:00', '22:00')] }, false],
-    ['by hours that lie deeper in its record', '12:00', { businessTimeType: 3, storeInfoList: [{}, { businessTimeType: 1, businessTimeInfo: null }] }, true],
-  ])('%s', (_, time, store, expected) => {
-    expect(isStoreOpenNow(store as StoreDetail, new Date(`2024-05-01T${time}`))).toBe(expected)
-  })
-})
 
 describe('the times of a delivery', () => {
   const noon = new Date('2024-05-01T12:00')
@@ -35,6 +14,7 @@ describe('the times of a delivery', () => {
   it.each<[string, object, string[][]]>([
     ['at once, today alone', open, [['立即配送'], ['10:00 - 11:00', '16:00 - 17:00']]],
     ['not at once while the store is closed', closed, [[], ['10:00 - 11:00', '16:00 - 17:00']]],
+    ['at once by hours that lie deeper in the record', { ...closed, storeInfoList: [{}, { businessTimeType: 1, businessTimeInfo: null }] }, [['立即配送'], ['10:00 - 11:00', '16:00 - 17:00']]],
     ['nor when today is no day of delivery', { ...open, dayList: [day('05-02', four)] }, [['16:00 - 17:00']]],
     ['whole days', { ...open, deliveryTimePeriodType: 1 }, [['立即配送', '全天'], ['全天']]],
     ['points of time', { ...closed, deliveryTimePeriodType: 2, dayList: [day('05-01', { startTime: '10:00', remark: '前送达' })] }, [['10:00前送达']]],

@@ -1,7 +1,8 @@
 import type { SlotDay, StoreDetail, TimeSlot } from '@/api/seller'
+import { isWithinHours } from '@/utils/businessHours'
 import { format } from '@/utils/common'
+import { placesIn } from './closedStore'
 import type { SameCityMethod, StoreTime } from './order'
-import { isStoreOpenNow } from './storeHours'
 
 /** A time that can be chosen; `immediateDelivery` is as soon as possible. */
 export interface Slot extends Pick<StoreTime, 'startTime' | 'endTime' | 'immediateDelivery'> { text: string }
@@ -24,6 +25,9 @@ const daysOf = (days: SlotDay[] = [], periodType: unknown, isNow = (_: SlotDay) 
   const slots = Number(periodType) === 1 ? [wholeDay] : times.map((time) => slotOf(time, Number(periodType)))
   return { year, day, remark, slots: isNow(row) ? [now, ...slots] : slots, isFree: isNow(row) || times.length > 0 }
 })
+
+const isStoreOpenNow = (store: StoreDetail, moment: Date) =>
+  isWithinHours((placesIn(store).find((place) => place && 'businessTimeInfo' in place) ?? store) as StoreDetail, moment)
 
 /** The days on which a same-city store delivers, or can be visited. While it is open it delivers at once, too. */
 export const bookingDays = (store: StoreDetail, method: SameCityMethod, moment: Date): BookingDay[] => {
