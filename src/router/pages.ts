@@ -102,7 +102,7 @@ export const pageRoutes: readonly PageRecord[] = [
   page('extra/nearby/voucher', '自提订单提货凭证'),
   page('extra/map/appMap', '地图导航'),
   page('extra/o2o/goods/list', '商品列表', 'noTitleBar'),
-  page('extra/o2o/store/index', '门店主页', 'noTitleBar'),
+  page('extra/o2o/store/index', '门店主页', 'noTitleBar', 'pullDownRefresh'),
   page('extra/o2o/store/goods', '门店商品', 'noTitleBar'),
   page('extra/o2o/location/index', '选择地址'),
   page('extra/o2o/location/range', '配送范围'),

@@ -12,7 +12,10 @@ export const deliverMethodOf = (store: CartStoreGroup, chosen?: DeliverMethod): 
 export const methodsOf = (store: CartStoreGroup) => ([3, 2] as const).filter((method) => allows(store, method))
 
 /** What is missing to the least amount that the store delivers, or hands out, for. */
-export const missingAmount = ({ totalAmount, goodsMinDeliveryPrice, selfAmountLimit }: CartStoreGroup, method: DeliverMethod) => {
+export const missingAmount = (
+  { totalAmount, goodsMinDeliveryPrice, selfAmountLimit }: Pick<CartStoreGroup, 'totalAmount' | 'goodsMinDeliveryPrice' | 'selfAmountLimit'>,
+  method: DeliverMethod,
+) => {
   const least = Number(method === 3 ? goodsMinDeliveryPrice : selfAmountLimit)
   if (totalAmount == null || !(least > 0)) return 0
   return Math.max(0, Math.round((least - Number(totalAmount)) * 100) / 100)

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import * as business from '@/api/business'
 import type { CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
+import type { Id } from '@/api/goods'
 import { useStore } from '@/store'
 import { getCartNum, msg } from '@/utils/common'
 import { guestKeeper, idsOf, memberKeeper } from './keepers'
@@ -8,10 +9,10 @@ import { cartLines, changeLines, isShort, isTicked, keyOf, tickLines } from './l
 import { useCartCalls } from './useCartCalls'
 import { useQuantities } from './useQuantities'
 
-/** One of the buyer's carts, a member's or a guest's, with all that can be done to it. */
-export const useCart = (scene: CartScene) => {
+/** One of the buyer's carts, a member's or a guest's, with all that can be done to it; of same-city stores all or one. */
+export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const store = useStore()
-  const part: CartPart = scene === 'o2o' ? { cartScene: scene, storeId: 0 } : { cartScene: scene }
+  const part: CartPart = scene === 'o2o' ? { cartScene: scene, storeId } : { cartScene: scene }
   const keeper = computed(() => store.hasLogin ? memberKeeper(part) : guestKeeper(scene))
   const { cart, hold, run, whenDone } = useCartCalls()
   const { gather, drop, flush } = useQuantities(hold)

@@ -16,3 +16,12 @@ export const weBtoa = (value: unknown) => {
 
 /** How the mall takes passwords. One whose server expects another form changes this line. */
 export const base64Encrypt = (password: string) => base64Encode(password)
+
+/** Undoes percent-encoding, which openers apply to some values more than once; what isn't encoded, such as "100%", stays as it is. */
+export const percentDecode = (text = '', times = 1): string => {
+  try {
+    return times ? percentDecode(decodeURIComponent(text), times - 1) : text
+  } catch {
+    return text
+  }
+}

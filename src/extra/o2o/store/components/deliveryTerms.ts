@@ -1,0 +1,27 @@
+import type { CartStoreGroup } from '@/api/business'
+import type { StoreDetail } from '@/api/seller'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** An amount as short as it can be: 5, 5.5 or 5.25. */
+export const formatDeliveryAmount = (amount: unknown) => String(Number(Number(amount).toFixed(2)) || 0)
+
+type Fees = Pick<CartStoreGroup, 'o2oEstimatedDeliveryFee' | 'o2oFreeDeliveryRemainAmount' | 'o2oFreeDeliveryThreshold'>
+
+/** Whether the mall tells all about the delivery's fee. */
+export const hasFees = ({ o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold }: Fees) =>
+  [o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold].every((value) => value != null)
+
+/** How far it is to a free delivery. */
+export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeDeliveryThreshold }: Fees) => Number(missing) > 0
+  ? `${L('还差')}${formatDeliveryAmount(missing)}${L('元免配送费')}`
+  : `${L('已满')}${formatDeliveryAmount(o2oFreeDeliveryThreshold)}${L('元,免配送费')}`
+
+/** Closed stores may take orders for later. */
+export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' | 'deliveryTime'>) =>
+  ![true, 1, '1', 'true'].includes(close ?? false) || Boolean(deliveryTime)
+
+/** Whether the buyer can choose between delivery and pickup. */
+export const hasBothWays = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>) => {
+  const codes = (deliveryMethod ?? '').split(',')
+  return codes.includes('2') && (codes.includes('1') || codes.includes('3'))
+}

@@ -1,0 +1,104 @@
+import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { addToCart, type CartLine } from '@/api/business'
+import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
+import type { StoreDetail } from '@/api/seller'
+import { missingAmount } from '@/components/cart/sameCity'
+import { useCart } from '@/components/cart/useCart'
+import { useBusy } from '@/composables/useBusy'
+import { useOrderCheck } from '@/composables/useOrderCheck'
+import { onHide, onShow, onUnload } from '@/shell'
+import { useLocation } from '@/store/location'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { kvrStatEvent } from '@/utils/stat'
+import { defaultMethodOf } from '@/utils/storeRecord'
+import { hasFees } from './deliveryTerms'
+
+const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
+
+/** The cart of one same-city store, as the rows of its goods, the bar and the sheet of the cart all show it. */
+export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined>) => {
+  const cart = useCart('o2o', storeId)
+  /** A guest has none. */
+  const getStoreCart = async () => {
+    if (cart.isMember && Number(storeId) > 0) await cart.load()
+  }
+  onShow(getStoreCart)
+  onHide(() => void cart.flush())
+  onUnload(() => void cart.flush())
+
+  /** 1 delivery, 2 pickup. */
+  const tab_index_hour = ref<1 | 2>(1)
+  watch(storeInfo, (store) => store && (tab_index_hour.value = defaultMethodOf(store)), { immediate: true })
+
+  const group = computed(() => cart.data?.storeCartGroupList[0])
+  const goodsCount = computed(() => piecesIn(cart.lines))
+  const goodsAmount = computed(() => group.value ? cart.data?.goodsAmount ?? 0 : 0)
+  const deliverDiff = computed(() =>
+    missingAmount({ ...storeInfo.value, totalAmount: goodsAmount.value }, tab_index_hour.value === 2 ? 2 : 3))
+
+  // Where the cart doesn't tell the fee, the mall estimates it.
+  const calcExpressFee = ref<Id>()
+  const productInfo = computed(() => group.value && !hasFees(group.value) ? cart.lines.map(({ productId, buyNum }) => `${productId}-${buyNum}`).join() : '')
+  watch(productInfo, async (asked) => {
+    if (!asked) return
+    const { latitude, longitude } = useLocation().areaGetter
+    const answer = await calculateDeliveryFee({ productInfo: asked, ...latitude && longitude && { latitude, longitude } }).catch(() => undefined)
+    if (answer?.state === 200 && asked === productInfo.value) calcExpressFee.value = answer.data
+  })
+  const fee = computed(() => {
+    const told = group.value && hasFees(group.value) ? group.value.o2oEstimatedDeliveryFee : productInfo.value && calcExpressFee.value
+    return Number(told || told === 0 ? told : storeInfo.value?.basicDeliveryFee) || 0
+  })
+
+  /** Puts pieces in; the mall says whether it can be. */
+  const add = async (goods: GoodsRow, number: number, productId = goods.defaultProductId ?? goods.productId) => {
+    await cart.flush()
+    const { state, msg: text } = await addToCart({ productId, storeId: goods.storeId, number })
+    msg(text)
+    if (state !== 200) return false
+    void kvrStatEvent({ behaviorType: 'cart', goodsId: goods.goodsId, storeId: goods.storeId ?? storeId })
+    await getStoreCart()
+    return true
+  }
+
+  const removal = useBusy()
+  /** One piece less; the last one takes the line out. */
+  const takeOne = (line: CartLine) => {
+    if (Number(line.buyNum) > 1) cart.setNumber(line, Number(line.buyNum) - 1)
+    else void removal.run(async () => {
+      const answer = await cart.remove([line])
+      msg(answer?.state === 200 ? L('删除成功') : answer?.msg)
+    })
+  }
+
+  const { run } = useBusy(L('加载中'))
+  const { checkOut } = useOrderCheck()
+  const goCheck = () => run(async () => {
+    // The order counts what is in the mall's cart: first it learns of the last taps.
+    if (!goodsCount.value || !await cart.flush() || deliverDiff.value) return
+    const part = { cartScene: 'o2o', storeId } as const
+    const answer = await checkOut({ isCart: true, autoAdjustLimitQuantity: true, ...part }, { ifcart: 1, mType: tab_index_hour.value, ...part })
+    if (!answer || answer.state === 200) return
+    const found = answer.state === 267 ? answer.data : undefined
+    if (found?.limitAdjusted || found?.adjustmentList?.length) await getStoreCart()
+    msg(found?.stateValue || answer.msg)
+  })
+
+  return reactive({
+    cart,
+    group,
+    goodsCount,
+    checkedCount: computed(() => piecesIn(cart.lines.filter(cart.isPicked))),
+    goodsAmount,
+    tab_index_hour,
+    deliverDiff,
+    fee,
+    getStoreCart,
+    add,
+    takeOne,
+    goCheck,
+  })
+}
+
+export type StoreCart = ReturnType<typeof useStoreCart>

@@ -1,0 +1,21 @@
+import { useOpenPage } from '@/shell'
+
+/** Pulling on at the page's end: `<main v-on="pullUp">`. What is flicked to the end doesn't count. */
+export const usePullUp = (pulled: () => void) => {
+  const page = useOpenPage()
+  const isAtEnd = () => {
+    const { scrollTop, scrollHeight, clientHeight } = page.scroller!
+    return scrollHeight - clientHeight > 4 && scrollHeight - clientHeight - scrollTop <= 4
+  }
+  /** Where the finger was when the page could go no further. */
+  let start: number | undefined
+
+  return {
+    touchstart: ({ touches }: TouchEvent) => void (start = isAtEnd() ? touches[0]!.clientY : undefined),
+    touchmove: ({ touches }: TouchEvent) => {
+      if (start === undefined || start - touches[0]!.clientY <= 60) return
+      start = undefined
+      pulled()
+    },
+  }
+}

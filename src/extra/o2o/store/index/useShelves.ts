@@ -1,0 +1,65 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { goodsList, type Id } from '@/api/goods'
+import { storeCategory, type StoreLabel } from '@/api/seller'
+import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
+import { usePagedList } from '@/composables/usePagedList'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** A store's shelves, and the goods of the one that the buyer looks at. */
+export const useShelves = (storeId: string) => {
+  const all: StoreLabel = { innerLabelId: -1, innerLabelName: L('全部') }
+  const innerLabelList = shallowRef<StoreLabel[]>([])
+  const goodsNavList = computed(() => innerLabelList.value.length ? [all, ...innerLabelList.value] : [])
+  const currentLabel = shallowRef(all)
+  /** A part of the shelf; 0 is all of it. */
+  const subInnerLabelId = ref<Id>(0)
+  /** 0 as the mall sorts them, 1 by sales, 3 and 4 by price. */
+  const sort = ref(0)
+
+  const { place } = useDeliveryPlace()
+  const shownLabelId = () => Number(subInnerLabelId.value) ? subInnerLabelId.value : currentLabel.value === all ? undefined : currentLabel.value.innerLabelId
+  const { rows: singleGoodsList, state, restart } = usePagedList(
+    (page) => goodsList({ ...page, sort: sort.value, storeId, shopType: 2, ...place.value, storeInnerLabelId: shownLabelId() }),
+    { pageSize: 100, immediate: false, onRefused: () => {} },
+  )
+
+  const getLabels = async () => {
+    const answer = await storeCategory(storeId).catch(() => undefined)
+    if (answer?.state === 200) innerLabelList.value = answer.data ?? []
+  }
+
+  const selectLabel = (label: StoreLabel) => {
+    currentLabel.value = label
+    subInnerLabelId.value = 0
+    sort.value = 0
+    return restart()
+  }
+  /** Goes on to the next shelf, or back to the one before; false when there is none. */
+  const moveLabel = async (steps: 1 | -1) => {
+    const label = goodsNavList.value[goodsNavList.value.indexOf(currentLabel.value) + steps]
+    if (label) await selectLabel(label)
+    return Boolean(label)
+  }
+
+  return reactive({
+    goodsNavList,
+    currentLabel,
+    subInnerLabelId,
+    sort,
+    singleGoodsList,
+    isLoading: computed(() => state.value === 'first_loading'),
+    load: () => Promise.all([getLabels(), restart()]),
+    selectLabel,
+    moveLabel,
+    selectLabelId: (id: Id) => {
+      subInnerLabelId.value = id
+      return restart()
+    },
+    selectNav: (code: number) => {
+      sort.value = code
+      return restart()
+    },
+  })
+}
+
+export type Shelves = ReturnType<typeof useShelves>
