@@ -1,0 +1,23 @@
+import { expect, it } from 'vitest'
+import type { GoodsRow } from '@/api/goods'
+import { actionOf, fitsBoth, labelsOf } from './goodsCard'
+
+it.each<[Partial<GoodsRow>, string]>([
+  [{}, 'cart'],
+  [{ isSpec: 0, activityList: [] }, 'cart'],
+  [{ isSpec: 1 }, 'spec'],
+  [{ isSpec: 1, activityList: [{ promotionType: 999 }] }, 'detail'],
+  [{ isSpec: 1, isVirtualGoods: 2 }, 'detail'],
+])('leads %o to %s', (goods, action) => {
+  expect(actionOf(goods)).toBe(action)
+})
+
+it('labels the activities that it knows', () => {
+  const activityList = [{ promotionType: 104, promotionName: '秒杀' }, { promotionType: 999, promotionName: '?' }]
+  expect(labelsOf({ activityList })).toEqual([{ text: '秒杀', background: 'linear-gradient(90deg, #fc5300,#ff1353)' }])
+})
+
+it('lets long prices stand alone', () => {
+  expect(fitsBoth({ goodsPrice: 1299.5, superPrice: 1199 })).toBe(true)
+  expect(fitsBoth({ goodsPrice: 12999.5, superPrice: 11999.5 })).toBe(false)
+})

@@ -1,0 +1,30 @@
+import type { GoodsRow } from '@/api/goods'
+
+/** What a card's button does: shows the goods, asks for its specs, or puts a piece into the cart. */
+export type GoodsAction = 'detail' | 'spec' | 'cart'
+
+export const actionOf = ({ activityList, isVirtualGoods, isSpec }: Partial<GoodsRow>): GoodsAction => {
+  if (activityList?.length || Number(isVirtualGoods) === 2) return 'detail'
+  return Number(isSpec) === 1 ? 'spec' : 'cart'
+}
+
+const reduction = ['#ab32cc', '#d20fa6']
+const gradients: Record<number, string[]> = {
+  102: ['#ff6000', '#ff9c00'],
+  103: ['#a62fcd', '#ff006c'],
+  104: ['#fc5300', '#ff1353'],
+  105: ['#fe901e', '#fead28'],
+  201: reduction,
+  202: reduction,
+  203: reduction,
+  204: reduction,
+}
+
+/** The labels of the running activities that the app knows. */
+export const labelsOf = ({ activityList }: Partial<GoodsRow>) => (activityList ?? []).flatMap(({ promotionType = 0, promotionName = '' }) => {
+  const colors = gradients[promotionType]
+  return colors ? { text: promotionName, background: `linear-gradient(90deg, ${colors})` } : []
+})
+
+/** Whether a price fits beside the member price on a row. */
+export const fitsBoth = ({ goodsPrice = '', superPrice = '' }: Partial<GoodsRow>) => `${goodsPrice}${superPrice}`.length < 14

@@ -1,0 +1,60 @@
+import type { AttributeValue, GoodsQuery, Id } from '@/api/goods'
+import { normalizeO2oLocation, type LocationRecord } from '@/utils/o2oCapacity'
+
+/** What the list is asked for: first by the page that opened it, then by the filter drawer. */
+export interface SearchParams {
+  keyword: string
+  /** One id, or several joined by ",". */
+  categoryIds: string
+  /** Marked in the drawer; it counts once that is confirmed. */
+  cateId: Id
+  brandId: Id[]
+  lowPrice: string | number
+  highPrice: string | number
+  storeId: string
+  goodsIds: string
+  shopType: string
+  storeInnerLabelId: string
+}
+
+/** Undoes percent-encoding; what isn't encoded, such as "100%", stays as it is. */
+const decoded = (text = '', times = 1): string => {
+  try {
+    return times ? decoded(decodeURIComponent(text), times - 1) : text
+  } catch {
+    return text
+  }
+}
+
+/** Openers encode their texts once, or a keyword twice, or not at all. */
+export const readQuery = (query: Record<string, string | undefined>): SearchParams => ({
+  keyword: decoded(query.keyword, 2),
+  categoryIds: query.categoryId ?? '',
+  cateId: '',
+  brandId: decoded(query.brandId).split(',').filter(Boolean),
+  lowPrice: query.lowPrice ?? '',
+  highPrice: '',
+  storeId: decoded(query.storeId),
+  goodsIds: decoded(query.goodsIds),
+  shopType: query.shopType ?? '',
+  storeInnerLabelId: decoded(query.storeInnerLabelId),
+})
+
+/** Puts the lower price first. */
+export const orderPrices = (params: Pick<SearchParams, 'lowPrice' | 'highPrice'>) => {
+  const { lowPrice, highPrice } = params
+  if (lowPrice && highPrice && Number(lowPrice) > Number(highPrice)) Object.assign(params, { lowPrice: highPrice, highPrice: lowPrice })
+}
+
+/** The fields that the mall is asked with; nearby goods are those that reach the place. */
+export const goodsFields = (params: SearchParams, values: AttributeValue[], place: LocationRecord): GoodsQuery => {
+  const { categoryIds, shopType, lowPrice, highPrice, keyword, storeId, goodsIds, storeInnerLabelId, brandId } = params
+  const { latitude, longitude, districtCode, adcode } = normalizeO2oLocation(place) ?? {}
+  const fields = {
+    categoryIds, shopType, lowPrice, highPrice, keyword, storeId, goodsIds, storeInnerLabelId, latitude, longitude,
+    brandIds: brandId.join(),
+    attributeInfo: values.map(({ valueId }) => valueId).join(),
+    ...Number(shopType) === 2 && { districtCode, adcode },
+  }
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value || value === 0))
+}

@@ -1,0 +1,75 @@
+import { computed, reactive, ref } from 'vue'
+import { screenList, type AttributeValue, type Category, type Id, type ScreenLists } from '@/api/goods'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { readQuery } from './searchParams'
+
+export interface Attribute {
+  /** New with each category, so that its section begins anew. */
+  key: string
+  attributeName: string
+  attributeValueList: AttributeValue[]
+  chosen: AttributeValue[]
+}
+
+const mostChosen = 5
+
+/** Takes a value in or out of a choice, unless it is full. */
+const toggle = <T>(chosen: T[], value: T, isSame: (other: T) => boolean, whenFull: string) => {
+  const index = chosen.findIndex(isSame)
+  if (index >= 0) chosen.splice(index, 1)
+  else if (chosen.length < mostChosen) chosen.push(value)
+  else msg(L(whenFull))
+}
+
+/** What narrows the list. Brands, values and prices count at once, a category when it is confirmed. */
+export const useFilter = (query: Record<string, string | undefined>) => {
+  const searchParams = reactive(readQuery(query))
+  const cateList = ref<Category[]>([])
+  const brandList = ref<NonNullable<ScreenLists['brandList']>>([])
+  const attributeList = ref<Attribute[]>([])
+
+  /** A chosen brand keeps its name when the next category lacks it. */
+  const brandNames = reactive(new Map<string, string>())
+  const selectBrandText = computed(() => searchParams.brandId.flatMap((id) => brandNames.get(String(id)) ?? []).join())
+  const selectCateText = ref('')
+  const chosenValues = computed(() => attributeList.value.flatMap(({ chosen }) => chosen))
+
+  let question = 0
+  const loadLists = async (categoryId: Id) => {
+    const mine = ++question
+    const answer = await screenList(categoryId).catch(() => undefined)
+    if (!answer || mine !== question) return
+    if (answer.state !== 200) return msg(answer.msg)
+    const { categoryList, brandList: brands, attributeList: attributes } = answer.data
+    if (categoryList) cateList.value = categoryList
+    if (brands) brandList.value = brands
+    if (attributes) attributeList.value = attributes.map((attribute) => ({ ...attribute, key: `${mine} ${attribute.attributeName}`, chosen: [] }))
+    for (const { brandId, brandName } of brandList.value) brandNames.set(String(brandId), brandName)
+    const applied = cateList.value.find((row) => String(row.categoryId) === searchParams.categoryIds)
+    if (applied) selectCateText.value = applied.categoryName
+  }
+  if (searchParams.categoryIds && !searchParams.categoryIds.includes(',') && !query.source) void loadLists(searchParams.categoryIds)
+
+  const chooseCategory = ({ categoryId, categoryName }: Category) => {
+    selectCateText.value = categoryName
+    searchParams.cateId = String(searchParams.cateId) === String(categoryId) ? '' : categoryId
+    void loadLists(categoryId)
+  }
+  const chooseBrand = (brandId: Id) =>
+    toggle(searchParams.brandId, brandId, (other) => String(other) === String(brandId), '品牌最多选择五条')
+  const chooseValue = ({ chosen }: Attribute, value: AttributeValue) =>
+    toggle(chosen, value, (other) => other.valueId === value.valueId, '属性值最多选择五条')
+
+  const applyCategory = () => void (searchParams.categoryIds = String(searchParams.cateId))
+  const reset = () => {
+    Object.assign(searchParams, { categoryIds: query.categoryId ?? '', lowPrice: '', highPrice: '', brandId: [] })
+    for (const attribute of attributeList.value) attribute.chosen = []
+  }
+  return {
+    searchParams, cateList, brandList, attributeList, selectBrandText, selectCateText, chosenValues,
+    chooseCategory, chooseBrand, chooseValue, applyCategory, reset,
+  }
+}
+
+export type Filter = ReturnType<typeof useFilter>

@@ -1,0 +1,93 @@
+import { computed, reactive, ref } from 'vue'
+import { goodsList } from '@/api/goods'
+import type { PageQuery } from '@/api/paged'
+import { shopList, storeList } from '@/api/seller'
+import { useCartBuyNum } from '@/composables/useCartBuyNum'
+import { usePagedList } from '@/composables/usePagedList'
+import { hideLoading, onHide, onPullDownRefresh, onReachBottom, scrollPage, showLoading, stopPullDownRefresh, useEvent } from '@/shell'
+import { useLocation } from '@/store/location'
+import { getCurLanguage as L } from '@/utils/base'
+import { goodsFields, orderPrices } from './searchParams'
+import { byDistance, bySales, ofStores } from './sorts'
+import type { Filter } from './useFilter'
+
+export type ListName = 'goods' | 'stores' | 'nearby'
+
+/** A first page is waited for under the loading overlay, which goes with its answer or with this page. */
+const useOverlay = () => {
+  let latest = 0
+  let isShown = false
+  const hide = () => {
+    if (isShown) hideLoading()
+    isShown = false
+  }
+  onHide(hide)
+  return async <T>({ current }: PageQuery, asked: Promise<T>): Promise<T> => {
+    const mine = ++latest
+    if (current === 1) {
+      showLoading(L('加载中'))
+      isShown = true
+    }
+    return asked.finally(() => mine === latest && hide())
+  }
+}
+
+/** Goods, stores and stores nearby that match the search; one of the three lists shows. */
+export const useLists = ({ searchParams, chosenValues }: Filter) => {
+  const shown = ref<ListName>('goods')
+  /** The order sent; `ofStores` on the stores' tab. */
+  const filterIndex = ref(0)
+  const underOverlay = useOverlay()
+  const keepQuiet = () => {}
+
+  const goods = reactive(usePagedList((page) => {
+    orderPrices(searchParams)
+    const fields = goodsFields(searchParams, chosenValues.value, useLocation().area_variant)
+    return underOverlay(page, goodsList({ ...page, sort: filterIndex.value, ...fields }))
+  }, {
+    onRefused: keepQuiet,
+    onData: ({ list: rows }) => rows.forEach((row) => void (row.shopType ||= searchParams.shopType)),
+  }))
+  const stores = reactive(usePagedList(
+    (page) => underOverlay(page, storeList({ ...page, keyword: searchParams.keyword, categoryId: searchParams.categoryIds })),
+    { immediate: false },
+  ))
+  const nearby = reactive(usePagedList((page) => {
+    const { latitude = '', longitude = '' } = useLocation().area_variant
+    return underOverlay(page, shopList({ ...page, latitude, longitude, sort: filterIndex.value, keyword: searchParams.keyword || undefined }))
+  }, { immediate: false, onRefused: keepQuiet }))
+
+  const lists = { goods, stores, nearby }
+  const list = computed(() => lists[shown.value])
+  onReachBottom(() => void list.value.loadMore())
+  onPullDownRefresh(() => void list.value.refresh().finally(stopPullDownRefresh))
+
+  useCartBuyNum(() => goods.rows)
+  useEvent<{ index: number, state: boolean }>('uploadCollect', ({ index, state }) => {
+    const store = stores.rows[index]
+    if (store) store.followNumber += state ? 1 : -1
+  })
+
+  const show = (name: ListName, sort: number) => {
+    shown.value = name
+    filterIndex.value = sort
+    void scrollPage(0, 0)
+    return lists[name].restart()
+  }
+  const showBestSellers = () => {
+    if (shown.value !== 'goods' || filterIndex.value !== bySales) void show('goods', bySales)
+  }
+  const showStores = () => {
+    if (shown.value !== 'stores') void show('stores', ofStores)
+  }
+  const showNearby = () => void show('nearby', byDistance)
+
+  /** Another order of the goods, or of the stores nearby while they show. The old rows stay until the answer is there. */
+  const changeSort = (code: number) => {
+    if (shown.value === 'stores') return show('goods', code)
+    filterIndex.value = code
+    void scrollPage(0, 0)
+    return list.value.refresh()
+  }
+  return { shown, filterIndex, goods, stores, nearby, list, showBestSellers, showStores, showNearby, changeSort }
+}
