@@ -166,6 +166,16 @@ const dressStore = (mall: Mall): Block[] => [
   }),
 ]
 
+/** A same-city store that shows more than its shelves. */
+const cornerShop = (mall: Mall): Block[] => [
+  block('tupianzuhe', { sele_style: 0, data: [{ img: banner('drink-1', '楼下就有，想喝就喝'), ...wide, ...to('') }] }),
+  title('街坊常买', '下单最快 10 分钟到家'),
+  block('tuijianshangpin', {
+    ...cards, show_style: 'small', top_margin: 0,
+    data: { info: rows(mall, mall.goods.filter(({ storeId, state }) => storeId === 790001 && state === 3).slice(0, 6).map(({ goodsId }) => goodsId)) },
+  }),
+]
+
 interface Decoration { name?: string, blocks: Block[] }
 
 /** All decorated pages: homes by their type, stores and topics by their id. A page without blocks is there, but empty. */
@@ -181,6 +191,7 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   },
   'store 1001': { blocks: ownStore(mall) },
   'store 1003': { blocks: dressStore(mall) },
+  'store 790001': { blocks: cornerShop(mall) },
   'topic 2': { name: '敬请期待', blocks: [] },
   'o2o_topic 11': {
     name: '小时达服务承诺',

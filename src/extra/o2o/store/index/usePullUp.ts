@@ -7,15 +7,13 @@ export const usePullUp = (pulled: () => void) => {
     const { scrollTop, scrollHeight, clientHeight } = page.scroller!
     return scrollHeight - clientHeight > 4 && scrollHeight - clientHeight - scrollTop <= 4
   }
-  /** Where the finger was when the page could go no further. */
+  /** Where the finger came down when the page could go no further. */
   let start: number | undefined
 
   return {
     touchstart: ({ touches }: TouchEvent) => void (start = isAtEnd() ? touches[0]!.clientY : undefined),
-    touchmove: ({ touches }: TouchEvent) => {
-      if (start === undefined || start - touches[0]!.clientY <= 60) return
-      start = undefined
-      pulled()
+    touchend: ({ changedTouches }: TouchEvent) => {
+      if (start !== undefined && start - changedTouches[0]!.clientY > 60) pulled()
     },
   }
 }

@@ -34,9 +34,10 @@ export const useShelves = (storeId: string) => {
     sort.value = 0
     return restart()
   }
+  const neighbour = (steps: 1 | -1) => goodsNavList.value[goodsNavList.value.indexOf(currentLabel.value) + steps]
   /** Goes on to the next shelf, or back to the one before; false when there is none. */
   const moveLabel = async (steps: 1 | -1) => {
-    const label = goodsNavList.value[goodsNavList.value.indexOf(currentLabel.value) + steps]
+    const label = neighbour(steps)
     if (label) await selectLabel(label)
     return Boolean(label)
   }
@@ -49,6 +50,7 @@ export const useShelves = (storeId: string) => {
     singleGoodsList,
     isLoading: computed(() => state.value === 'first_loading'),
     load: () => Promise.all([getLabels(), restart()]),
+    hasNext: computed(() => Boolean(neighbour(1))),
     selectLabel,
     moveLabel,
     selectLabelId: (id: Id) => {
