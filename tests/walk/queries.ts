@@ -18,4 +18,4 @@ export const queries: Record<string, Record<string, string | number>> = {
 }
 
 /** They show nothing but what the page before them has prepared. */
-export const mayBeEmpty = ['/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail']
+export const mayBeEmpty = ['/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']
