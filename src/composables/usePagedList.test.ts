@@ -45,3 +45,28 @@ test('drops an answer that comes after a newer question', async () => {
   await Promise.resolve()
   expect(rows.value).toEqual(['row 1'])
 })
+
+test('reads all pages anew behind the old rows, and keeps these when one of them fails', async () => {
+  let word = 'row'
+  const ask = vi.fn(async ({ current }: PageQuery) => {
+    const page = answer(current)
+    return { ...page, data: { ...page.data, list: [`${word} ${current}`] } }
+  })
+  const { rows, state, refresh, loadMore, reload } = listOf(ask)
+  await refresh()
+  await loadMore()
+  word = 'new'
+  const seen: string[][] = []
+  const reloading = reload()
+  seen.push([...rows.value])
+  await reloading
+  expect([...seen, rows.value]).toEqual([['row 1', 'row 2'], ['new 1', 'new 2']])
+  expect(state.value).toBe('allow_loading_more')
+
+  word = 'newer'
+  ask.mockImplementationOnce(async () => answer(1)).mockRejectedValueOnce(new TransportError('request:fail'))
+  await reload()
+  expect(rows.value).toEqual(['new 1', 'new 2'])
+  await loadMore()
+  expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
+})

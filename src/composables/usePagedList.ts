@@ -40,6 +40,8 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('first_loading')
   let next = 1
+  /** Pages that the rows come from. */
+  let held = 0
   let question = 0
 
   const load = async () => {
@@ -53,9 +55,12 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
       if (answer) onRefused(answer)
       return
     }
-    const data = answer.data ?? {} as Data
-    const found = rowsOf(data) ?? []
-    rows.value = current === 1 ? found : [...rows.value, ...found]
+    take(current, current === 1 ? [] : rows.value, answer.data)
+  }
+
+  const take = (current: number, before: Row[], data = {} as Data) => {
+    rows.value = [...before, ...rowsOf(data) ?? []]
+    held = current
     const isMore = hasMore(data)
     if (isMore) next = current + 1
     state.value = isMore ? 'allow_loading_more' : 'no_more_data'
@@ -77,10 +82,26 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     return refresh()
   }
 
+  /** Reads all pages again. The old rows stay until the last one is there, and with them the place on the screen. */
+  const reload = async () => {
+    if (held < 2) return refresh()
+    const mine = ++question
+    const before = state.value
+    const fresh: Row[] = []
+    state.value = 'loading'
+    for (let current = 1; ; current += 1) {
+      const answer = await ask({ current, pageSize }).catch(silence)
+      if (mine !== question) return
+      if (answer?.state !== 200) return void (state.value = before)
+      if (current === held || !hasMore(answer.data)) return take(current, fresh, answer.data)
+      fresh.push(...rowsOf(answer.data) ?? [])
+    }
+  }
+
   onScopeDispose(() => void question++)
   if (immediate) void load()
 
   /** True once the server has said that there is nothing. */
   const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
-  return { rows, state, isEmpty, loadMore, refresh, restart }
+  return { rows, state, isEmpty, loadMore, refresh, restart, reload }
 }
