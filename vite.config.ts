@@ -13,7 +13,8 @@ export default defineConfig(({ mode }) => ({
   css: { postcss: { plugins: [rpx()] } },
   // The pretend phone is part of the demo alone.
   define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version) },
-  cacheDir: '.cache/vite',
+  // One a mode: servers of several that run side by side would take each other's files away.
+  cacheDir: `.cache/vite/${mode}`,
   // All are known: a half-written page doesn't keep the others from being served.
   optimizeDeps: { noDiscovery: true, include: Object.keys(dependencies) },
   build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
