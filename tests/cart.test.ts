@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
-import { captchaText } from '../demo/areas/codes'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { signIn } from './signIn'
 
 const { goods } = known
 const inCart = (mall: Mall, memberId: number, { productId }: { productId: number }) =>
@@ -22,12 +22,7 @@ journey('a guest\'s cart is the member\'s after the login, down to the last tap'
   await app.tap('结算', { now: true })
   await app.see('需要先登录才能下单哦~')
   await app.tap('去登录')
-  await app.seePage('/pages/public/login')
-  await app.type('请输入账号/手机号', '13800000002')
-  await app.type('请输入密码', 'demo1234')
-  await app.type('请输入图形验证码', captchaText(mall))
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
+  await signIn(app, mall, 2)
   await app.seePage('/pages/cart/cart')
   await app.see('青屿 白瓷盖碗')
   expect(inCart(mall, 2, goods.plain)?.buyNum).toBe(2)

@@ -1,24 +1,14 @@
 import { expect } from 'vitest'
-import { captchaText } from '../demo/areas/codes'
-import type { App } from './app'
-import { journey } from './journey'
 import type { Mall } from '../demo/mall'
-
-const signIn = async (app: App, mall: Mall) => {
-  await app.seePage('/pages/public/login')
-  await app.type('请输入账号/手机号', '13800000001')
-  await app.type('请输入密码', 'demo1234')
-  await app.type('请输入图形验证码', captchaText(mall))
-  await app.tap('我已阅读并同意')
-  await app.tap('登录')
-}
+import { journey } from './journey'
+import { signIn } from './signIn'
 
 const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
 journey('a guest is taken to the login and back to the page that needs it', async ({ app, mall }) => {
   await app.open('/pages/index/index')
   await app.open('/subcontracting/order/list', { state: 2 })
-  await signIn(app, mall)
+  await signIn(app, mall, 1)
   await app.seePage('/subcontracting/order/list')
   expect(app.page.url()).toContain('state=2')
   await app.reload()
