@@ -23,13 +23,16 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const getStoreCart = async () => {
     if (cart.isMember && Number(storeId) > 0) await cart.load()
   }
-  onShow(getStoreCart)
+  const chosenWay = ref<1 | 2>()
+  onShow(() => {
+    chosenWay.value = undefined
+    void getStoreCart()
+  })
   onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
   /** 1 delivery, 2 pickup. */
-  const tab_index_hour = ref<1 | 2>(1)
-  watch(storeInfo, (store) => store && (tab_index_hour.value = defaultMethodOf(store)), { immediate: true })
+  const tab_index_hour = computed({ get: () => chosenWay.value ?? defaultMethodOf(storeInfo.value ?? {}), set: (way) => void (chosenWay.value = way) })
 
   const group = computed(() => cart.data?.storeCartGroupList[0])
   const goodsCount = computed(() => piecesIn(cart.lines))

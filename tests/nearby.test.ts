@@ -1,0 +1,134 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const store = '/extra/o2o/store/index'
+const stores = '/extra/o2o/goods/list'
+const confirmation = '/subcontracting/order/confirmOrder'
+
+const openStore = async (app: App, storeId: number = known.stores.nearby) => {
+  await app.login('member')
+  await app.open(store, { storeId })
+}
+
+journey('from an address to a store that delivers there, its cart and the checkout', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('桂花街')
+  await app.tap('武林广场')
+  await app.seePage('/pages/index/index')
+  await app.see('武林广场')
+
+  await app.tap('输入关键字搜索')
+  await app.type('请输入关键词', '鲜到家')
+  await app.tap('搜索', { by: '搜索' })
+  await app.seePage(stores)
+  await app.tap('鲜到家生鲜延安路店')
+  await app.seePage(store)
+  await app.see('距您')
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.see('差3.10起送')
+  await app.see('还差33.1元免配送费')
+
+  // The checkout comes right after the tap, and yet counts it.
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.seeNot('差3.10起送')
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('去结算', { now: true })
+  await app.seePage(confirmation)
+  await app.see('*3')
+  const calls = mall.requests.map(({ path }) => path.split('/').at(-1))
+  expect(calls.lastIndexOf('changeNum')).toBeLessThan(calls.indexOf('check'))
+})
+
+journey('a goods with specs, from the shelf to the sheet of the cart', async ({ app, mall }) => {
+  await openStore(app)
+  await app.tap('水果')
+  await app.tap('进口')
+  await app.seeNot('塘栖枇杷')
+  await app.tap('选规格', { by: '智利车厘子' })
+  await app.tap('1千克')
+  await app.see('109')
+  // Taken back, the choice names no product.
+  await app.tap('1千克')
+  await app.tap('加入购物车')
+  await app.see('请选择规格')
+  await app.tap('2.5千克')
+  await app.tap('增加', { by: '购买数量' })
+  await app.tap('加入购物车')
+  await app.seeNot('选择规格')
+
+  await app.tap('购物车')
+  await app.see('已选2件')
+  await app.tap('减少', { by: '2.5千克' })
+  await app.see('已选1件')
+  await app.tap('减少', { by: '2.5千克' })
+  await app.see('购物车是空的')
+  expect(mall.cartLines.filter(({ memberId }) => memberId === 1)).toEqual([])
+})
+
+journey('no more than the limit, and another least amount for who fetches it', async ({ app }) => {
+  await openStore(app)
+  for (const seen of ['差22.10起送', '差15.20起送', '差8.30起送']) {
+    await app.tap('增加', { by: '福利鸡蛋' })
+    await app.see(seen)
+  }
+  await app.tap('增加', { by: '福利鸡蛋' })
+  await app.see('超过购买上限')
+  await app.tap('购物车')
+  await app.tap('自提')
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  await app.see('提货手机号')
+})
+
+journey('a guest looks around, and is asked to log in for the cart', async ({ app }) => {
+  await app.open(store, { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.see('购物车是空的')
+  await app.tap('增加', { by: '鲜榨橙汁' })
+  await app.tap('取消')
+  await app.tap('+ 关注')
+  await app.see('请登录')
+})
+
+journey('a place found by its name, in another city, where nobody delivers', async ({ app }) => {
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('桂花街')
+  await app.tap('小区/写字楼/学校等')
+  await app.see('人民广场')
+  await app.tap('杭州市')
+  await app.tap('S')
+  await app.tap('深圳市')
+  await app.type('小区/写字楼/学校等', '科技园')
+  await app.tap('科技园（城市图书馆店）')
+  await app.seePage('/pages/index/index')
+  expect(await app.storage('area_variant')).toMatchObject({ way: 'poi', name: '科技园（城市图书馆店）', adcode: expect.stringMatching(/^4403/) })
+  await app.tap('输入关键字搜索')
+  await app.type('请输入关键词', '面包')
+  await app.tap('搜索', { by: '搜索' })
+  await app.see('当前地址暂不支持')
+})
+
+journey('who searches in a store stays with its cart, and a closed one sends back', async ({ app }) => {
+  await openStore(app)
+  await app.tap('输入商品名')
+  await app.type('请输入关键词', '枇杷')
+  await app.tap('搜索', { by: '搜索' })
+  await app.seePage('/extra/o2o/store/goods')
+  await app.tap('增加', { by: '白沙品种' })
+  await app.see('差3.10起送')
+  await app.back()
+  await app.back()
+  await app.seePage(store)
+  await app.see('差3.10起送')
+
+  await app.open(stores)
+  await app.tap('老街早点')
+  await app.see('本店休息啦')
+  await app.tap('关闭')
+  await app.seePage(stores)
+})
