@@ -1,0 +1,108 @@
+import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+import { signIn } from './signIn'
+
+const ordersOf = (mall: Mall, member: number) => mall.orders.filter(({ memberId }) => memberId === member)
+
+journey('a new customer finds goods, signs in on the way, buys, pays and gets them', async ({ app, mall, demo }) => {
+  Object.assign(mall.members[1]!, { balance: 5000, payPassword: password })
+
+  await app.open()
+  await app.tap('搜索')
+  await app.type('请输入关键词', '衬衫')
+  await app.tap('搜索')
+  await app.tap('朵栖 蝴蝶结真丝衬衫')
+  await app.seePage('/standard/product/detail')
+  await app.tap('加入购物车')
+  await app.tap('M')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功！')
+  for (const page of ['/standard/product/list', '/subcontracting/search/search', '/pages/index/index']) {
+    await app.back()
+    await app.seePage(page)
+  }
+
+  await app.tap('购物车')
+  await app.tap('结算')
+  await app.tap('去登录')
+  await signIn(app, mall, 2)
+  await app.seePage('/pages/cart/cart')
+  await app.tap('结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+
+  await app.tap('新建收货地址')
+  await app.tap('新建地址')
+  await app.tap('请选择收货地址')
+  await app.tap('城市图书馆')
+  await app.tap('确定')
+  await app.type('门牌号', '8号楼808')
+  await app.type('收货人', '陈默')
+  await app.type('联系电话', '13800000002')
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  await app.tap('城市图书馆')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('8号楼808')
+  // The mall gives a newcomer a coupon of 5 yuan.
+  await app.see('364')
+  await app.tap('提交订单')
+
+  await app.seePage('/subcontracting/order/pay')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  await app.tap('查看订单')
+  await app.see('待发货')
+  expect(mall.members[1]!.balance).toBe(5000 - 364)
+
+  const [order, ...more] = ordersOf(mall, 2)
+  expect(more).toEqual([])
+  await demo.act('ship', { orderSn: order!.orderSn })
+  await app.tap('朵栖 蝴蝶结真丝衬衫')
+  await app.see('待收货')
+  await app.tap('确认收货')
+  await app.tap('确定')
+  await app.see('已完成')
+  expect(order!.state).toBe(40)
+})
+
+journey('a member thinks again in the payment app, then pays there', async ({ app, mall }) => {
+  const before = ordersOf(mall, 1).length
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.phone((phone) => void (phone.payResult = 'cancel'))
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  await app.tap('支付宝')
+  await app.tap('立即支付')
+  await app.see('支付失败')
+  await app.seePage('/subcontracting/order/list')
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await app.tap('立即支付', { by: '青屿 白瓷盖碗' })
+  await app.tap('支付宝')
+  await app.tap('立即支付')
+  await app.see('支付成功')
+  expect(ordersOf(mall, 1)).toHaveLength(before + 1)
+  expect(ordersOf(mall, 1).find(({ lines }) => lines[0]!.goodsName === '青屿 白瓷盖碗' && lines.length === 1)?.state).toBe(20)
+})
+
+journey('a member has goods brought from a store around the corner', async ({ app, mall }) => {
+  const before = new Set(ordersOf(mall, 1))
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.sameCityWithSuperPrice)
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  const [order] = ordersOf(mall, 1).filter((each) => !before.has(each))
+  expect(order).toMatchObject({ state: 15, storeId: known.stores.nearby })
+})
