@@ -25,8 +25,9 @@ const watch = () => {
 
 /** As many goods as a large shop has. */
 const fillShelves = ({ mall }: DemoMall) => {
-  const usual = mall.goods.filter(({ state, specs }) => state === 3 && !specs.length)
-  for (let index = 0; mall.goods.length < goodsCount * 1.2; index += 1) {
+  const ordinary = new Set(mall.stores.filter(({ shopType }) => shopType === 1).map(({ storeId }) => storeId))
+  const usual = mall.goods.filter(({ state, specs, storeId }) => state === 3 && !specs.length && ordinary.has(storeId))
+  for (let index = 0; mall.goods.length < goodsCount * 1.5; index += 1) {
     const like = usual[index % usual.length]!
     const id = 500_000 + index
     mall.goods.push({ ...like, goodsId: id, products: like.products.map((product) => ({ ...product, productId: id })) })
@@ -88,7 +89,7 @@ const measureScrolling = async (app: App) => {
   mall.requests.length = 0
   const loaded = () => mall.requests.filter(({ path }) => path.endsWith('goods/goodsList')).reduce((sum, { data }) => sum + Number(data.pageSize), 20)
   const frames: number[] = []
-  for (let turn = 0; turn < 400 && loaded() < goodsCount; turn += 1) {
+  for (let turn = 0; turn < 200 && loaded() < goodsCount; turn += 1) {
     frames.push(...await app.page.evaluate(async () => {
       const scroller = document.querySelector('[data-page="standard/product/list"] .scroller')!
       const times: number[] = []
