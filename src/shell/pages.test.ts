@@ -23,7 +23,7 @@ const spyOn = (page: OpenPage) => {
 beforeEach(() => {
   alive.splice(0)
   stack.splice(0)
-  setPages(paths.map((path) => ({ path, load: vi.fn() })), ['/tabs/home', '/tabs/cart'])
+  setPages(paths.map((path) => ({ path, load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
   setGuards({ before: () => undefined, after })
   replaceAll('/tabs/home')
   after.mockClear()

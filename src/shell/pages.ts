@@ -153,6 +153,8 @@ const routeOf = (page: OpenPage | undefined): Route | undefined =>
 let lastId = 0
 
 const create = ({ page, path, query }: Route, awake = true): OpenPage => {
+  // Its files come while the frame is being drawn; the frame tells when they don't.
+  if (awake) page.load().catch(() => {})
   const opened = reactive<OpenPage>({
     id: ++lastId,
     record: markRaw(page),
