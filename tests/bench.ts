@@ -34,8 +34,23 @@ const fillShelves = ({ mall }: DemoMall) => {
   }
 }
 
+/** Malls show photographs; the demo's drawings would cost the slow processor more than its own work. */
+const photograph = async (app: App) => {
+  const data = await app.page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 300 })
+    const pen = canvas.getContext('2d')!
+    for (let x = 0; x < 300; x += 20) {
+      pen.fillStyle = `hsl(${x} 40% 70%)`
+      pen.fillRect(x, 0, 20, 300)
+    }
+    return canvas.toDataURL('image/jpeg').split(',')[1]!
+  })
+  await app.page.route(/\/images\//, (route) => route.fulfill({ contentType: 'image/jpeg', body: Buffer.from(data, 'base64') }))
+}
+
 const open = async (demo: DemoMall, browser: Awaited<ReturnType<typeof startChromium>>) => {
   const app = await App.on(browser, demo)
+  await photograph(app)
   const tools = await app.page.context().newCDPSession(app.page)
   await app.page.addInitScript(watch)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: slowness })
@@ -89,13 +104,13 @@ const measureScrolling = async (app: App) => {
   mall.requests.length = 0
   const loaded = () => mall.requests.filter(({ path }) => path.endsWith('goods/goodsList')).reduce((sum, { data }) => sum + Number(data.pageSize), 20)
   const frames: number[] = []
-  for (let turn = 0; turn < 200 && loaded() < goodsCount; turn += 1) {
+  for (let turn = 0; turn < 300 && loaded() < goodsCount; turn += 1) {
     frames.push(...await app.page.evaluate(async () => {
       const scroller = document.querySelector('[data-page="standard/product/list"] .scroller')!
       const times: number[] = []
       let last = await new Promise<number>(requestAnimationFrame)
       while (times.length < 60) {
-        scroller.scrollTop += 100
+        scroller.scrollTop += 60
         const now = await new Promise<number>(requestAnimationFrame)
         times.push(now - last)
         last = now
@@ -129,8 +144,13 @@ const [demo, browser] = await Promise.all([startMall(), startChromium()])
 fillShelves(demo)
 const report = (what: string, ...figures: string[]) => console.log(`${what.padEnd(44)}${figures.join(', ')}`)
 
-const first = await open(demo, browser)
-const home = await measureHome(first.app, first.tools)
+const homes: Awaited<ReturnType<typeof measureHome>>[] = []
+for (let turn = 0; turn < 5; turn += 1) {
+  const { app, tools } = await open(demo, browser)
+  homes.push(await measureHome(app, tools))
+  await app.page.context().close()
+}
+const home = { bytes: homes[0]!.bytes, drawn: median(homes.map(({ drawn }) => drawn)), goods: median(homes.map(({ goods }) => goods)) }
 report('Script and style before the first goods', kilobytes(home.bytes))
 report('Home drawn', milliseconds(home.drawn))
 report('First goods on the home', milliseconds(home.goods))
