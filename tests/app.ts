@@ -141,6 +141,21 @@ export class App {
     await this.page.touchscreen.tap(x + width / 2, y + height / 2)
   }
 
+  /** Sweeps a row to the left, with a finger on this text. */
+  async sweep(target: string) {
+    await this.settle()
+    const { x, y, height } = (await (await this.reach(target)).boundingBox())!
+    const phone = await this.page.context().newCDPSession(this.page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', left = 0) =>
+      phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 100 - left, y: y + height / 2 }] })
+    await touch('touchStart')
+    for (const left of [10, 30, 60, 90]) await touch('touchMove', left)
+    // A finger that rests before it lifts throws nothing; the tap after a throw would only stop it.
+    await wait(150)
+    await touch('touchMove', 91)
+    await touch('touchEnd')
+  }
+
   /** Writes into the field with this placeholder or label, or the one that follows this text. */
   async type(target: string, text: string, { by }: TapOptions = {}) {
     await this.settle()

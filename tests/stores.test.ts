@@ -6,18 +6,6 @@ import { journey } from './journey'
 const { stores } = known
 const shop = '/standard/store/shopHomePage'
 
-/** Draws a finger to the left over a text. */
-const sweep = async (app: App, text: string) => {
-  await app.settle()
-  const { x, y } = (await app.page.getByText(text).first().boundingBox())!
-  const phone = await app.page.context().newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', left = 0) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 100 - left, y: y + 5 }] })
-  await touch('touchStart')
-  for (const left of [10, 30, 60, 90]) await touch('touchMove', left)
-  await touch('touchEnd')
-}
-
 const scrollDown = async (app: App) => {
   await app.settle()
   await app.page.locator('[data-page]:not([inert]) .scroller').last().evaluate((page) => page.scrollTo(0, page.scrollHeight))
@@ -66,11 +54,11 @@ journey('sets a followed shop apart and leaves another', async ({ app, mall }) =
   await app.open('/standard/store/attentionStore')
   const followed = () => mall.followedStores.filter(({ memberId }) => memberId === 1)
   const count = followed().length
-  await sweep(app, '木野家居')
+  await app.sweep('木野家居')
   await app.tap('设为')
   await app.see('特别关注成功！')
   expect(followed().filter(({ isTop }) => isTop)).toHaveLength(3)
-  await sweep(app, '云梧电脑专营')
+  await app.sweep('云梧电脑专营')
   await app.tap('取消关注')
   await app.seeNot('云梧电脑专营')
   expect(followed()).toHaveLength(count - 1)
