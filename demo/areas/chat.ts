@@ -1,7 +1,9 @@
 import type { Socket } from 'socket.io'
-import type { Endpoints } from '../answer'
+import { paged, type Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
+import { answerTo } from '../rules/storeAnswers'
+import { seedTalks } from '../seed/talks'
 import { timeText } from '../time'
 import { isAllowed } from './seller'
 
@@ -26,15 +28,21 @@ export interface ChatMessage {
 /** Whose conversation it is. */
 export interface Talk { memberId: number, storeId: number }
 
+/** A side took the talk off its list; the next message brings it back. */
+interface RemovedTalk extends Talk { side: 1 | 2, upTo: number }
+
 declare module '../mall' {
-  interface Mall { chatMessages: ChatMessage[] }
+  interface Mall { chatMessages: ChatMessage[], removedTalks: RemovedTalk[] }
 }
 
-export const seed = (mall: Mall) => void (mall.chatMessages = [])
+export const seed = (mall: Mall) => void Object.assign(mall, { chatMessages: seedTalks(mall), removedTalks: [] })
 
 const isOf = ({ memberId, storeId }: Talk) => (row: Talk) => row.memberId === memberId && row.storeId === storeId
 const roomOf = ({ memberId, storeId }: Talk) => `talk:${memberId}:${storeId}`
+/** Who of the two sides has the conversation open. */
+const seatOf = (talk: Talk, side: 1 | 2) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
+const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
 
 export const agentOf = (mall: Mall, storeId: number) =>
   mall.vendors.find((vendor) => vendor.storeId === storeId && isAllowed(vendor, 'im'))?.vendorId ?? 0
@@ -89,12 +97,15 @@ export const say = (mall: Mall, message: Pick<ChatMessage, 'memberId' | 'storeId
   for (const { vendorId } of mall.vendors.filter(({ storeId }) => storeId === row.storeId)) {
     sockets.to(`vendor:${vendorId}`).emit('contact_change', contactRow(mall, row, 2, vendorId))
   }
+  const reader = row.userType === 1 ? 2 : 1
+  if (isTaken(mall, seatOf(row, reader))) markRead(mall, row, reader, [String(row.msgId)])
 }
 
 /** Marks what the other side wrote as read; without ids the whole conversation. */
 export const markRead = (mall: Mall, talk: Talk, side: 1 | 2, msgIds?: string[]) => {
   const read = mall.chatMessages.filter((row) =>
     isOf(talk)(row) && row.userType !== side && row.msgState === 2 && (!msgIds || msgIds.includes(String(row.msgId))))
+  if (!read.length) return
   for (const row of read) row.msgState = 1
   const sockets = socketsOf(mall)
   const unreadNum = unreadOf(mall, talk, side)
@@ -109,21 +120,77 @@ interface Identity { storeId: number | '', userId: number, memberId?: number, ve
 const talkOf = ({ storeId, userId, memberId, role }: Identity): Talk =>
   ({ storeId: Number(storeId), memberId: Number(role === 1 ? userId : memberId) })
 
+/** Nobody of the store has the app open: it answers by itself, after a moment. */
+const answerSoon = (mall: Mall, talk: Talk, msgType: number, msg: object) => {
+  const isSomebodyThere = mall.vendors.some(({ storeId, vendorId }) => storeId === talk.storeId && isTaken(mall, `vendor:${vendorId}`))
+  if (isSomebodyThere) return
+  setTimeout(() => {
+    markRead(mall, talk, 2)
+    say(mall, { ...talk, userType: 2, msgType: 1, msg: { content: answerTo(msgType, msg) } })
+  }, 900).unref()
+}
+
+const onSend = (mall: Mall, { msgType, msg, vendorId, ...identity }: Identity & { msgType: string, msg: { content?: string, reply?: string } }) => {
+  const talk = talkOf(identity)
+  const { role: userType } = identity
+  // No page draws a common question: it becomes what both sides say.
+  if (msgType === '5') {
+    say(mall, { ...talk, userType, msgType: 1, msg: { content: msg.content } })
+    markRead(mall, talk, 2)
+    return say(mall, { ...talk, userType: 2, msgType: 1, msg: { content: msg.reply } })
+  }
+  say(mall, { ...talk, userType, msgType: Number(msgType), msg, ...vendorId && { vendorId } })
+  if (userType === 1) answerSoon(mall, talk, Number(msgType), msg)
+}
+
+const remove = (mall: Mall, identity: Identity) => {
+  const talk = talkOf(identity)
+  mall.removedTalks.push({ ...talk, side: identity.role, upTo: mall.chatMessages.filter(isOf(talk)).at(-1)?.msgId ?? 0 })
+}
+
 /** Each connection names itself first: the app-wide ones hear of all conversations, a conversation's page of its own. */
 export const sockets = (mall: Mall) => socketsOf(mall).on('connection', (socket: Socket) => {
   socket.on('connect_success', (identity: Identity) => {
     void socket.join(Number(identity.role) === 1 ? `member:${identity.userId}` : `vendor:${identity.userId}`)
     if (Number(identity.role) !== 1 || identity.storeId === '') return
     const talk = talkOf(identity)
-    void socket.join(roomOf(talk))
+    void socket.join([roomOf(talk), seatOf(talk, 1)])
     socket.emit('get_room_info', { memberId: talk.memberId, vendorId: agentOf(mall, talk.storeId) })
   })
-  socket.on('vendor_change_room', (identity: Identity) => void socket.join(roomOf(talkOf(identity))))
-  socket.on('send_msg', ({ msgType, msg, vendorId, ...identity }: Identity & { msgType: string, msg: unknown }) =>
-    say(mall, { ...talkOf(identity), userType: identity.role, msgType: Number(msgType), msg, ...vendorId && { vendorId } }))
+  socket.on('vendor_change_room', (identity: Identity) => void socket.join([roomOf(talkOf(identity)), seatOf(talkOf(identity), 2)]))
+  socket.on('send_msg', (message) => onSend(mall, message))
+  socket.on('member_read_all', (identity: Identity) => markRead(mall, talkOf(identity), 1))
+  socket.on('member_remove_contact', (identity: Identity, done: () => void) => {
+    remove(mall, identity)
+    done()
+  })
+  socket.on('vendor_remove_contact', (identity: Identity) => remove(mall, identity))
   socket.on('read_msg', ({ msgIds, ...identity }: Identity & { msgIds: string }) =>
     markRead(mall, talkOf(identity), identity.role, String(msgIds).split(',')))
 })
+
+/** Messages older than the one that is known, the oldest first. */
+const log = (mall: Mall, talk: Talk, { msgId, pageSize }: Record<string, string>) =>
+  mall.chatMessages.filter((row) => isOf(talk)(row) && (!msgId || row.msgId < Number(msgId))).slice(-Number(pageSize || 10)).map((row) => messageRow(mall, row))
+
+/** The conversations of a member, or of a store, the latest first. */
+const contacts = (mall: Mall, side: 1 | 2, isOurs: (talk: Talk) => boolean, { msgId, pageSize }: Record<string, string>, vendorId?: number) => {
+  const latest = new Map<string, ChatMessage>()
+  for (const row of mall.chatMessages.filter(isOurs)) latest.set(roomOf(row), row)
+  const isShown = (last: ChatMessage) => !mall.removedTalks.some((row) => row.side === side && isOf(row)(last) && row.upTo >= last.msgId)
+  return [...latest.values()]
+    .filter((last) => isShown(last) && (!msgId || last.msgId < Number(msgId)))
+    .sort((one, other) => other.msgId - one.msgId)
+    .slice(0, Number(pageSize || 10))
+    .map((last) => contactRow(mall, last, side, vendorId))
+}
+
+const problems = [
+  ['什么时候发货？', '现货商品 48 小时内发出，预售商品以页面时间为准。', 1],
+  ['可以开发票吗？', '可以，提交订单时选择发票即可，电子发票会发送到您的邮箱。', 1],
+  ['支持七天无理由退换吗？', '支持，商品不影响二次销售即可在订单详情里申请。', 1],
+  ['内部测试问题', '', 0],
+].map(([msgContent, msgReply, isShow]) => ({ msgContent, msgReply, isShow }))
 
 const unread = (messages: ChatMessage[], side: 1 | 2) => messages.filter(({ userType, msgState }) => userType !== side && msgState === 2).length
 
@@ -132,6 +199,12 @@ export const endpoints: Endpoints = {
     unread(mall.chatMessages.filter(({ memberId }) => memberId === member.memberId), 1),
   'GET v3/helpdesk/seller/chat/unReadMsgNum': ({ mall, seller }) =>
     unread(mall.chatMessages.filter(({ storeId }) => storeId === seller.storeId), 2),
+  'POST v3/helpdesk/front/chat/msgLog': ({ mall, member, data }) => log(mall, { memberId: member.memberId, storeId: Number(data.storeId) }, data),
+  'POST v3/helpdesk/seller/chat/msgLog': ({ mall, seller, data }) => log(mall, { memberId: Number(data.memberId), storeId: seller.storeId }, data),
+  'GET v3/helpdesk/front/chat/storeList': ({ mall, member, data }) => contacts(mall, 1, ({ memberId }) => memberId === member.memberId, data),
+  'GET v3/helpdesk/seller/chat/list': ({ mall, seller, data }) => contacts(mall, 2, ({ storeId }) => storeId === seller.storeId, data, seller.vendorId),
+  // A same-city store has none.
+  'GET v3/helpdesk/front/chat/problemList': ({ data }) => paged(Number(data.storeId) > 790000 ? [] : problems, data),
 }
 
 const line = (userType: 1 | 2) => (mall: Mall, { memberId, storeId, text }: Record<string, string>) =>

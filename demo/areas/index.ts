@@ -21,6 +21,7 @@ import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
 import * as member from './member'
+import * as notice from './notice'
 import * as order from './order'
 import * as oss from './oss'
 import * as pay from './pay'
@@ -76,6 +77,7 @@ export const areas: Area[] = [
   checkout,
   oss,
   chat,
+  notice,
   liveRoom,
   map,
   statistics,

@@ -721,3 +721,12 @@ export const cancelOrder = (data: { parentSn: string, reasonId: Id }) =>
 export const receiveOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/receive', method: 'POST', data: { orderSn } })
 
 export const deleteOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/delete', method: 'POST', data: { orderSn } })
+
+export interface ChatOrder extends Pick<OrderBase, 'orderSn' | 'orderState' | 'orderStateValue' | 'deliverMethod' | 'shopType'> {
+  createTime: string
+  orderProductList: OrderProduct[]
+}
+
+/** The member's orders in one store, to show them in a chat. */
+export const myOrders = (data: { current: number, storeId: Id }) =>
+  request<Paged<ChatOrder>>({ url: 'v3/business/front/orderInfo/myOrders', data })

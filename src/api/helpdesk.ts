@@ -1,3 +1,5 @@
+import type { Id } from '@/api/goods'
+import type { Paged } from '@/api/paged'
 import { request } from '@/utils/request'
 
 const unread = {
@@ -7,3 +9,47 @@ const unread = {
 
 /** How many chat messages this side has not read. */
 export const unReadMsgNum = (side: keyof typeof unread) => request<number>({ url: unread[side] })
+
+export interface ChatMessage {
+  msgId: number
+  /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
+  msgType: number | string
+  /** JSON text; `utils/chat/bodies` reads it. */
+  msgContent: string
+  /** 1 written by the member, 2 by the store. */
+  userType: 1 | 2
+  /** 1 read by the other side. */
+  msgState: number
+  addTime: string
+  vendorAvatar?: string
+  memberAvatar?: string
+}
+
+export interface LogQuery { pageSize: number, msgId?: number }
+
+/** A conversation's messages older than `msgId`, the oldest first. */
+export const memberChatLog = (data: LogQuery & { storeId: Id }) =>
+  request<ChatMessage[]>({ url: 'v3/helpdesk/front/chat/msgLog', method: 'POST', data })
+export const sellerChatLog = (data: LogQuery & { memberId: Id }) =>
+  request<ChatMessage[]>({ url: 'v3/helpdesk/seller/chat/msgLog', method: 'POST', data })
+
+/** A conversation in a message centre, with its last message. */
+export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'msgContent' | 'addTime' | 'vendorAvatar' | 'memberAvatar'> {
+  storeId: number
+  storeName: string
+  memberId: number
+  memberName: string
+  vendorId?: number
+  /** What the asking side has not read. */
+  receiveMsgNumber: number
+}
+
+export interface ContactQuery { current: number, pageSize: number, msgId?: number }
+
+export const storeContacts = (data: ContactQuery) => request<ChatContact[]>({ url: 'v3/helpdesk/front/chat/storeList', data })
+
+export interface ChatProblem { msgContent: string, msgReply: string, isShow: number }
+
+/** What a store is often asked, with its answers. */
+export const problemList = (data: { storeId: Id, current: number }) =>
+  request<Paged<ChatProblem>>({ url: 'v3/helpdesk/front/chat/problemList', data })

@@ -1,5 +1,5 @@
 import type { GoodsRow, Id } from '@/api/goods'
-import type { PageQuery, Pagination } from '@/api/paged'
+import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { useStore, type UserCenterData } from '@/store'
 import { request } from '@/utils/request'
 
@@ -151,3 +151,7 @@ export const updateFollowStore = (storeIds: Id, isCollect: boolean) =>
 
 export const editSpecialStore = (followId: Id, isTop: 0 | 1) =>
   request({ url: 'v3/member/front/followStore/editSpecial', method: 'POST', data: { followId, isTop } })
+
+/** What the member has looked at in one store. */
+export const myFootprint = (data: { current: number, storeId: Id }) =>
+  request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/myFootprint', data })

@@ -1,3 +1,5 @@
+import type { Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
 import { request } from '@/utils/request'
 
 /** What a code is sent for, and the captcha that guards it. */
@@ -14,3 +16,32 @@ export const sendRegisterCode = (data: SmsRequest) =>
 /** Sends a code to a member's own phone (2) or e-mail address (1): the bound one, "old", or the one to be bound. */
 export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
   request({ url: 'v3/msg/front/commons/sendVerifyCode', data })
+
+export interface NoticeCategory { tplTypeCode: string, msgName: string, msgNum: number }
+
+export const msgListNum = () => request<NoticeCategory[]>({ url: 'v3/msg/front/msg/msgListNum' })
+
+export interface NoticeMessage {
+  receiveId: Id
+  msgSendTime: string
+  /** 0 not read yet. */
+  msgState: number
+  tplName: string
+  msgContent: string
+  tplTypeCode: string
+  /** JSON text: where it leads. */
+  msgLinkInfo?: string
+}
+
+/** The mall's messages of one category, or all. */
+export const msgList = (data: PageQuery & { tplType?: string }) => request<Paged<NoticeMessage>>({ url: 'v3/msg/front/msg/msgList', data })
+
+/** Marks messages as read: some, or all of them and the chats as well. */
+export const readMsg = (data: { receiveIds: string } | { isAllRead: true, isPc: false }) =>
+  request({ url: 'v3/msg/front/msg/read', method: 'POST', data })
+
+export interface NoticeTemplate { tplName: string, tplCode: string, isReceive: number }
+
+export const noticeSettings = () => request<{ tplName: string, memberTplList: NoticeTemplate[] }[]>({ url: 'v3/msg/front/msg/setting/list' })
+export const setReceive = (data: { tplCode: string, isReceive: 0 | 1 }) =>
+  request({ url: 'v3/msg/front/msg/setting/isReceive', method: 'POST', data })

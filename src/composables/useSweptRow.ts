@@ -3,16 +3,16 @@ import { onHide } from '@/shell'
 
 interface Point { clientX: number, clientY: number }
 
-/** Whether a finger sweeps a row open or shut; nothing leaves it as it is. Over the phone's left edge one goes back. */
-export const isSweptOpen = (start: Point, now: Point): boolean | undefined => {
+/** Whether a finger sweeps a row open or shut, by more than `least` px; nothing leaves it as it is. Over the phone's left edge one goes back. */
+export const isSweptOpen = (start: Point, now: Point, least = 5): boolean | undefined => {
   const left = start.clientX - now.clientX
   const up = Math.abs(start.clientY - now.clientY)
-  if (left < 5 || up > 150) return false
-  return start.clientX > 30 && left > Math.max(5, up) || undefined
+  if (left < least || up > 150) return false
+  return start.clientX > 30 && left > Math.max(least, up) || undefined
 }
 
 /** The one row of a list that is swept aside, to show the buttons under it. Bind the touches on each row, with `touch-action: pan-y`. */
-export const useSweptRow = <Key>() => {
+export const useSweptRow = <Key>(least?: number) => {
   const swept = ref<Key>()
   const shut = () => void (swept.value = undefined)
   onHide(shut)
@@ -20,7 +20,7 @@ export const useSweptRow = <Key>() => {
   let start: Point | undefined
   const touchStart = ({ touches }: TouchEvent) => void (start = touches[0])
   const touchMove = ({ touches }: TouchEvent, key: Key) => {
-    const isOpen = start && isSweptOpen(start, touches[0]!)
+    const isOpen = start && isSweptOpen(start, touches[0]!, least)
     if (isOpen) swept.value = key
     else if (isOpen === false) shut()
   }

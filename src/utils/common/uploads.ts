@@ -1,8 +1,8 @@
 import { uploadFile, type Upload } from '@/shell'
 import { getCurLanguage as L } from '../base/language'
 
-/** `url` is for showing the file, `path` for sending it back. */
-export interface UploadedFile { url: string, path: string }
+/** `url` is for showing the file, `path` for sending it back. Pictures tell their size in pixels. */
+export interface UploadedFile { url: string, path: string, width?: number, height?: number }
 export interface UploadAnswer { state: number, msg?: string, data: UploadedFile }
 
 export interface UploadBatch {

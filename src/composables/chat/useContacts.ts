@@ -1,0 +1,84 @@
+import { computed, onScopeDispose } from 'vue'
+import type { Socket } from 'socket.io-client'
+import type { ChatContact, ContactQuery } from '@/api/helpdesk'
+import type { PageQuery } from '@/api/paged'
+import { usePagedList } from '@/composables/usePagedList'
+import { globalSocketIO } from '@/utils/globalSocket'
+import type { Answer } from '@/utils/request'
+
+interface ContactSide {
+  identity: 'member' | 'store'
+  /** Who is at the other end: one row for each. */
+  key: 'storeId' | 'memberId'
+  /** Goes with every event. */
+  connectBaseData: Record<string, unknown>
+  ask: (page: ContactQuery) => Promise<Answer<ChatContact[]>>
+}
+
+/** A side's conversations, the latest first. The app's own chat connection keeps them up to date. */
+export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide) => {
+  let socket: Socket | null = null
+  let isLeft = false
+  let minMsgId: number | undefined
+
+  /** The mall answers a plain list; a full page may have a next one. */
+  const askPage = async ({ current, pageSize }: PageQuery) => {
+    const answer = await ask({ current, pageSize, ...current > 1 && { msgId: minMsgId } })
+    const list = answer.data ?? []
+    minMsgId = list.at(-1)?.msgId ?? minMsgId
+    const total = current * pageSize + (list.length < pageSize ? 0 : 1)
+    return { ...answer, data: { list, pagination: { current, pageSize, total } } }
+  }
+  const { rows, state, isEmpty, loadMore, refresh } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
+
+  /** A talk that has moved to the top can come again with a later page. */
+  const chatList = computed(() => [...new Map([...rows.value].reverse().map((row) => [row[key], row])).values()].reverse())
+
+  const emit = (event: string, fields: object, ...acknowledge: (() => void)[]) =>
+    void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
+
+  /** Tells which talks the member sees. */
+  const sendStoreIds = () => {
+    if (identity === 'member' && rows.value.length) emit('send_store_ids', { storeIds: chatList.value.map(({ storeId }) => storeId).join() })
+  }
+  const drop = (id: number) => void (rows.value = rows.value.filter((row) => row[key] !== id))
+
+  let isBehind = false
+  const listeners = {
+    contact_change(contact: ChatContact) {
+      drop(contact[key])
+      rows.value.unshift(contact)
+    },
+    unread_num_change({ unreadNum, ...who }: { unreadNum: number, storeId?: number, memberId?: number }) {
+      for (const row of rows.value) if (row[key] === who[key]) row.receiveMsgNumber = unreadNum
+    },
+    disconnect: () => void (isBehind = true),
+    /** After a break the list is asked for anew. */
+    connect() {
+      if (isBehind) void refresh()
+      isBehind = false
+    },
+  }
+
+  const initSocket = async () => {
+    if (globalSocketIO.socketGetIdentity() !== identity) {
+      globalSocketIO.socketIdentityChange(identity)
+      globalSocketIO.closeSocket()
+      globalSocketIO.initSocket()
+    }
+    const connection = await globalSocketIO.getSocket()
+    if (isLeft) return
+    socket = connection
+    for (const [event, listener] of Object.entries(listeners)) socket?.on(event, listener)
+    sendStoreIds()
+  }
+  onScopeDispose(() => {
+    isLeft = true
+    // The connection itself goes on, and others listen to it.
+    for (const [event, listener] of Object.entries(listeners)) socket?.off(event, listener)
+  })
+
+  void refresh()
+  void initSocket()
+  return { chatList, state, isEmpty, loadMore, refresh, drop, emit }
+}

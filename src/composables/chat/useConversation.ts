@@ -1,0 +1,184 @@
+import { onScopeDispose, ref } from 'vue'
+import type { Socket } from 'socket.io-client'
+import type { Id } from '@/api/goods'
+import type { ChatMessage, LogQuery } from '@/api/helpdesk'
+import { getCurLanguage as L } from '@/utils/base'
+import { format, isShowTime, localTime, msg } from '@/utils/common'
+import { InnerSocketInstance } from '@/utils/globalSocket'
+import type { Answer } from '@/utils/request'
+import { outbox, type MsgType } from './outbox'
+
+export interface DrawnMessage extends ChatMessage {
+  /** Opens a new group of messages, with its time above it. */
+  showDiffTime?: boolean
+}
+
+type Fields = Record<string, unknown>
+
+export interface ChatSide {
+  /** Goes with every event of this side. Role 1 is the member, 2 the store's agent. */
+  connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
+  /** Names this side; at every connect. */
+  introduce: (socket: Socket) => void
+  /** Binds what this side alone hears; once. */
+  listen?: (socket: Socket) => void
+  /** Who talks with whom, as each message tells it. */
+  partners: () => { memberId?: Id, vendorId?: Id }
+  getChatLog: (page: LogQuery) => Promise<Answer<ChatMessage[]>>
+  /** Whether less than a page is the last one; else only an empty one is. */
+  isShortPageLast?: boolean
+}
+
+const firstPage = 20
+const laterPage = 10
+
+/** Live messages may tell their time in another form than the history. */
+const formatTime = (time: number | string) => {
+  const date = typeof time === 'string' ? localTime(time) : new Date(time)
+  return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
+}
+
+/**
+ * A talk between a member and a store: its messages, the newest first, and a connection that ends with the page.
+ * A message is drawn when the server sends it back, not before.
+ */
+export const useConversation = (side: ChatSide) => {
+  const { connectBaseData } = side
+  const isOwn = ({ userType }: ChatMessage) => userType === connectBaseData.role
+  const msgList = ref<DrawnMessage[]>([])
+  /** Rises with what has been said since the page was opened. */
+  const arrivals = ref(0)
+  const isFirstLoadingChatLog = ref(true)
+  /** The oldest message that was there at first: what the chat was opened from stands above it. */
+  const entryAt = ref<number>()
+  /** Earlier messages are on their way. */
+  const isLoadIcon = ref(false)
+  let hasMoreLog = true
+  let enableScroll = false
+  let isLeft = false
+  /** Something may have been said that isn't here. */
+  let isBehind = false
+  let socket: Socket | undefined
+
+  const emit = (event: string, fields: Fields = {}, ...acknowledge: ((answer: never) => void)[]) =>
+    void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
+
+  const { send, flush, arrived, giveUp } = outbox((msgType, body) => {
+    if (!socket?.connected) return false
+    emit('send_msg', { ...side.partners(), msgType, msg: body })
+    return true
+  })
+  /** Whether the message got through; if not, the user is told. */
+  const sendMsg = async (msgType: MsgType, body: object) => {
+    const isSent = await send(msgType, body)
+    if (!isSent && !isLeft) msg(L('消息发送失败，请检查网络后重试'))
+    return isSent
+  }
+
+  /** Tells the other side which of these have been read. */
+  const changeMsgState = (messages: ChatMessage[]) => {
+    const unread = messages.filter((message) => !isOwn(message) && message.msgState === 2)
+    if (unread.length && socket?.connected) emit('read_msg', { msgIds: unread.map(({ msgId }) => msgId).join() })
+  }
+
+  const show = (messages: DrawnMessage[]) => {
+    messages.forEach((message, index) => {
+      const older = messages[index + 1]
+      message.showDiffTime ||= !older || isShowTime(older.addTime, message.addTime)
+    })
+    msgList.value = messages
+  }
+
+  /** The newest first. Undefined when it was lost on the way. */
+  const getChatLogNew = async (msgId?: number) => {
+    const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
+    if (!answer || isLeft) return undefined
+    return answer.state === 200 ? [...answer.data ?? []].reverse() : []
+  }
+
+  const handleChatLog = async (cursor?: number) => {
+    const page = await getChatLogNew(cursor)
+    isLoadIcon.value = false
+    enableScroll = false
+    if (!page) return false
+    hasMoreLog = page.length >= (side.isShortPageLast ? laterPage : 1)
+    const known = new Set(msgList.value.map(({ msgId }) => msgId))
+    show([...msgList.value, ...page.filter(({ msgId }) => !known.has(msgId))])
+    changeMsgState(page)
+    return true
+  }
+
+  const initChatLog = async () => {
+    isBehind = !await handleChatLog()
+    entryAt.value = msgList.value.at(-1)?.msgId
+    isFirstLoadingChatLog.value = false
+  }
+
+  /** The list has reached its far end: once for every touch. */
+  const chatLogToTop = () => {
+    const cursor = msgList.value.at(-1)?.msgId
+    if (isFirstLoadingChatLog.value || isLoadIcon.value || !hasMoreLog || !enableScroll || !cursor) return
+    isLoadIcon.value = true
+    setTimeout(() => void handleChatLog(cursor), 300)
+  }
+  const allowEarlier = () => void (enableScroll = true)
+
+  /** After a break: what was said and read meanwhile. */
+  const catchUp = async () => {
+    const page = await getChatLogNew()
+    if (!page?.length) return
+    isBehind = false
+    const [first, last] = [page[0]!.msgId, page.at(-1)!.msgId]
+    const newest = msgList.value[0]?.msgId ?? 0
+    // More was said than a page holds: what lies before it is asked for again.
+    const isGap = newest < last
+    hasMoreLog ||= isGap
+    page.filter((message) => message.msgId > newest && isOwn(message)).forEach(arrived)
+    show([
+      ...msgList.value.filter(({ msgId }) => msgId > first),
+      ...page,
+      ...isGap ? [] : msgList.value.filter(({ msgId }) => msgId < last),
+    ])
+    changeMsgState(page)
+    if (first > newest) arrivals.value += 1
+  }
+
+  const take = (message: ChatMessage) => {
+    if (msgList.value.some(({ msgId }) => msgId === message.msgId)) return
+    show([{ ...message, addTime: formatTime(message.addTime) }, ...msgList.value])
+    if (isOwn(message)) arrived()
+    arrivals.value += 1
+  }
+
+  const markRead = ({ msgIds }: { msgIds: string }) => {
+    const ids = String(msgIds).split(',')
+    for (const message of msgList.value) if (ids.includes(String(message.msgId))) message.msgState = 1
+  }
+
+  const initSocket = async () => {
+    const connection = await InnerSocketInstance().getSocket().catch(() => undefined)
+    if (isLeft) return void connection?.close()
+    socket = connection
+    socket?.on('connect', () => {
+      side.introduce(socket!)
+      changeMsgState(msgList.value)
+      flush()
+      if (isBehind) void catchUp()
+    })
+    socket?.on('disconnect', () => void (isBehind = true))
+    socket?.on('get_send_msg', take)
+    socket?.on('get_read_msg', markRead)
+    if (socket) side.listen?.(socket)
+  }
+
+  const closeSocket = () => {
+    isLeft = true
+    giveUp()
+    socket?.close()
+  }
+  onScopeDispose(closeSocket)
+
+  void initSocket()
+  void initChatLog()
+  return { msgList, arrivals, entryAt, isLoadIcon, isFirstLoadingChatLog, chatLogToTop, allowEarlier, sendMsg, emit }
+}

@@ -1,0 +1,36 @@
+import { ref } from 'vue'
+import { memberChatLog } from '@/api/helpdesk'
+import { useConversation } from '@/composables/chat/useConversation'
+import { useStore, type ChatBaseInfo } from '@/store'
+import { msg } from '@/utils/common'
+
+const origins: Partial<Record<string, string>> = {
+  chat_list: '从聊天列表页进入',
+  order: '从订单详情页进入',
+  store: '从店铺详情页进入',
+  goods: '从商品详情页进入',
+  userCenter: '从个人中心进入',
+}
+
+/** The member's side of a talk. */
+export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
+  const connectBaseData = {
+    storeId,
+    userId: memberId ?? useStore().userCenterData.memberId ?? '',
+    sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
+    role: 1,
+  } as const
+  /** Who serves the conversation; the server tells it. */
+  const socketInfo = ref<{ memberId?: number, vendorId?: number }>({})
+
+  return useConversation({
+    connectBaseData,
+    introduce: (socket) => socket.emit('connect_success', connectBaseData),
+    listen(socket) {
+      socket.on('error_msg', (text: string) => msg(text))
+      socket.on('get_room_info', (info: typeof socketInfo.value) => void (socketInfo.value = info))
+    },
+    partners: () => ({ memberId: socketInfo.value.memberId, vendorId: socketInfo.value.vendorId }),
+    getChatLog: (page) => memberChatLog({ storeId, ...page }),
+  })
+}

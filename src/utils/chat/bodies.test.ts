@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { goodsBody, pictureBox, previewOf } from './bodies'
+import { emojiDetect, emojiPath } from './emoji'
+
+const smile = `<img src="${emojiPath}emo_13.gif" alt="img">`
+
+it.each([
+  ['你好[微笑]', `你好${smile}`],
+  ['[未知]和[微笑', '[未知]和[微笑'],
+  ['[[微笑]', smile],
+  ['[]微笑]', smile],
+  ['[微笑][微笑]', smile + smile],
+  ['  ', '  '],
+])('writes %s with pictures', (text, content) => {
+  expect(emojiDetect(text)).toBe(content)
+})
+
+it.each([
+  [1, JSON.stringify({ content: `<div>你好${smile}<br></div>` }), '你好[表情]'],
+  ['2', '{}', '[图片]'],
+  [4, '{}', '[订单]'],
+  [5, '{}', ''],
+  [1, 'no JSON', ''],
+])('tells a message of kind %s in a line', (msgType, msgContent, line) => {
+  expect(previewOf({ msgType, msgContent })).toBe(line)
+})
+
+it.each([
+  [{ width: 300, height: 900 }, { width: 300, height: 900 }],
+  [{ width: 600, height: 400 }, { width: 300, height: 200 }],
+  [{}, { width: 300, height: 300 }],
+])('keeps room for a picture of %o', (picture, box) => {
+  expect(pictureBox(picture)).toEqual(box)
+})
+
+it('sends the goods that was tapped, wherever it stood', () => {
+  const row = { goodsId: 1, goodsName: '手机', productId: 2, defaultProductId: 3, goodsImage: 'a', productImage: 'b', mainImage: 'c', goodsPrice: 4, productPrice: 5, productShowPrice: 6 }
+  const sent = { goodsId: 1, goodsName: '手机', productId: 2, goodsImage: 'a', goodsPrice: 4 }
+  expect(goodsBody(row, 'card')).toEqual(sent)
+  expect(goodsBody(row, 'footprint')).toEqual({ ...sent, goodsPrice: 5 })
+  expect(goodsBody(row, 'orderLine')).toEqual({ ...sent, goodsImage: 'b', goodsPrice: 6 })
+  expect(goodsBody(row, 'recommended')).toEqual({ ...sent, productId: 3 })
+  expect(goodsBody(row, 'storeGoods')).toEqual({ ...sent, goodsImage: 'c' })
+})
