@@ -11,6 +11,7 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/standard/store/productSearch': { vid: known.stores.own },
   '/standard/store/topic': { id: 1 },
   '/standard/logistics/lookLogistics': { orderSn: known.orders.partlyShipped },
+  '/standard/chat/detail': { vid: known.stores.own },
   '/extra/o2o/store/index': { storeId: known.stores.atTheCentre },
   '/extra/o2o/store/goods': { storeId: known.stores.nearby },
   '/extra/map/appMap': { lat: 30.274, lon: 120.155 },

@@ -2,6 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import type { Socket } from 'socket.io-client'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
+import { networkType } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { format, isShowTime, localTime, msg } from '@/utils/common'
 import { InnerSocketInstance } from '@/utils/globalSocket'
@@ -37,6 +38,14 @@ const formatTime = (time: number | string) => {
   const date = typeof time === 'string' ? localTime(time) : new Date(time)
   return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
 }
+/** The server's numbers may come as text. */
+const read = (message: ChatMessage): DrawnMessage => ({
+  ...message,
+  msgId: Number(message.msgId),
+  userType: Number(message.userType) as 1 | 2,
+  msgState: Number(message.msgState),
+  addTime: formatTime(message.addTime),
+})
 
 /**
  * A talk between a member and a store: its messages, the newest first, and a connection that ends with the page.
@@ -70,7 +79,7 @@ export const useConversation = (side: ChatSide) => {
   })
   /** Whether the message got through; if not, the user is told. */
   const sendMsg = async (msgType: MsgType, body: object) => {
-    const isSent = await send(msgType, body)
+    const isSent = await networkType() !== 'none' && await send(msgType, body)
     if (!isSent && !isLeft) msg(L('消息发送失败，请检查网络后重试'))
     return isSent
   }
@@ -93,7 +102,7 @@ export const useConversation = (side: ChatSide) => {
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
     if (!answer || isLeft) return undefined
-    return answer.state === 200 ? [...answer.data ?? []].reverse() : []
+    return answer.state === 200 ? (answer.data ?? []).map(read).reverse() : []
   }
 
   const handleChatLog = async (cursor?: number) => {
@@ -143,9 +152,10 @@ export const useConversation = (side: ChatSide) => {
     if (first > newest) arrivals.value += 1
   }
 
-  const take = (message: ChatMessage) => {
+  const take = (live: ChatMessage) => {
+    const message = read(live)
     if (msgList.value.some(({ msgId }) => msgId === message.msgId)) return
-    show([{ ...message, addTime: formatTime(message.addTime) }, ...msgList.value])
+    show([message, ...msgList.value])
     if (isOwn(message)) arrived()
     arrivals.value += 1
   }

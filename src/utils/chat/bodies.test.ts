@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { goodsBody, pictureBox, previewOf } from './bodies'
+import { goodsBody, pictureBox, formatMsgContent } from './bodies'
 import { emojiDetect, emojiPath } from './emoji'
 
 const smile = `<img src="${emojiPath}emo_13.gif" alt="img">`
@@ -22,7 +22,7 @@ it.each([
   [5, '{}', ''],
   [1, 'no JSON', ''],
 ])('tells a message of kind %s in a line', (msgType, msgContent, line) => {
-  expect(previewOf({ msgType, msgContent })).toBe(line)
+  expect(formatMsgContent({ msgType, msgContent })).toBe(line)
 })
 
 it.each([

@@ -55,7 +55,7 @@ export const orderLine = (line: OrderProduct) => ({ ...line, goodsImage: line.pr
 const signs: Record<number, string> = { 2: '[图片]', 3: '[商品]', 4: '[订单]' }
 
 /** The last message in one line, as a list of conversations shows it. */
-export const previewOf = ({ msgType, msgContent }: { msgType: Id, msgContent: unknown }): string => {
+export const formatMsgContent = ({ msgType, msgContent }: { msgType: Id, msgContent: unknown }): string => {
   if (Number(msgType) !== 1) return signs[Number(msgType)] ?? ''
   const { content = '' } = readBody<TextBody>(msgContent)
   return content.replace(/<img[^>]*>/gi, '[表情]').replace(/<\/?(div|br|span)[^>]*>/gi, '')

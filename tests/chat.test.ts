@@ -1,0 +1,102 @@
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import { journey } from './journey'
+
+const chat = '/standard/chat/detail'
+const centre = '/standard/chat/list'
+const field = '请输入您要咨询的问题'
+const said = (mall: Mall, storeId: number) => mall.chatMessages.filter((row) => row.memberId === 1 && row.storeId === storeId)
+
+journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => {
+  const { goodsName, products: [product] } = mall.goods.find((row) => row.storeId === 1004)!
+  await app.login('member')
+  await app.open('/standard/product/detail', { productId: product!.productId })
+  await app.tap('客服')
+  await app.seePage(chat)
+  // Two quick taps are one question.
+  await app.tap('发送链接')
+  await app.tap('发送链接')
+  await app.see(`「${goodsName}」有现货`)
+  expect(said(mall, 1004).filter(({ msgType }) => msgType === 3)).toHaveLength(1)
+
+  await app.type(field, '什么时候发货')
+  await app.tap('表情')
+  await app.tap('微笑')
+  await app.tap('发送')
+  await app.see('48 小时内发出')
+  expect(said(mall, 1004).at(-2)!.msgContent).toContain('emo_13.gif')
+
+  // What others write is drawn, never run.
+  await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '<b>满减</b>进行中<img src="data:image/png,x" onerror="document.title = \'run\'"><script>document.title = "run"</script>' })
+  await app.see('满减')
+  expect(await app.page.title()).not.toBe('run')
+
+  await app.tap('更多')
+  await app.tap('常见问题')
+  await app.tap('可以开发票吗')
+  await app.see('电子发票会发送到您的邮箱')
+})
+
+journey('sees what is unread, reads it, and takes a talk off the list', async ({ app, mall, demo }) => {
+  const badge = (name: string) => app.page.locator('article', { hasText: name }).locator('.badge').allTextContents()
+  await app.login('member')
+  await app.open(centre)
+  await app.see('岚电生活电器')
+  await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '您要的风扇到货了' })
+  await app.see('您要的风扇到货了')
+  expect(await badge('岚电生活电器')).toEqual(['1'])
+  expect(await app.page.locator('article h3').first().textContent()).toBe('岚电生活电器')
+
+  await app.tap('岚电生活电器')
+  await app.seePage(chat)
+  await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '今天下单立减' })
+  await app.see('今天下单立减')
+  await app.back()
+  await app.seePage(centre)
+  expect(await badge('岚电生活电器')).toEqual([])
+
+  await app.sweep('岚电生活电器')
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.seeNot('岚电生活电器')
+  expect(await badge('Lumenda 自营旗舰店')).toEqual(['2'])
+  await app.tap('清除未读')
+  await expect.poll(() => badge('Lumenda 自营旗舰店')).toEqual([])
+  expect(mall.chatMessages.some((row) => row.memberId === 1 && row.userType === 2 && row.msgState === 2)).toBe(false)
+})
+
+journey('sends a picture', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(chat, { vid: 1002 })
+  await app.tap('更多')
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.tap('相册')
+  await (await chooser).setFiles({ name: 'broken.png', mimeType: 'image/png', buffer: await app.page.screenshot() })
+  await app.see('图片收到了')
+  expect(JSON.parse(said(mall, 1002).at(-2)!.msgContent)).toMatchObject({ width: 750, height: 1624 })
+})
+
+journey('loses the network in the middle of a talk, and nothing of the talk', async ({ app, mall, demo }) => {
+  app.expectError(/ERR_INTERNET_DISCONNECTED|WebSocket/)
+  const say = (text: string) => demo.act('storeSays', { memberId: '1', storeId: '1002', text })
+  await app.login('member')
+  await app.open(chat, { vid: 1002 })
+  await app.see('祝您和家人使用愉快')
+
+  await app.offline()
+  for (const { conn } of mall.io.of('/chat/').sockets.values()) conn.close()
+  await app.type(field, '还在吗')
+  await app.tap('发送')
+  await expect.poll(() => app.toasts).toContain('消息发送失败，请检查网络后重试')
+  await app.see('还在吗')
+  await say('断网时说的话')
+
+  await app.offline(false)
+  await app.see('断网时说的话')
+  await app.tap('发送')
+  await app.see('您好，在的，请问有什么可以帮您？')
+  await say('重连后的话')
+  await app.see('重连后的话')
+  for (const text of ['断网时说的话', '还在吗', '重连后的话']) expect(await app.page.getByText(text, { exact: true }).count()).toBe(1)
+  expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
+})
