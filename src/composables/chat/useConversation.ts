@@ -4,15 +4,11 @@ import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
 import { networkType } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { format, isShowTime, localTime, msg } from '@/utils/common'
+import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
+import { msg } from '@/utils/common'
 import { InnerSocketInstance } from '@/utils/globalSocket'
 import type { Answer } from '@/utils/request'
 import { outbox, type MsgType } from './outbox'
-
-export interface DrawnMessage extends ChatMessage {
-  /** Opens a new group of messages, with its time above it. */
-  showDiffTime?: boolean
-}
 
 type Fields = Record<string, unknown>
 
@@ -32,20 +28,6 @@ export interface ChatSide {
 
 const firstPage = 20
 const laterPage = 10
-
-/** Live messages may tell their time in another form than the history. */
-const formatTime = (time: number | string) => {
-  const date = typeof time === 'string' ? localTime(time) : new Date(time)
-  return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
-}
-/** The server's numbers may come as text. */
-const read = (message: ChatMessage): DrawnMessage => ({
-  ...message,
-  msgId: Number(message.msgId),
-  userType: Number(message.userType) as 1 | 2,
-  msgState: Number(message.msgState),
-  addTime: formatTime(message.addTime),
-})
 
 /**
  * A talk between a member and a store: its messages, the newest first, and a connection that ends with the page.
@@ -91,10 +73,7 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const show = (messages: DrawnMessage[]) => {
-    messages.forEach((message, index) => {
-      const older = messages[index + 1]
-      message.showDiffTime ||= !older || isShowTime(older.addTime, message.addTime)
-    })
+    markPauses(messages)
     msgList.value = messages
   }
 
@@ -102,7 +81,7 @@ export const useConversation = (side: ChatSide) => {
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
     if (!answer || isLeft) return undefined
-    return answer.state === 200 ? (answer.data ?? []).map(read).reverse() : []
+    return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }
 
   const handleChatLog = async (cursor?: number) => {
@@ -111,14 +90,13 @@ export const useConversation = (side: ChatSide) => {
     enableScroll = false
     if (!page) return false
     hasMoreLog = page.length >= (side.isShortPageLast ? laterPage : 1)
-    const known = new Set(msgList.value.map(({ msgId }) => msgId))
-    show([...msgList.value, ...page.filter(({ msgId }) => !known.has(msgId))])
+    show(withEarlier(msgList.value, page))
     changeMsgState(page)
     return true
   }
 
   const initChatLog = async () => {
-    isBehind = !await handleChatLog()
+    if (!await handleChatLog()) isBehind = true
     entryAt.value = msgList.value.at(-1)?.msgId
     isFirstLoadingChatLog.value = false
   }
@@ -130,30 +108,29 @@ export const useConversation = (side: ChatSide) => {
     isLoadIcon.value = true
     setTimeout(() => void handleChatLog(cursor), 300)
   }
-  const allowEarlier = () => void (enableScroll = true)
-
   /** After a break: what was said and read meanwhile. */
   const catchUp = async () => {
     const page = await getChatLogNew()
-    if (!page?.length) return
+    if (!page) return
     isBehind = false
-    const [first, last] = [page[0]!.msgId, page.at(-1)!.msgId]
+    if (!page.length) return
     const newest = msgList.value[0]?.msgId ?? 0
-    // More was said than a page holds: what lies before it is asked for again.
-    const isGap = newest < last
-    hasMoreLog ||= isGap
-    page.filter((message) => message.msgId > newest && isOwn(message)).forEach(arrived)
-    show([
-      ...msgList.value.filter(({ msgId }) => msgId > first),
-      ...page,
-      ...isGap ? [] : msgList.value.filter(({ msgId }) => msgId < last),
-    ])
+    const news = page.filter(({ msgId }) => msgId > newest)
+    hasMoreLog ||= isGap(msgList.value, page)
+    show(withLatest(msgList.value, page))
     changeMsgState(page)
-    if (first > newest) arrivals.value += 1
+    news.filter(isOwn).forEach(arrived)
+    if (news.length) arrivals.value += 1
+  }
+
+  /** A finger on the list asks for more. */
+  const allowEarlier = () => {
+    enableScroll = true
+    if (isBehind && socket?.connected) void catchUp()
   }
 
   const take = (live: ChatMessage) => {
-    const message = read(live)
+    const message = readMessage(live)
     if (msgList.value.some(({ msgId }) => msgId === message.msgId)) return
     show([message, ...msgList.value])
     if (isOwn(message)) arrived()

@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import { readMessage, withEarlier, withLatest } from './log'
+
+const messages = (...ids: number[]) => ids.map((msgId) => readMessage({ msgId, msgType: 1, msgContent: '', userType: 1, msgState: 2, addTime: '2024-05-01 10:20:30' }))
+const idsOf = (list: { msgId: number }[]) => list.map(({ msgId }) => msgId)
+
+it('adds earlier messages once', () => {
+  expect(idsOf(withEarlier(messages(5, 4), messages(4, 3, 2)))).toEqual([5, 4, 3, 2])
+})
+
+it.each([
+  ['news', [5, 4, 3], [7, 6, 5], [7, 6, 5, 4, 3]],
+  ['nothing new', [5, 4, 3], [5, 4], [5, 4, 3]],
+  ['more than a page', [5, 4, 3], [9, 8], [9, 8]],
+  ['a live message meanwhile', [8, 5, 4], [7, 6, 5], [8, 7, 6, 5, 4]],
+  ['both', [10, 5, 4], [9, 8], [10, 9, 8]],
+  ['all of it', [], [2, 1], [2, 1]],
+])('catches up after a break: %s', (_, before, page, after) => {
+  expect(idsOf(withLatest(messages(...before), messages(...page)))).toEqual(after)
+})
