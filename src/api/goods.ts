@@ -268,3 +268,16 @@ export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id,
 /** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
   request<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
+
+/** A full-reduction offer; its lines mark what is to stand out: see `PromotionText`. */
+export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] | null }
+
+export const activityList = (productId: Id) =>
+  request<GoodsActivityRow[]>({ url: 'v3/goods/front/goods/activityList', data: { productId } })
+
+export interface Brand { brandId: Id, brandName: string, imageUrl?: string, brandDesc?: string }
+export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[] | null }
+
+/** The mall's brands by their first letter; a page holds so many letters. */
+export const goodsBrandList = (data: PageQuery) =>
+  request<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })

@@ -146,3 +146,26 @@ export const seckillDetail = (data: ActivityQuery) => request<SeckillInfo>({ url
 export const preSellDetail = (data: ActivityQuery) => request<PresaleInfo>({ url: 'v3/promotion/front/preSell/detail', data })
 export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => request<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
 export const ladderDetail = (data: ActivityQuery) => request<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
+
+/** Sets the reminder of a seckill's start, or takes it back. */
+export const remindSeckill = (stageProductId: Id) =>
+  request({ url: 'v3/promotion/front/seckill/isRemind', method: 'POST', data: { stageProductId } })
+
+export interface TeamMember { memberAvatar?: string, memberName: string, isLeader?: number }
+
+/** A team of a group buying that still misses members. */
+export interface SpellTeamRow {
+  spellTeamId: Id
+  memberList: TeamMember[]
+  leaderMemberName: string
+  missingNum: number
+  /** Whole seconds. */
+  distanceEndTime: number
+  /** The buyer belongs to it. */
+  isSelf: boolean
+  /** People in all open teams of the goods; the first row tells it. */
+  joinedNum?: number
+}
+
+export const teamList = (data: { goodsId?: Id, spellId: Id }) =>
+  request<{ list: SpellTeamRow[] }>({ url: 'v3/promotion/front/spell/teamList', data })

@@ -1,0 +1,26 @@
+import { computed, watch } from 'vue'
+import { useNow } from '@/composables/useCountdown'
+import type { ActivityInfo } from '../activity'
+import { deadlineOf, shownSeconds } from './deadline'
+
+/** A mall that still answers with the old state is asked again after so many seconds each, and then no more. */
+const patience = [3, 6, 12, 24, 48]
+
+/** The seconds to an activity's start or end. When they are over, `ask` reads its next state. */
+export const useDeadline = (activity: () => ActivityInfo, ask: () => void) => {
+  const now = useNow()
+  const deadline = computed(() => deadlineOf(activity(), Date.now()))
+  let asked = 0
+  let nextAsk = Infinity
+
+  watch(() => deadline.value?.name, () => {
+    asked = 0
+    nextAsk = deadline.value?.time ?? Infinity
+  }, { immediate: true })
+  watch(now, (time) => {
+    if (time < nextAsk) return
+    nextAsk = time + (patience[asked++] ?? Infinity) * 1000
+    ask()
+  })
+  return computed(() => deadline.value ? shownSeconds(deadline.value.time, now.value) : 0)
+}

@@ -1,0 +1,10 @@
+import { expect, it } from 'vitest'
+import { teamTime } from './teamTime'
+
+it.each([
+  [3661, 0.9, '00:00:00:00'],
+  [3661, 1, '00:01:01:00'],
+  [90000, 1, '01:00:59:59'],
+  [5, 4.2, '00:00:00:01'],
+  [5, 60, '00:00:00:00'],
+])('of %s seconds leaves after %s %s', (left, passed, text) => expect(teamTime(left, 0, passed * 1000)).toBe(text))
