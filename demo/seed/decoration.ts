@@ -1,5 +1,6 @@
 import type { Mall } from '../mall'
 import { goodsRow } from '../rules/goodsRow'
+import { timeText } from '../time'
 import { categoryNamed } from './categories'
 
 /** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
@@ -141,6 +142,30 @@ const sameCityHome: Block[] = [
   block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 0, recommend_type: 1, data: { info: [] } }),
 ]
 
+/** Activities as posters, and an outfit. */
+const activityHall = (mall: Mall): Block[] => {
+  const poster = { centerText: 'center', top_margin_text: 10, bottom_margin_text: 4 }
+  const evening = new Date(mall.clock.now()).setHours(23, 59, 0, 0)
+  return [
+    block('more_goods', {
+      ...poster, top_margin: 10, color: '#fff', huodo_img: '/mobile/pinGroup/spell_bg.png', goods_img1: '/mobile/goods_detail/time.png', goods_text: '今晚结束',
+      goods_times: timeText(evening), goods_nameType: 1, goods_nameColor: '#fff', marketPriceColor: '#ffe3d8', dataGoods: { info: rows(mall, [3001, 3015, 3035]) },
+    }),
+    block('mvoe_goods', {
+      ...poster, padding_all: 10, bjheight: 190, color: '#fff', huodo_img: '/mobile/preSale/open_bg.png', goods_text: '两件更省', isTimes: 1, goods_times: timeText(evening),
+      goods_nameType: 2, goods_nameColor: '#fff', marketPriceColor: '#ffd6e8', goods_nametext: '去看看', dataGoods: { info: rows(mall, [3048, 3080, 3027]) },
+    }),
+    block('more_cat', {
+      ...poster, padding_all: 10, bjheight: 180, color: '#fff', huodo_img: '/mobile/ladder/ladder_regiment_end.png', activity_type: '逛一逛', goods_text: '猜你喜欢', goods_color: '#fff',
+      dataGoods: { info: rows(mall, [3006, 3082, 3073]) },
+    }),
+    block('dapei', {
+      dapei_title: '周末出游这样穿', dapei_img: banner('dress-3', '轻装出发'), ...wide, dapei_desc: '棉麻的裙子配一双好走的鞋，再带上一只装得下水壶的包。',
+      data: { info: rows(mall, mall.goods.filter(({ storeId, state }) => storeId === 1003 && state === 3).slice(0, 4).map(({ goodsId }) => goodsId)) },
+    }),
+  ]
+}
+
 /** The mall's own store. */
 const ownStore = (mall: Mall): Block[] => [
   block('carousel', {
@@ -193,6 +218,7 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'store 1003': { blocks: dressStore(mall) },
   'store 790001': { blocks: cornerShop(mall) },
   'topic 2': { name: '敬请期待', blocks: [] },
+  'topic 3': { name: '活动会场', blocks: activityHall(mall) },
   'o2o_topic 11': {
     name: '小时达服务承诺',
     blocks: [title('坏果包退', '签收两小时内拍照，原路退款'), title('缺货必赔', '每单补偿 5 元无门槛券')],

@@ -30,5 +30,9 @@ export const blocks: Record<string, Component> = {
   fzx: DividerLine,
   fzkb: BlankSpace,
   tuijianshangpin: defineAsyncComponent(() => import('./blocks/RecommendedGoods.vue')),
+  more_cat: defineAsyncComponent(() => import('./blocks/Activity1.vue')),
+  more_goods: defineAsyncComponent(() => import('./blocks/Activity2.vue')),
+  mvoe_goods: defineAsyncComponent(() => import('./blocks/Activity2.vue')),
+  dapei: defineAsyncComponent(() => import('./blocks/Match.vue')),
   fuwenben: defineAsyncComponent(() => import('./blocks/RichTextC.vue')),
 }
