@@ -95,7 +95,8 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
     await app.settle()
   }
   const left = await scroll(await scroll() - 1500)
-  const numbers = () => app.page.locator('.tab').first().locator('article.card').allInnerTexts()
+  // Their countdowns go on.
+  const numbers = async () => (await app.page.locator('.tab').first().locator('article.card').allTextContents()).map((text) => text.replace(/\d+(小时|分钟|秒)/g, ''))
   const before = await numbers()
   expect(before).toHaveLength(30)
   const asked = () => mall.requests.filter(({ path }) => path.endsWith('orderInfo/list')).length

@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { demoPhone as DemoPhone } from '../demo/phone'
+import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
 
@@ -13,7 +14,7 @@ const phone = <Way extends 'push' | 'launch'>(app: App, way: Way, message: Param
     demoPhone[name as string]!(value)
   }, [way, message])
 
-const product = (productId: number) => ({ payload: { type: 'appointment_news', productId, goodsId: productId } })
+const product = (name: 'plain' | 'withVideo') => ({ payload: { type: 'appointment_news', ...known.goods[name] } })
 
 journey('the offline page comes and goes', async ({ app }) => {
   app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
@@ -36,15 +37,15 @@ journey('the offline page comes and goes', async ({ app }) => {
   await app.tap('刷新')
   await app.seePage('/pages/cart/cart')
 
-  await phone(app, 'push', product(1))
+  await phone(app, 'push', product('plain'))
   await app.seePage('/standard/product/detail')
   await app.offline()
-  await phone(app, 'push', product(2))
+  await phone(app, 'push', product('withVideo'))
   await app.seePage(offlinePage)
   await app.offline(false)
   await app.tap('刷新')
   await app.seePage('/standard/product/detail')
-  expect(app.page.url()).toContain('productId=1')
+  expect(app.page.url()).toContain(`productId=${known.goods.plain.productId}`)
   await app.back()
   await app.seePage('/pages/cart/cart')
 })
@@ -55,7 +56,7 @@ journey('a notification, a shared page and a link to a store open their pages', 
   // Coupons belong to somebody.
   await app.seePage('/pages/public/login')
 
-  await phone(app, 'launch', JSON.stringify({ type: 'share', data: 'standard/product/detail?productId=3&goodsId=3' }))
+  await phone(app, 'launch', JSON.stringify({ type: 'share', data: `standard/product/detail?${new URLSearchParams(Object.entries(known.goods.plain).map(([name, value]) => [name, String(value)]))}` }))
   await app.seePage('/standard/product/detail')
 
   await phone(app, 'launch', 'qorvu://store?storeId=2001&shopType=2')

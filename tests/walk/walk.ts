@@ -7,8 +7,10 @@ import type { Who } from '../session'
 import { openMall } from '../site'
 import { mayBeEmpty, queries } from './queries'
 
+/** Texts of the mall are drawn in a shadow, which no page's text includes. */
 const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
-  .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input'))
+  .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input')
+    && ![...screen.querySelectorAll('*')].some(({ shadowRoot }) => shadowRoot?.textContent?.trim()))
 
 /** Opens every page of the app as this person: none may stay empty, or bring an error. */
 export const walk = (who?: Who) => {
