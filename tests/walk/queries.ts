@@ -3,6 +3,8 @@ import { known } from '../../demo/seed/known'
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
   '/standard/product/detail': known.goods.memberLimited,
+  '/standard/product/evaluation': known.goods.withReviews,
+  '/standard/product/video': { video_url: '/video/sample.mp4' },
   '/standard/refund/refundDetail': { afsSn: known.afterSales.toBeFetched },
   '/standard/refund/progressDetail': { afsSn: known.afterSales.returned },
   '/standard/logistics/logisticsBill': { afsSn: known.afterSales.toSendBack },

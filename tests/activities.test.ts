@@ -1,0 +1,89 @@
+import { expect } from 'vitest'
+import type { Activity } from '../demo/records'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
+const asked = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
+
+/** Gives an activity a start and an end so many seconds from now. */
+const reschedule = (mall: Mall, name: keyof typeof known.goods, from: number, to: number) => {
+  const activity = mall.activities.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!
+  const second = Math.ceil(mall.clock.now() / 1000)
+  const times: Pick<Activity, 'startTime' | 'endTime'> = { startTime: (second + from) * 1000, endTime: (second + to) * 1000 }
+  for (const [key, value] of Object.entries(times)) Object.defineProperty(activity, key, { value, configurable: true, enumerable: true })
+}
+
+journey('joins a team that others have opened, and not one\'s own', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'groupRunning')
+  await app.see('9人正在拼单,可直接参与')
+  await app.tap('我的团')
+  await app.see('参与林晓的拼单')
+  await app.seeNot('参加拼团>')
+  await app.tap('关闭')
+
+  await app.tap('查看更多>')
+  await app.tap('去参团', { by: '阿May' })
+  await app.see('参与阿May的拼单')
+  await app.tap('参加拼团>')
+  await app.tap('去参团', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(new URL(app.page.url()).searchParams.get('spellTeamId')).toBe('9003')
+  expect(asked(mall, 'orderOperate/check')).toHaveLength(1)
+})
+
+journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall }) => {
+  await app.login('member')
+  reschedule(mall, 'seckillUpcoming', 3, 7)
+  await open(app, 'seckillUpcoming')
+  await app.see('距开始')
+  await app.tap('提醒我')
+  await app.see('取消提醒')
+  await app.see('立即秒杀')
+  await app.see('距结束')
+  await app.see('立即购买')
+  await app.seeNot('距结束')
+  expect(asked(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
+})
+
+journey('takes coupons on the page of a goods, one of them by chance', async ({ app, mall }) => {
+  await open(app, 'withReviews')
+  await app.tap('领券')
+  await app.tap('立即领取', { by: '满199元可用' })
+  await app.see('请登录')
+  expect(asked(mall, 'receiveCoupon')).toEqual([])
+
+  await app.login('member 2')
+  await open(app, 'withReviews')
+  await app.tap('领券')
+  await app.tap('立即领取', { by: '随机金额券' })
+  await app.see('恭喜您获得')
+  await app.tap('关闭', { by: '恭喜您获得' })
+  await app.see('已领')
+  expect(mall.memberCoupons.filter(({ memberId }) => memberId === 2).map(({ couponId }) => couponId)).toEqual([known.coupons.storeRandom])
+})
+
+journey('reads what buyers say, all of it and the bad alone', async ({ app, mall }) => {
+  await open(app, 'withReviews')
+  await app.tap('查看更多')
+  await app.seePage('/standard/product/evaluation')
+  const list = app.page.locator('[data-page]:not([inert]) .scroller')
+  const rows = () => list.locator('article').count()
+  await expect.poll(rows).toBe(20)
+  await list.evaluate((page) => page.scrollTo(0, page.scrollHeight))
+  await expect.poll(rows).toBe(40)
+  await app.tap('向上滑动浏览更多数据')
+  await expect.poll(rows).toBe(45)
+  await app.see('数据加载完毕~')
+
+  // The answer for a tab that was left comes last.
+  mall.next('goods/comment', { late: 400 })
+  await app.tap('有图（15）')
+  await app.tap('差评（5）', { now: true })
+  await expect.poll(rows).toBe(5)
+  await app.settle()
+  expect(await rows()).toBe(5)
+})
