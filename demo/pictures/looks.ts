@@ -47,6 +47,7 @@ t:brand-wechat #ffffff disc #2dc100 = goods_detail/wx_share rank/wx_share wechat
 t:brand-apple-filled #ffffff disc #16171a = apple_icon
 t:aperture #ffffff disc #34a6e8 = goods_detail/wechat_moments rank/pyq_share svideo/pyq_share
 gallery-bold #ffffff disc #ff8a3c = goods_detail/poster svideo/createhb
+download-minimalistic-bold #ffffff disc #3c9bff = save_poster
 gallery-download-bold #ffffff disc #3f7df0 = svideo/hb_share
 link-bold #ffffff disc #7b8794 = rank/copy_link
 t:share-3 #ffffff = rank/rank_share lottery/lotte_share tshou/share_icon tshou/share_icon2 signIn/share_but

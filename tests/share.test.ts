@@ -1,0 +1,26 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+
+journey('shares a goods with a friend, and keeps its poster', async ({ app, mall }) => {
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('分享')
+  await app.tap('微信好友')
+  await app.seeNot('生成海报')
+  const [share] = await app.page.evaluate(() => (globalThis as unknown as { demoPhone: { shares: { href: string, scene: string }[] } }).demoPhone.shares)
+  expect(share).toMatchObject({ scene: 'WXSceneSession', title: '青屿 白瓷盖碗' })
+
+  mall.next('common/sharePoster', { state: 255 })
+  await app.tap('分享')
+  await app.tap('生成海报')
+  await app.see('海报生成失败，请稍后重试')
+  await app.tap('生成海报')
+  await app.shot('poster')
+  const saved = app.page.waitForEvent('download')
+  await app.tap('保存海报')
+  expect((await saved).suggestedFilename()).toMatch(/^lumenda/)
+  await app.see('保存成功')
+  await app.back()
+  await app.seeNot('保存海报')
+  expect(await app.path()).toBe('/standard/product/detail')
+})
