@@ -23,6 +23,13 @@ export const runState = ({ startTime, endTime }: Span, now = Date.now()): RunSta
 /** The part without its name, for what all kinds have in common. */
 export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) => secKillInfo ?? preSellInfo ?? pinInfo ?? ladderInfo
 
+/** Whether the activity takes over the price: it is announced or runs. */
+export const hasActivity = (activity: ActivityInfo) => {
+  const { secKillInfo, preSellInfo } = activity
+  if (secKillInfo) return [1, 2].includes(Number(secKillInfo.state))
+  return preSellInfo ? preSellInfo.pre_run !== 3 : Boolean(anyOf(activity))
+}
+
 /** Whether the activity runs now: only then its price counts. */
 export const actiState = (activity: ActivityInfo, now = Date.now()): boolean => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity

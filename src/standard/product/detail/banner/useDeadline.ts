@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import { useNow } from '@/composables/useCountdown'
+import { onShow } from '@/shell'
 import type { ActivityInfo } from '../activity'
 import { deadlineOf, shownSeconds } from './deadline'
 
@@ -13,10 +14,12 @@ export const useDeadline = (activity: () => ActivityInfo, ask: () => void) => {
   let asked = 0
   let nextAsk = Infinity
 
-  watch(() => deadline.value?.name, () => {
+  const startCountDown = () => {
     asked = 0
     nextAsk = deadline.value?.time ?? Infinity
-  }, { immediate: true })
+  }
+  watch(() => deadline.value?.name, startCountDown, { immediate: true })
+  onShow(startCountDown)
   watch(now, (time) => {
     if (time < nextAsk) return
     nextAsk = time + (patience[asked++] ?? Infinity) * 1000
