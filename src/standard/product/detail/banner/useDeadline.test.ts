@@ -1,0 +1,27 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, shallowRef } from 'vue'
+import { format } from '@/utils/common'
+import type { ActivityInfo } from '../activity'
+import { useDeadline } from './useDeadline'
+
+vi.mock('@/shell', async (actual) => ({ ...await actual<object>(), onShow: () => {} }))
+afterEach(() => vi.useRealTimers())
+
+it('asks ever more seldom while the mall doesn\'t know that the time has come, then no more', async () => {
+  vi.useFakeTimers({ now: new Date('2025-06-01T09:59:50') })
+  const start = new Date('2025-06-01T10:00:00')
+  const upcoming = () => ({ secKillInfo: { state: 1, startTime: format(start, 'yyyy-MM-dd hh:mm:ss'), endTime: '2025-06-01 12:00:00' } }) as ActivityInfo
+  const activity = shallowRef(upcoming())
+  const asked: number[] = []
+  const scope = effectScope()
+  scope.run(() => useDeadline(() => activity.value, () => {
+    asked.push((Date.now() - start.getTime()) / 1000)
+    activity.value = upcoming()
+  }))
+  for (let second = 0; second < 600; second++) {
+    vi.advanceTimersByTime(1000)
+    await nextTick()
+  }
+  scope.stop()
+  expect(asked).toEqual([0, 3, 9, 21, 45, 93])
+})
