@@ -111,6 +111,17 @@ export const openOutside = async (url: string) => {
   if (!completed) throw new Error('openURL:fail')
 }
 
+export const isNative = Capacitor.isNativePlatform()
+
+/** Shows a web page in a window of the app's own; ends when the user closes it. */
+export const openInside = async (url: string) => {
+  const { Browser } = await import('@capacitor/browser')
+  const closed = new Promise<void>((resolve) => void Browser.addListener('browserFinished', resolve))
+  await Browser.open({ url })
+  await closed
+  await Browser.removeAllListeners()
+}
+
 export const vibrate = async () => {
   const { Haptics } = await import('@capacitor/haptics')
   await Haptics.vibrate()

@@ -2,6 +2,7 @@ import { known } from '../../demo/seed/known'
 
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
+  '/pages/index/topic': { id: 3 },
   '/standard/product/detail': known.goods.memberLimited,
   '/standard/product/evaluation': known.goods.withReviews,
   '/standard/product/video': { video_url: '/video/sample.mp4' },
@@ -24,4 +25,4 @@ export const queries: Record<string, Record<string, string | number>> = {
 }
 
 /** They show nothing but what the page before them has prepared. */
-export const mayBeEmpty = ['/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']
+export const mayBeEmpty = ['/pages/index/skip_to', '/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']
