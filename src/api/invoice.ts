@@ -1,0 +1,81 @@
+import type { Id } from '@/api/goods'
+import type { Paged } from '@/api/paged'
+import { request } from '@/utils/request'
+
+/** What an invoice is made out to; the texts that its kind doesn't need are missing. */
+export interface InvoiceFields {
+  /** 1 a person, 2 a company. */
+  titleType: number
+  /** 1 plain, 2 for VAT; a person's is always plain. */
+  invoiceType: number
+  /** 1 names the goods, 2 their category. */
+  invoiceContent: number
+  invoiceTitle: string
+  taxCode?: string
+  registerAddr?: string
+  registerPhone?: string
+  bankName?: string
+  bankAccount?: string
+  receiverName?: string
+  receiverMobile?: string
+  receiverAddress?: string
+  receiverEmail?: string
+}
+
+/** One that the member keeps. */
+export interface InvoiceTitle extends InvoiceFields {
+  invoiceId: Id
+  isDefault: number
+  companyName?: string | null
+}
+
+export const invoiceTitles = () => request<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list' })
+
+/** The answer is the new title's id. */
+export const addInvoiceTitle = (data: InvoiceFields & { isDefault: 0 | 1 }) =>
+  request<Id>({ url: 'v3/member/front/memberInvoice/add', method: 'POST', data })
+
+export const deleteInvoiceTitle = (invoiceIds: Id) =>
+  request({ url: 'v3/member/front/memberInvoice/delete', method: 'POST', data: { invoiceIds } })
+
+/** How much of an order can be invoiced. */
+export const orderInvoiceAmount = (orderSn: string) =>
+  request<{ orderSn: string, invoiceAmount: Id }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
+
+export type InvoiceRequest = InvoiceFields & { orderId?: Id }
+export const applyInvoice = (data: InvoiceRequest) =>
+  request({ url: 'v3/member/front/memberInvoice/applyInvoice', method: 'POST', data })
+
+/** Has an order's invoice issued anew, under another title. */
+export const updateOrderInvoice = (data: InvoiceRequest & { orderInvoiceId: Id }) =>
+  request({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', method: 'POST', data })
+
+interface Application {
+  /** 1 approved, -1 refused, any other pending. */
+  reviewStatus?: number
+  createTime?: string
+  invoiceTitle?: string
+  taxCode?: string
+  /** A web address; empty until it is issued. */
+  invoiceImg?: string
+}
+
+/** What was asked for an order. */
+export interface OrderInvoice extends Application {
+  invoiceId?: Id
+  /** 1 can't be issued anew. */
+  lockStatus?: number
+  receiverEmail?: string
+  invoiceAmount?: Id
+  memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
+}
+export const orderInvoice = (orderId: Id) =>
+  request<OrderInvoice | null>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+
+export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Id }
+export const viewInvoice = (invoiceId: Id) =>
+  request<IssuedInvoice>({ url: 'v3/member/front/memberInvoice/viewInvoice', data: { invoiceId } })
+
+export interface InvoiceStep { storeLogo?: string, storeName: string, createTime: string, historyTypeValue: string, content?: string }
+export const invoiceHistory = (orderId: Id) =>
+  request<Paged<InvoiceStep>>({ url: 'v3/member/front/memberInvoice/invoiceHistory', data: { orderId } })

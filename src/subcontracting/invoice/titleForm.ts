@@ -1,0 +1,80 @@
+import type { InvoiceFields, InvoiceTitle } from '@/api/invoice'
+import type { Id } from '@/api/goods'
+import { getCurLanguage as L } from '@/utils/base'
+import { checkEmail, checkMobile, msg } from '@/utils/common'
+
+export type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
+export type TitleTexts = Partial<Record<TitleText, string>>
+
+/** A line of a form of titles. */
+export interface TitleField {
+  name: TitleText
+  label: string
+  placeholder: string
+  max?: number
+  isNumber?: true
+  isRequired?: true
+  /** What is told when it is empty; without it may be. */
+  missing?: string
+  /** Tells what is wrong with a text. */
+  check?: (text: string) => boolean
+  /** Checked as soon as it is left: a wrong text goes at once. */
+  isStrict?: true
+}
+
+/** The company's number: letters are capitals, but for I, O, S, V and Z. */
+const taxId = /[0-9A-HJ-NPQRTUWXY]{2}\d{6}[0-9A-HJ-NPQRTUWXY]{10}/
+const checkTaxId = (text: string) => {
+  const isGood = taxId.test(text)
+  if (!isGood) msg(L('请填写正确的税号！'))
+  return isGood
+}
+
+const email = { name: 'receiverEmail', label: '收票邮箱', placeholder: '请输入收票邮箱', missing: '请填写收票邮箱！' } as const
+const person: TitleField[] = [
+  { name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或您的姓名，此处非必填', max: 30 },
+  { ...email, check: checkEmail, isStrict: true },
+]
+const company: TitleField[] = [
+  { name: 'invoiceTitle', label: '单位名称', placeholder: '请输入单位名称', max: 30, missing: '请填写单位名称！' },
+  { name: 'taxCode', label: '税号', placeholder: '请输入纳税人识别号', max: 20, missing: '请填写税号！', check: checkTaxId, isStrict: true },
+]
+const plainFields: TitleField[] = [{ ...email, max: 50 }]
+const vatFields: TitleField[] = [
+  { name: 'registerAddr', label: '注册地址', placeholder: '请输入注册地址', max: 50, missing: '请填写注册地址！' },
+  { name: 'registerPhone', label: '注册电话', placeholder: '请输入注册电话', max: 11, isNumber: true, missing: '请填写注册电话！', check: checkMobile },
+  { name: 'bankName', label: '开户银行', placeholder: '请输入开户银行', max: 30, missing: '请填写开户银行！' },
+  { name: 'bankAccount', label: '银行账户', placeholder: '请输入银行账户', max: 20, isNumber: true, missing: '请填写银行账户！' },
+  { name: 'receiverName', label: '收票人', placeholder: '请输入收票人', max: 5, missing: '请填写收票人！' },
+  { name: 'receiverMobile', label: '收票人电话', placeholder: '请输入收票人电话', max: 11, isNumber: true, missing: '请填写收票电话！', check: checkMobile },
+  { name: 'receiverAddress', label: '收票地址', placeholder: '请输入收票地址', max: 50, missing: '请填写收票地址！' },
+]
+
+/** What a title of this kind needs. */
+export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleType' | 'invoiceType'>): TitleField[] =>
+  titleType === 1 ? person : [...company, ...invoiceType === 2 ? vatFields : plainFields]
+
+/** Looks at a text that is left, or sent; a strict field loses a wrong one. */
+export const checkField = ({ name, check, isStrict }: TitleField, texts: TitleTexts): boolean => {
+  const isGood = !check || check(texts[name] ?? '')
+  if (!isGood && isStrict) texts[name] = ''
+  return isGood
+}
+
+/** Whether all is filled in; the first fault is told. */
+export const isComplete = (fields: TitleField[], texts: TitleTexts) => fields.every((field) => {
+  const isMissing = Boolean(field.missing) && !texts[field.name]
+  if (isMissing) msg(L(field.missing!))
+  return !isMissing && checkField(field, texts)
+})
+
+/** The texts that belong to these fields, and no others. */
+export const textsOf = (fields: TitleField[], texts: TitleTexts) => Object.fromEntries(fields.map(({ name }) => [name, texts[name] ?? ''])) as TitleTexts & { invoiceTitle: string }
+
+/** What the checkout reads: a person's title, or a company's. */
+export const choiceOf = ({ companyName, invoiceTitle, invoiceId, invoiceType }: Pick<InvoiceTitle, 'companyName' | 'invoiceTitle' | 'invoiceId' | 'invoiceType'>, invoice_content: Id) =>
+  ({ ...companyName == null ? { invoice_title: invoiceTitle } : { company_name: companyName }, invoice_content, invoiceId, invoiceType })
+
+/** The title chosen before, else the default one, else the first. */
+export const preselected = (titles: InvoiceTitle[], invoiceId?: Id): InvoiceTitle | undefined =>
+  titles.find((title) => String(title.invoiceId) === String(invoiceId)) ?? titles.find(({ isDefault }) => Number(isDefault) === 1) ?? titles[0]
