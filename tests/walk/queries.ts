@@ -21,6 +21,11 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/extra/nearby/voucher': { orderSn: known.orders.pickupToFetch },
   '/subcontracting/order/detail': { orderSn: known.orders.riderDelivering },
   '/subcontracting/order/riderMap': { orderSn: known.orders.riderDelivering },
+  '/subcontracting/order/confirmOrder': { ifcart: 2, isVG: 1, numbers: 1, ...known.goods.plain },
+  '/subcontracting/invoice/issueAnInvoice': { type: 2, orderSn: known.orders.completed },
+  '/subcontracting/invoice/invoiceIssued': { orderId: 1056, orderSn: known.orders.invoiceIssued },
+  '/subcontracting/invoice/invoiceIssuedInfo': { invoiceId: 103 },
+  '/subcontracting/invoice/history': { orderId: 1056 },
   '/subcontracting/order/publishEvaluation': { orderSn: known.orders.completed },
 }
 
