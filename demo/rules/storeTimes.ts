@@ -24,7 +24,7 @@ export const bookingDays = (now: number, slots?: 1 | 2 | 3) => !slots ? [] : Arr
   const first = ahead ? 9 : Math.max(9, new Date(now).getHours() + 1)
   const times = Array.from({ length: Math.max(0, 21 - first) }, (_, index) => first + index)
   const timeList = slots === 1 ? [{ startTime: two(9), endTime: two(21) }] : times.map((hour) => slots === 2
-    ? { startTime: two(hour), endTime: two(hour), remark: '前送达' }
+    ? { startTime: two(hour), remark: '前送达' }
     : { startTime: two(hour), endTime: two(hour + 1) })
   return {
     year,
