@@ -48,7 +48,11 @@ export const afterEach = (follow: After) => void followers.push(follow)
 
 setPages(pageRoutes, tabItems.map(({ path }) => path))
 tabBar.items = tabItems
-setGuards({ before, after: (to, from) => followers.forEach((follow) => follow(to, from)) })
+setGuards({
+  before,
+  after: (to, from) => followers.forEach((follow) => follow(to, from)),
+  owner: () => useStore().userInfo.memberId,
+})
 
 /** The offline page comes up over these, in place of all others. */
 const tabberRoute = [...tabItems.map(({ path }) => path), '/pages/user/followTransfer']

@@ -3,7 +3,7 @@ import {
   alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
 } from './pages'
 
-const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay']
+const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay', '/mine']
 const routes = () => stack.map(({ path }) => path)
 const after = vi.fn()
 
@@ -23,8 +23,8 @@ const spyOn = (page: OpenPage) => {
 beforeEach(() => {
   alive.splice(0)
   stack.splice(0)
-  setPages(paths.map((path) => ({ path, load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
-  setGuards({ before: () => undefined, after })
+  setPages(paths.map((path) => ({ path, checkLogin: path === '/mine', load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
+  setGuards({ before: () => undefined, after, owner: () => undefined })
   replaceAll('/tabs/home')
   after.mockClear()
 })
@@ -88,6 +88,38 @@ it('puts a login above the page that the user came from, whatever the kind of ch
   expect(routes()).toEqual(['/tabs/home', '/goods', '/login'])
   replacePage('/pay')
   expect(routes()).toEqual(['/tabs/home', '/goods', '/pay'])
+})
+
+it('never lays a page on itself', () => {
+  openPage('/goods', { id: 1 })
+  openPage('/login')
+  const calls = spyOn(stack[1]!)
+  replacePage('/goods?id=1')
+  expect([routes(), calls]).toEqual([['/tabs/home', '/goods'], ['unload']])
+  openPage('/login')
+  replacePage('/goods?id=2')
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/goods'])
+})
+
+it('shows a member\'s pages to nobody else on the way back', () => {
+  let owner: number | undefined = 1
+  setGuards({ owner: () => owner })
+  openPage('/goods')
+  openPage('/mine')
+  const mine = topPage()!
+  openPage('/login')
+  goBack()
+  expect(topPage()).toBe(mine)
+
+  openPage('/login')
+  owner = 2
+  goBack()
+  expect([routes(), topPage() === mine, alive.includes(mine)]).toEqual([['/tabs/home', '/goods', '/mine'], false, false])
+
+  openPage('/login')
+  owner = undefined
+  goBack()
+  expect(routes()).toEqual(['/tabs/home', '/goods'])
 })
 
 it('lets a page refuse the back key, a call, or both', () => {

@@ -52,6 +52,8 @@ export interface OpenPage {
   /** The path as the page stack names it: without the leading "/". */
   readonly route: string
   readonly query: Query
+  /** Who was logged in when it was opened. */
+  readonly owner: unknown
   title: string
   /** A page below a reloaded one is built only when the user comes back to it. */
   awake: boolean
@@ -84,13 +86,15 @@ export interface Guards {
   before: (to: Route, from: Route | undefined) => Redirect | undefined
   /** Runs after every change of the visible page, a return included. */
   after: (to: Route, from: Route | undefined) => void
+  /** Whose the pages are that need a login; undefined while nobody is logged in. */
+  owner: () => unknown
 }
 
 type Move = 'open' | 'replace' | 'replaceAll' | 'switchTab'
 
 const table = new Map<string, PageRecord>()
 let tabPaths: readonly string[] = []
-let guards: Guards = { before: () => undefined, after: () => {} }
+let guards: Guards = { before: () => undefined, after: () => {}, owner: () => undefined }
 
 /** All pages alive, in the order they were opened; the stack says which of them lie on one another. */
 export const alive = shallowReactive<OpenPage[]>([])
@@ -161,6 +165,7 @@ const create = ({ page, path, query }: Route, awake = true): OpenPage => {
     path,
     route: path.slice(1),
     query,
+    owner: guards.owner(),
     title: page.title ?? '',
     awake,
     isDrawn: false,
@@ -229,9 +234,11 @@ const moves: Record<Move, (route: Route) => void> = {
   open: (route) => restack([...stack, create(route)], []),
 
   replace(route) {
-    const top = topPage()
-    const gone = top && !isTab(top.path) ? [top] : []
-    restack([...stack.slice(0, -1), create(route)], gone)
+    const rest = stack.slice(0, -1)
+    // Who goes back doesn't want to find the same page once more.
+    const below = rest.at(-1)
+    if (below && below.path === route.path && queryText(below.query) === queryText(route.query)) rest.pop()
+    restack([...rest, create(route)], stack.slice(rest.length).filter(({ path }) => !isTab(path)))
   },
 
   replaceAll(route) {
@@ -270,9 +277,15 @@ export const replaceAll = (address: string, query?: Record<string, unknown>) => 
 /** Shows one of the five tab pages and closes the pages above them. */
 export const switchTab = (address: string) => navigate('switchTab', address)
 
+/** Closes the top pages. One that needs a login is passed over once nobody is logged in, and built anew for another member. */
 const leave = (count: number) => {
-  const gone = stack.slice(-count)
-  restack(stack.slice(0, -count), gone)
+  const owner = guards.owner()
+  const rest = stack.slice(0, -count).filter(({ record }) => owner || !record.checkLogin)
+  const page = rest.pop()
+  if (!page) return void replaceAll(tabPaths[0]!)
+  const isForeign = page.record.checkLogin && page.owner !== owner
+  const next = [...rest, isForeign ? create(routeOf(page)!) : page]
+  restack(next, stack.filter((other) => !next.includes(other)))
 }
 
 /** Asks the page's back hooks; true when the page stays. */
