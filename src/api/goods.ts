@@ -281,3 +281,33 @@ export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[]
 /** The mall's brands by their first letter; a page holds so many letters. */
 export const goodsBrandList = (data: PageQuery) =>
   request<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })
+
+/** A ranking as a card; its goods stand in the order of their places. */
+export interface RankCard { rankId: Id, rankName: string, goodsList?: RankGoods[] | null }
+export interface RankGoods {
+  productId: Id
+  goodsId: Id
+  goodsImage: string
+  goodsName: string
+  productPrice: Id
+  /** People who bought it. */
+  saleNum: number
+  rankReason?: string
+}
+export interface RankDetail {
+  rankName: string
+  description?: string
+  backgroundImage?: string
+  categoryId: Id
+  goodsList?: RankGoods[] | null
+}
+
+export const rankCategories = () =>
+  request<{ categoryId: Id, categoryName: string }[] | null>({ url: 'v3/goods/front/goods/rank/categoryList' })
+
+export interface RankList { typeList?: { typeId: Id, typeName: string }[] | null, rankList: RankCard[], pagination: Pagination }
+export const rankList = (data: PageQuery & { categoryId: Id, typeId?: Id }) =>
+  request<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
+
+export const rankDetail = (rankId: Id) => request<RankDetail | null>({ url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
+export const moreRanks = (rankId: Id) => request<RankCard[] | null>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })

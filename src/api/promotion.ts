@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import type { Paged } from '@/api/paged'
+import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { request } from '@/utils/request'
 
 /** The answer tells what was drawn, where the amount is left to chance. */
@@ -63,16 +63,38 @@ export interface StoreCoupon {
   receivedState: number
 }
 
+/** A day of the sign-in activity; state 2 is signed. */
+export interface SignDay { date: string, signRecordState: number | string }
+
 /** The daily sign-in for points. */
 export interface SignActivity {
+  signActivityId: Id
+  /** 1 upcoming, 2 running, else over. */
+  activityState: number
+  startTime: string
+  endTime: string
+  /** 1 can sign in today, 2 has. */
+  isSign: number
+  integralPerSign?: number
+  /** So many days in a row earn the bonus; 0 is none. */
+  continueNum?: number
+  bonusIntegral?: number
+  bonusVoucher?: number
+  bonusVoucherName?: string
+  bonusRules?: string
+  memberSignInfoList?: SignDay[]
+  /** Missing or empty when the activity isn't to be shared. */
+  share?: { shareTitle?: string, shareDesc?: string, shareImgUrl?: string } | null
   notice?: { imgPath?: string }
   /** 1 reminds the member once a day. */
   isRemind: number
-  /** 2 has signed in today. */
-  isSign: number
 }
 
 export const signActivity = () => request<SignActivity>({ url: 'v3/promotion/front/sign/activity/detail' })
+
+/** `source`: 4 iOS, 3 Android, 0 any other. */
+export const doSign = (data: { source: 0 | 3 | 4, signActivityId: Id }) =>
+  request({ url: 'v3/promotion/front/sign/activity/doSign', method: 'POST', data })
 
 /** The activity at the shop that the member takes part in; `triggerJoin` joins it. */
 export const offlineActivity = (triggerJoin: boolean) =>
@@ -169,3 +191,101 @@ export interface SpellTeamRow {
 
 export const teamList = (data: { goodsId?: Id, spellId: Id }) =>
   request<{ list: SpellTeamRow[] }>({ url: 'v3/promotion/front/spell/teamList', data })
+
+/** A coupon in a list of coupons; numbers may come as texts. */
+export interface CouponRow {
+  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  couponType: Id
+  couponTypeValue: string
+  publishValue?: Id
+  couponContent: string
+  /** Its rules, if there are any. */
+  description?: string | null
+  effectiveStart: string
+  effectiveEnd: string
+  storeId?: Id
+  /** 2 marks a takeaway coupon. */
+  useRange?: Id
+  useRangeValue?: string
+}
+
+/** In the coupon centre. */
+export interface CentreCoupon extends CouponRow {
+  couponId: Id
+  /** 1 can be received, 2 has been, 3 none is left. */
+  receivedState: Id
+  /** How many of a hundred are gone. */
+  robbedRate: Id
+}
+
+export interface CouponCentre {
+  categoryList: { categoryId: Id, categoryName: string }[]
+  couponList: CentreCoupon[]
+  pagination: Pagination
+}
+
+export const couponCenter = (data: PageQuery & { isSelected: boolean, categoryId?: Id }) =>
+  request<CouponCentre>({ url: 'v3/promotion/front/coupon/couponCenter', data })
+
+/** A member's own copy. */
+export interface MemberCoupon extends CouponRow {
+  couponMemberId: Id
+  /** 1 not yet used, 2 used, 3 expired. */
+  useState: Id
+  /** 2 certain goods, 3 certain categories; anything else limits neither. */
+  useType?: Id
+  useTypeValue: string
+  goodsIds?: string
+  cateIds?: string
+}
+
+export const memberCoupons = (data: PageQuery & { useState: string }) =>
+  request<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
+
+/** What every question about a seckill names; nothing for the mall's usual one. */
+interface SeckillQuery { seckillId?: Id }
+
+export interface SeckillLabel { labelId: Id, labelName: string }
+/** State 1 hasn't begun. */
+export interface SeckillStage { stageId: Id, time: string, state: Id }
+export interface SeckillGoods {
+  productId: Id
+  goodsId: Id
+  mainImage: string
+  goodsName: string
+  seckillPrice: Id
+  productPrice: Id
+  /** 1 upcoming, 2 selling. */
+  state: Id
+  /** "85%"; "100%" is sold out. */
+  secKillProgress: string
+  buyQuantity: Id
+  stageProductId: Id
+  isRemind?: boolean | Id
+}
+
+/** `banner` is a JSON text. */
+export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string } | null>({ url: 'v3/promotion/front/seckill/banner', data })
+export const seckillLabels = (data: SeckillQuery) => request<{ list: SeckillLabel[] | null }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
+export const seckillStages = (data: SeckillQuery) => request<{ list: SeckillStage[] | null }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
+export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>
+  request<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })
+
+/** The goods of one kind of promotion, with the labels that they can be chosen by. */
+export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[] | null, pagination: Pagination }
+
+interface PromotedGoods { productId: Id, goodsImage: string, goodsName: string, productPrice: Id }
+export interface SpellGoods extends PromotedGoods { spellId: Id, spellPrice: Id, requiredNum: number, spellDiscount: Id, leaderDiscount?: Id }
+export interface PresaleGoods extends PromotedGoods { presellPrice: Id, saleNum: number }
+export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Id, saleNum: number }
+
+/** Where same-city goods are brought to. */
+interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
+interface PromotionQuery { labelId: Id, current: number, pageSize?: number }
+
+export const spellList = (data: PromotionQuery & { shopType?: 2 } & NearPlace) =>
+  request<PromotionGoods<SpellGoods, { spellLabelId: Id, spellLabelName: string }>>({ url: 'v3/promotion/front/spell/list', data })
+export const preSellList = (data: PromotionQuery) =>
+  request<PromotionGoods<PresaleGoods, { presellLabelId: Id, presellLabelName: string }>>({ url: 'v3/promotion/front/preSell/list', data })
+export const ladderList = (data: PromotionQuery) =>
+  request<PromotionGoods<LadderGoods, { labelId: Id, labelName: string }>>({ url: 'v3/promotion/front/ladder/group/list', data })
