@@ -16,6 +16,7 @@ import * as decoration from './decoration'
 import * as follow from './follow'
 import * as goods from './goods'
 import * as goodsLists from './goodsLists'
+import * as integral from './integral'
 import * as invoice from './invoice'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
@@ -25,6 +26,7 @@ import * as notice from './notice'
 import * as order from './order'
 import * as oss from './oss'
 import * as pay from './pay'
+import * as points from './points'
 import * as promotion from './promotion'
 import * as region from './region'
 import * as seller from './seller'
@@ -35,6 +37,7 @@ import * as store from './store'
 import * as subscriptions from './subscriptions'
 import * as system from './system'
 import * as thirdLogin from './thirdLogin'
+import * as wallet from './wallet'
 
 /** A domain of the mall: a file of this folder with these exports. */
 interface Area {
@@ -67,11 +70,14 @@ export const areas: Area[] = [
   promotion,
   coupon,
   follow,
+  points,
   sign,
   author,
   pay,
+  wallet,
   order,
   afterSale,
+  integral,
   invoice,
   cart,
   checkout,

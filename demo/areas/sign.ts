@@ -1,9 +1,19 @@
-import type { Endpoints } from '../answer'
+import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { day, dayText, timeText } from '../time'
+import { changePoints } from './points'
+
+interface SignActivity {
+  /** Midnight of its first day. */
+  startTime: number
+  days: number
+  isShared: boolean
+}
 
 declare module '../mall' {
   interface Mall {
+    /** The daily sign-in; none when the mall holds none. */
+    signActivity?: SignActivity
     /** Who signed in for points, and when. */
     signs: { memberId: number, time: number }[]
     /** Who takes part in the activity at the shop. */
@@ -11,31 +21,57 @@ declare module '../mall' {
   }
 }
 
-/** Of the seeded members only the fourth has yet to sign in today, and is reminded of it. */
+/** A week has passed. Of the seeded members only the fourth has yet to sign in today, and is reminded of it. */
 export const seed = (mall: Mall) => {
-  mall.signs = mall.members.filter(({ memberId }) => memberId !== 4).map(({ memberId }) => ({ memberId, time: mall.clock.now() }))
+  const now = mall.clock.now()
+  mall.signActivity = { startTime: new Date(now).setHours(0, 0, 0, 0) - 6 * day, days: 14, isShared: true }
+  mall.signs = mall.members.flatMap(({ memberId }) =>
+    [0, 1, 2, 3, 4, 5, 6].filter((ago) => ago || memberId !== 4).map((ago) => ({ memberId, time: now - ago * day })))
   mall.offlineVisitors = new Set()
 }
 
+const perSign = 10
+const bonus = { continueNum: 7, bonusIntegral: 50 }
+
+const signedDays = (mall: Mall, member: number) =>
+  new Set(mall.signs.filter(({ memberId }) => memberId === member).map(({ time }) => dayText(time)))
+
+/** 1 upcoming, 2 running, 3 over. */
+const stateOf = ({ startTime, days }: SignActivity, now: number) => now < startTime ? 1 : now < startTime + days * day ? 2 : 3
+
 export const endpoints: Endpoints = {
   'GET v3/promotion/front/sign/activity/detail': ({ mall, member, now, origin }) => {
-    const days = mall.signs.filter(({ memberId }) => memberId === member.memberId).map(({ time }) => dayText(time))
+    const activity = mall.signActivity ?? refuse('暂无签到活动')
+    const signed = signedDays(mall, member.memberId)
+    const { startTime, days, isShared } = activity
     return {
       signActivityId: 1,
-      activityState: 2,
-      startTime: timeText(now - 10 * day),
-      endTime: timeText(now + 20 * day),
-      integralPerSign: 10,
-      continueNum: 7,
-      bonusIntegral: 50,
+      activityState: stateOf(activity, now),
+      startTime: timeText(startTime),
+      endTime: timeText(startTime + days * day),
+      integralPerSign: perSign,
+      ...bonus,
       bonusVoucher: 0,
-      bonusRules: '连续签到 7 天，额外奖励 50 积分。',
+      bonusRules: '活动期间每天可签到一次，获得 10 积分。\n连续签到 7 天，额外奖励 50 积分。\n中断后重新计算连续天数。',
       isRemind: 1,
-      isSign: days.includes(dayText(now)) ? 2 : 1,
+      isSign: signed.has(dayText(now)) ? 2 : 1,
       notice: { imgPath: '' },
-      memberSignInfoList: days.map((date) => ({ date, signRecordState: 2 })),
-      share: { shareTitle: '每日签到领积分', shareDesc: '和我一起签到吧', shareImgUrl: `${origin}/images/logo.png` },
+      memberSignInfoList: Array.from({ length: days }, (_, index) => dayText(startTime + index * day))
+        .map((date) => ({ date, signRecordState: signed.has(date) ? 2 : 1 })),
+      ...isShared && { share: { shareTitle: '每日签到领积分', shareDesc: '和我一起签到吧', shareImgUrl: `${origin}/images/logo.png` } },
     }
+  },
+
+  'POST v3/promotion/front/sign/activity/doSign': ({ mall, member, now }) => {
+    if (!mall.signActivity || stateOf(mall.signActivity, now) !== 2) refuse('签到活动未开始或已结束')
+    const signed = signedDays(mall, member.memberId)
+    if (signed.has(dayText(now))) refuse('今日已签到')
+    mall.signs.push({ memberId: member.memberId, time: now })
+    changePoints(mall, member, perSign, '每日签到', '签到赠送积分')
+    let run = 1
+    while (signed.has(dayText(now - run * day))) run += 1
+    if (run % bonus.continueNum === 0) changePoints(mall, member, bonus.bonusIntegral, '连续签到', `连续签到 ${bonus.continueNum} 天奖励`)
+    return told('签到成功')
   },
 
   'GET v3/promotion/front/offlineActivity/display': ({ mall, visitor, data }) => {

@@ -49,7 +49,6 @@ tshou/ts_b 140 40 #ff9b3d #ff7a1a right 8
 
 signIn/golden_bg 750 1624 #ffd08a #fff6e6 down
 signIn/sign_ac_bottom 690 300 #fff1dc #ffffff down 24
-signIn/sign_bonus 148 176 #ffe9c2 #ffd08a down 16
 
 svideo/zx_v_bg1 300 80 #ff7d5a/.9 #fc3d5a/.9 right
 svideo/zx_v_bg2 300 80 #5a9bff/.9 #3d66fc/.9 right
@@ -139,7 +138,8 @@ const special: Record<string, () => Picture> = {
   + put(thing('coin'), 150, 470, 110, -14) + put(thing('coin'), 610, 500, 90, 12) + put(thing('sparkling-heart'), 160, 830, 100, -8) + put(thing('party-popper'), 600, 830, 120, 10) + text('邀好友 赚佣金', 375, 270, 84, white, `${bold} text-anchor="middle"`) + text('分享你喜欢的好物，成交就有收获', 375, 336, 34, white, 'text-anchor="middle"'), cropped),
 
   'signIn/sign_ac_bg': () => svg(750, 1624, `<defs>${gradient('a', ['#ff9a3d', '#ff7a45', '#fff3e3'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(660, 190, 170, white, 'opacity=".12"') + circle(70, 420, 120, white, 'opacity=".1"')
-  + group(put(thing('coin'), 640, 210, 110, 14) + put(thing('coin'), 96, 330, 70, -16) + put(thing('wrapped-gift'), 664, 380, 96, 8), 'opacity=".95"'), ' preserveAspectRatio="xMidYMin slice"'),
+  + group(put(thing('coin'), 640, 210, 110, 14) + put(thing('coin'), 520, 150, 56, -16) + put(thing('wrapped-gift'), 664, 380, 96, 8), 'opacity=".95"'), ' preserveAspectRatio="xMidYMin slice"'),
+  'signIn/sign_bonus': () => svg(148, 176, `<defs>${gradient('a', ['#fff1d6', '#ffd99c'])}</defs>` + rect(0, 0, 148, 176, 'url(#a)', 16) + circle(74, 88, 52, white, 'opacity=".5"') + put(thing('coin'), 74, 88, 76)),
   'signIn/signner': () => svg(636, 821, `<defs>${gradient('a', ['#ff9a3d', '#ff6a3d'])}${gradient('b', ['#ffe08a', '#ffbe3d'])}</defs>` + rect(18, 120, 600, 680, 'url(#a)', 40) + circle(318, 400, 190, white, 'opacity=".16"') + circle(318, 400, 138, white, 'opacity=".2"') + put(thing('spiral-calendar'), 318, 400, 240)
   + put(thing('coin'), 170, 500, 96, -14) + put(thing('coin'), 476, 480, 80, 12) + text('每日签到 领积分', 318, 216, 54, white, `${bold} text-anchor="middle"`) + rect(128, 660, 380, 88, 'url(#b)', 44) + text('立即签到', 318, 718, 38, '#b8431a'), ' preserveAspectRatio="xMidYMid meet"'),
 

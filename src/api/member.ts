@@ -155,3 +155,27 @@ export const editSpecialStore = (followId: Id, isTop: 0 | 1) =>
 /** What the member has looked at in one store. */
 export const myFootprint = (data: { current: number, storeId: Id }) =>
   request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/myFootprint', data })
+
+/** A goods that the member marked, or looked at. */
+export interface MarkedGoods extends GoodsRow { shareLink: string }
+/** `followId` tells the rows apart, `logId` removes one. */
+export interface LookedAtGoods extends MarkedGoods { logId: Id, followId: Id }
+export interface LookDay { time: string, productLookLogInfoList: LookedAtGoods[] }
+
+export const followProductList = (data: PageQuery) =>
+  request<Paged<MarkedGoods>>({ url: 'v3/member/front/followProduct/list', data })
+
+/** Browsing history; a page counts its goods, and may begin in the midst of a day. */
+export const lookLogList = (data: PageQuery) =>
+  request<Paged<LookDay>>({ url: 'v3/member/front/productLookLog/list', data })
+export const deleteLookLog = (logIds: Id) =>
+  request({ url: 'v3/member/front/productLookLog/delete', method: 'POST', data: { logIds } })
+export const emptyLookLog = () => request({ url: 'v3/member/front/productLookLog/empty' })
+
+export const getMemberIntegral = () =>
+  request<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
+
+/** How points came, or went; the value has no sign. */
+export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
+export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
+  request<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })

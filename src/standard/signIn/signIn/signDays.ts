@@ -1,0 +1,19 @@
+import type { SignDay } from '@/api/promotion'
+import { localTime } from '@/utils/common'
+
+export const pageLength = 8
+
+/** A screen shows eight days. */
+export const formatMutipleDay = (days: SignDay[]) =>
+  Array.from({ length: Math.ceil(days.length / pageLength) }, (_, page) => days.slice(page * pageLength, (page + 1) * pageLength))
+
+/** Today's place among the days; the first when it is none of them. */
+export const placeOfToday = (days: SignDay[], now = new Date()) =>
+  Math.max(0, days.findIndex(({ date }) => localTime(date)?.toDateString() === now.toDateString()))
+
+/** The days signed in a row until today, beyond the bonus that a run of `continueNum` earned. */
+export const countDay = (days: SignDay[], continueNum: number, today: number) => {
+  const missed = days.slice(0, today + 1).reverse().findIndex(({ signRecordState }) => Number(signRecordState) !== 2)
+  const count = missed < 0 ? Math.min(today + 1, days.length) : missed
+  return count > continueNum ? count - continueNum : count
+}

@@ -1,0 +1,54 @@
+import { computed, ref } from 'vue'
+import { getMemberIntegral } from '@/api/member'
+import { doSign, signActivity, type SignActivity } from '@/api/promotion'
+import { useBusy } from '@/composables/useBusy'
+import { useCountdown } from '@/composables/useCountdown'
+import { hideLoading, onShow, platform, showLoading } from '@/shell'
+import { msg } from '@/utils/common'
+import { countDay, placeOfToday } from './signDays'
+
+/** The daily sign-in: the activity as the server tells it, and signing in. */
+export const useSignIn = () => {
+  const activity = ref<SignActivity>()
+  const points = ref(0)
+  const firstLoading = ref(true)
+
+  const days = computed(() => activity.value?.memberSignInfoList ?? [])
+  const today = computed(() => placeOfToday(days.value))
+  const signCountTotal = computed(() => countDay(days.value, activity.value?.continueNum ?? 0, today.value))
+
+  let question = 0
+  const getInfo = async () => {
+    const mine = ++question
+    const answer = await signActivity().catch(() => undefined)
+    if (mine !== question) return
+    firstLoading.value = false
+    if (answer?.state === 255) msg(answer.msg)
+    if (answer?.state !== 200) return
+    activity.value = answer.data
+    const { activityState, startTime, endTime } = answer.data
+    countTo(Number(activityState) === 1 ? startTime : Number(activityState) === 2 ? endTime : undefined)
+  }
+  const { seconds, countTo } = useCountdown(() => void getInfo())
+
+  const getUserPoints = async () => {
+    const answer = await getMemberIntegral().catch(() => undefined)
+    if (answer?.state === 200) points.value = answer.data.memberIntegral
+  }
+  const initData = async () => {
+    showLoading()
+    await Promise.all([getInfo(), getUserPoints()]).finally(hideLoading)
+  }
+  // A page that has nothing to show yet tries again when somebody comes back to it.
+  onShow(() => void (activity.value || initData()))
+
+  const { run } = useBusy()
+  const goSign = () => run(async () => {
+    const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
+    const { state, msg: text } = await doSign({ source, signActivityId: activity.value!.signActivityId })
+    msg(text)
+    await Promise.all([getInfo(), state === 200 && getUserPoints()])
+  })
+
+  return { activity, points, firstLoading, days, today, signCountTotal, seconds, goSign }
+}
