@@ -2,6 +2,7 @@ import type { Mall } from '../mall'
 import { goodsRow } from '../rules/goodsRow'
 import { timeText } from '../time'
 import { categoryNamed } from './categories'
+import { pointsHome } from './pointsHome'
 
 /** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
 export type Block = { type: string } & Record<string, unknown>
@@ -207,6 +208,7 @@ interface Decoration { name?: string, blocks: Block[] }
 export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'home': { blocks: mallHome(mall) },
   'o2o_home': { blocks: sameCityHome },
+  'integral': { blocks: pointsHome(mall) },
   'topic 1': {
     name: '春茶上新',
     blocks: [

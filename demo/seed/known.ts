@@ -2,6 +2,7 @@
 import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
 import { orderNames, orderSn } from './orders'
+import { pointsId, pointsOrderSn, specialPoints } from './points'
 import { specialGoods } from './specialGoods'
 
 type GoodsName = keyof typeof specialGoods
@@ -42,6 +43,14 @@ export const known = {
   coupons: named(couponNames, couponId),
   /** Numbers of the first member's orders. */
   orders: named(orderNames, orderSn),
+  /** What the points mall offers, by the query that opens its page. */
+  points: named(Object.keys(specialPoints) as (keyof typeof specialPoints)[], (name) => {
+    const { goodsId, products } = Object.values(specialGoods).find((goods) => goods.goodsId === specialPoints[name].goodsId)!
+    return { productId: pointsId(products[0].productId), goodsId: pointsId(goodsId) }
+  }),
+  /** Numbers of the same member's points orders, the last two of virtual goods. */
+  pointsOrders: named(['toPay', 'toShip', 'toReceive', 'completed', 'cancelled', 'virtualToPay', 'virtualToReceive'], (name) =>
+    pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
   /** Numbers of the same member's after-sales. */
   afterSales: named(afterSaleNames, afsSn),
 }

@@ -29,6 +29,7 @@ export interface DecoTarget {
   shopType?: number | string
   videoId?: Id
   labelId?: Id
+  labelName?: string
   authorId?: Id
 }
 
@@ -44,6 +45,7 @@ export interface DecoItem extends DecoLink {
 
 /** The page that holds the link. */
 export interface LinkHost {
+  /** "integral" is the points mall's home: its links lead to pages of its own. */
   homeType?: string
   /** The store whose page it is. */
   storeId?: Id
@@ -126,13 +128,20 @@ const destinations = {
     svideo: (_, { videoId, labelId, authorId }) =>
       ({ path: '/extra/svideo/videoPlayApp', query: { video_id: videoId, curLabelId: labelId, author_id: authorId } }),
   },
+
+  /** Wherever they stand in the points mall. */
+  points: {
+    goods: (_, { productId, defaultProductId, goodsId }) => ({ path: '/standard/point/product/detail', query: { productId: productId ?? defaultProductId, goodsId } }),
+    keyword: (link) => ({ path: '/standard/point/search/search', query: { keyword: encodeURIComponent(wordOf(link) ?? '') } }),
+    category: (_, { labelId, labelName }) => ({ path: '/standard/point/search/good_list', query: { labelId, type: labelName } }),
+  },
 } satisfies Record<string, Destinations>
 
 export type LinkKind = keyof typeof destinations
 
 /** The page that a link opens; none for a kind that the app doesn't know. */
 export const destinationOf = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost = {}): Destination | undefined => {
-  const table: Destinations = destinations[kind]
+  const table: Destinations = destinations[host.homeType === 'integral' ? 'points' : kind]
   return type && Object.hasOwn(table, type) ? table[type]!(link, link.info || {}, host) : undefined
 }
 
@@ -149,11 +158,11 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
 }
 
 /**
- * For open screens and banners, of the mall ("home") or of a store. After the login that `needLogin` asks for, the link's page opens:
+ * For open screens and banners, of the mall ("home"), the points mall ("integral") or a store. After the login that `needLogin` asks for, the link's page opens:
  * pass its argument on to `loginPop`, which else comes back to the page below.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
-  followLink('pictures', link.link_type, link, { storeId: store === 'home' ? undefined : store }, ({ path, query }) => {
+  followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, ({ path, query }) => {
     storage.set('fromurl', { url: path, ...query && { query } })
     needLogin('link')
   })

@@ -61,3 +61,12 @@ export const boxOf = ({ top_margin, bottom_margin, color }: DecoBlock, usualTop:
   paddingBottom: rpx(marginOf(bottom_margin, usualBottom)),
   background: color,
 })
+
+/** The banners of a stored text; none when it is missing or broken. */
+export const readBanners = (text: string | null | undefined) => {
+  try {
+    return readList<DecoOpenImage & { bg_color?: string }>(text).filter(({ imgUrl }) => imgUrl)
+  } catch {
+    return []
+  }
+}

@@ -30,6 +30,7 @@ export const blocks: Record<string, Component> = {
   fzx: DividerLine,
   fzkb: BlankSpace,
   tuijianshangpin: defineAsyncComponent(() => import('./blocks/RecommendedGoods.vue')),
+  points_goods: defineAsyncComponent(() => import('./blocks/PointsGoods.vue')),
   more_cat: defineAsyncComponent(() => import('./blocks/Activity1.vue')),
   more_goods: defineAsyncComponent(() => import('./blocks/Activity2.vue')),
   mvoe_goods: defineAsyncComponent(() => import('./blocks/Activity2.vue')),

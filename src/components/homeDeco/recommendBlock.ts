@@ -21,7 +21,7 @@ export interface RecommendBlock extends DecoBlock {
 export interface PointsGoods { integralPrice?: number | string, cashPrice?: number | string, marketPrice?: number | string }
 
 /** Goods that the office has stored may lack their state. */
-export const isOnSale = ({ state }: Pick<GoodsRow, 'state'>) => !state || Number(state) === 3
+export const isOnSale = ({ state }: { state?: number | string }) => !state || Number(state) === 3
 
 /** A price in points, in money, or in both; a long one doesn't tell its money. */
 export const pointsPriceOf = ({ integralPrice, cashPrice }: PointsGoods) => {
