@@ -106,3 +106,20 @@ journey('a member has goods brought from a store around the corner', async ({ ap
   const [order] = ordersOf(mall, 1).filter((each) => !before.has(each))
   expect(order).toMatchObject({ state: 15, storeId: known.stores.nearby })
 })
+
+journey('what could not be read is asked for again', async ({ app, mall }) => {
+  const { orderSn, paySn } = mall.orders.find((order) => order.orderSn === known.orders.toPay)!
+  await app.login('member')
+  await app.open()
+  for (const [path, call, text] of [
+    ['/pages/address/list', 'memberAddress/list', '武林广场'],
+    ['/subcontracting/order/detail', 'orderInfo/detail', '取消订单'],
+    ['/subcontracting/order/pay', 'orderPay/payInfo', '立即支付'],
+    ['/subcontracting/order/pay', 'common/payMethod', '立即支付'],
+  ] as const) {
+    mall.next(call, { state: 255, msg: '系统繁忙' })
+    await app.open(path, { orderSn, paySn })
+    await app.tap('重新加载')
+    await app.see(text)
+  }
+})

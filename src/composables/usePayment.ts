@@ -53,6 +53,7 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
 export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid }: Cashier) => {
   const payMethod = ref<PayMethodRow[]>([])
   const payMethodLoading = ref(true)
+  const hasNoAnswer = ref(false)
   const currentSelect = ref<PayMethodRow>()
   const hasSetPassword = ref(false)
   const ableClick = ref(true)
@@ -77,6 +78,7 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
     payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')
     currentSelect.value = payMethod.value[0]
     payMethodLoading.value = false
+    hasNoAnswer.value = answer?.state !== 200
     if (answer?.state !== 200) msg(answer?.msg)
   }
 
@@ -183,5 +185,5 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
     if (isAtProvider && !ableClick.value) await lookUp()
   })
 
-  return { payMethod, payMethodLoading, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
+  return { payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
 }

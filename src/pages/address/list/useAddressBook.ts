@@ -12,6 +12,7 @@ export const useAddressBook = (purpose: Purpose) => {
   const store = useStore()
   const rows = ref<MemberAddress[]>([])
   const isLoaded = ref(false)
+  const hasFailed = ref(false)
   /** All addresses, those not shown too. */
   const addressCount = ref(0)
   const defaultId = ref<number | string>('')
@@ -19,9 +20,11 @@ export const useAddressBook = (purpose: Purpose) => {
   const isEmpty = computed(() => isLoaded.value && !rows.value.length)
 
   const getAddressList = async () => {
+    hasFailed.value = false
     const answer = await addressList(purpose.storeId).catch(() => undefined)
-    isLoaded.value = true
+    hasFailed.value = !isLoaded.value && answer?.state !== 200
     if (answer?.state !== 200) return msg(answer?.msg)
+    isLoaded.value = true
     const { list } = answer.data
     store.operateAddressData(list)
     addressCount.value = list.length
@@ -48,5 +51,5 @@ export const useAddressBook = (purpose: Purpose) => {
   }
 
   void getAddressList()
-  return { rows, isEmpty, isLoaded, addressCount, defaultId, chosenId, getAddressList, toggleDefault, remove }
+  return { rows, isEmpty, isLoaded, hasFailed, addressCount, defaultId, chosenId, getAddressList, toggleDefault, remove }
 }

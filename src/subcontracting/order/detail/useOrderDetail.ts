@@ -11,6 +11,8 @@ import { closeExpired, countdownOf, formatDuring } from './countdown'
 export const useOrderDetail = (orderSn: string) => {
   const move = useMove()
   const allData = shallowRef<OrderDetail>()
+  /** There is nothing to show yet, and the last try didn't help. */
+  const hasFailed = ref(false)
   /** False once the time for the payment is up. */
   const ladderGroupDisplayStatus = ref(true)
 
@@ -43,11 +45,14 @@ export const useOrderDetail = (orderSn: string) => {
     const mine = ++question
     const { latitude, longitude } = useLocation().area_variant
     const place = Number(latitude) && Number(longitude) ? { latitude, longitude } : {}
+    hasFailed.value = false
     if (!allData.value) showLoading(L('加载中'))
     const answer = await orderDetail({ orderSn, ...place }).catch(() => undefined)
     hideLoading()
     stopPullDownRefresh()
-    if (mine !== question || !answer) return
+    if (mine !== question) return
+    hasFailed.value = !allData.value && answer?.state !== 200
+    if (!answer) return
     if (answer.state === 200) {
       allData.value = closeExpired(answer.data)
       startCountdown(allData.value)
@@ -57,5 +62,5 @@ export const useOrderDetail = (orderSn: string) => {
     }
   }
 
-  return { allData, stateTime, ladderGroupDisplayStatus, getOrderDetail }
+  return { allData, hasFailed, stateTime, ladderGroupDisplayStatus, getOrderDetail }
 }

@@ -11,6 +11,7 @@ export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
   const move = useMove()
   const payInfo = ref<PayInfo>()
   const payInfoLoading = ref(true)
+  const hasFailed = ref(false)
   const isPayable = computed(() => Boolean(payInfo.value && !whyNotPayable(payInfo.value)))
 
   const openOrders = (after: number) => move(() => replacePage('/subcontracting/order/list', { state: 0 }), after)
@@ -19,6 +20,7 @@ export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
   const getPayInfo = async (inHand?: Answer<PayInfo>) => {
     const answer = inHand ?? await readPayInfo({ paySn, payFrom }).catch(() => undefined)
     payInfoLoading.value = false
+    hasFailed.value = ![200, 267].includes(Number(answer?.state))
     if (!answer) return msg(L('网络异常，请稍后重试'))
     payInfo.value = answer.state === 200 ? answer.data : undefined
     if (answer.state === 267) {
@@ -32,5 +34,5 @@ export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
     }
   }
 
-  return { payInfo, payInfoLoading, isPayable, getPayInfo }
+  return { payInfo, payInfoLoading, hasFailed, isPayable, getPayInfo }
 }
