@@ -2,25 +2,15 @@ import { ref } from 'vue'
 import type { LoginResult } from '@/api/frontLogin'
 import { useLogin } from '@/composables/useLogin'
 import { hideLoading, openPage, showLoading, storage, usePage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { getCurLanguage as L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** Decodes up to so many times, and stops where nothing changes or the text is broken. */
-export const decodeUpTo = (text: string, times: number): string => {
-  try {
-    const next = decodeURIComponent(text)
-    return times && next !== text ? decodeUpTo(next, times - 1) : text
-  } catch {
-    return text
-  }
-}
-
 /** Who brought this user here: the link's promoter, else the one remembered, else that of a scanned code, which may name a store as well. */
 export const readSpreader = ({ u, scene }: Record<string, string | undefined>): string | number | undefined => {
-  const known = u ? decodeUpTo(u, 1) : storage.get<string>('u')
+  const known = u ? percentDecode(u) : storage.get<string>('u')
   if (known) return known
-  const [spreader, storeId] = decodeUpTo(scene ?? '', 2).split(',')
+  const [spreader, storeId] = percentDecode(scene, 2).split(',')
   if (storeId) storage.set('storeId', storeId)
   return Number(spreader) || undefined
 }

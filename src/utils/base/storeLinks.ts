@@ -1,5 +1,6 @@
 import { storage } from '@/shell'
 import { useStore } from '@/store'
+import { percentDecode } from './encoding'
 
 /** The store whose link brought a guest here: it is credited when the guest registers. */
 const registerStore = 'storeId'
@@ -12,25 +13,17 @@ export const parseUrl = (url: string | undefined) => {
   return { host, path, search }
 }
 
-const decode = (text: string) => {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
-
 /** A value of an address's query; the name may stand there in any letter case. */
 const queryValue = (url: string, name: string) => {
   const [, value = ''] = new RegExp(`[?&]${name}=([^&#]*)`, 'i').exec(url) ?? []
-  return decode(value.replaceAll('+', ' '))
+  return percentDecode(value.replaceAll('+', ' '))
 }
 
 const isStoreId = (text: string) => /^[1-9]\d*$/.test(text)
 
 /** An id as scanned codes and links hold it: perhaps encoded, once or twice, perhaps within a query. */
 const normaliseStoreId = (value: unknown): string => {
-  const text = decode(decode(String(value ?? '').trim()))
+  const text = percentDecode(String(value ?? '').trim(), 2)
   if (isStoreId(text)) return text
   const query = `?${text.replace(/^\?/, '')}`
   const id = queryValue(query, 'storeId') || queryValue(query, 'vid')

@@ -1,4 +1,5 @@
 import type { AttributeValue, GoodsQuery, Id } from '@/api/goods'
+import { percentDecode } from '@/utils/base'
 import { normalizeO2oLocation, type LocationRecord } from '@/utils/o2oCapacity'
 
 /** What the list is asked for: first by the page that opened it, then by the filter drawer. */
@@ -17,27 +18,18 @@ export interface SearchParams {
   storeInnerLabelId: string
 }
 
-/** Undoes percent-encoding; what isn't encoded, such as "100%", stays as it is. */
-const decoded = (text = '', times = 1): string => {
-  try {
-    return times ? decoded(decodeURIComponent(text), times - 1) : text
-  } catch {
-    return text
-  }
-}
-
 /** Openers encode their texts once, or a keyword twice, or not at all. */
 export const readQuery = (query: Record<string, string | undefined>): SearchParams => ({
-  keyword: decoded(query.keyword, 2),
+  keyword: percentDecode(query.keyword, 2),
   categoryIds: query.categoryId ?? '',
   cateId: '',
-  brandId: decoded(query.brandId).split(',').filter(Boolean),
+  brandId: percentDecode(query.brandId).split(',').filter(Boolean),
   lowPrice: query.lowPrice ?? '',
   highPrice: '',
-  storeId: decoded(query.storeId),
-  goodsIds: decoded(query.goodsIds),
+  storeId: percentDecode(query.storeId),
+  goodsIds: percentDecode(query.goodsIds),
   shopType: query.shopType ?? '',
-  storeInnerLabelId: decoded(query.storeInnerLabelId),
+  storeInnerLabelId: percentDecode(query.storeInnerLabelId),
 })
 
 /** Puts the lower price first. */
