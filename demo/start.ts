@@ -1,5 +1,5 @@
-import { parseArgs } from 'node:util'
 import type { Server } from 'node:http'
+import { parseArgs } from 'node:util'
 import { accounts, password } from './areas/accounts'
 import { smsCode } from './areas/codes'
 import { startMall } from './server'

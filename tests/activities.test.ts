@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import type { Activity } from '../demo/records'
 import type { Mall } from '../demo/mall'
+import type { Activity } from '../demo/records'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'

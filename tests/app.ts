@@ -2,8 +2,8 @@ import { mkdir } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, BrowserContextOptions, ElementHandle, Page, Request } from 'playwright-core'
 import type { demoPhone } from '../demo/phone'
-import type { DemoMall } from '../demo/server'
 import { demoCity } from '../demo/seed/regions'
+import type { DemoMall } from '../demo/server'
 import { sessionOf, type Who } from './session'
 
 const phone = {

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import type { OrderName } from '../demo/seed/orders'
 import { known } from '../demo/seed/known'
+import type { OrderName } from '../demo/seed/orders'
 import { journey, type Journey } from './journey'
 
 const findOrder = ({ mall }: Pick<Journey, 'mall'>, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!

@@ -1,6 +1,6 @@
 /** What makes a whole goods of a few words. */
-import type { Goods, Product, Spec } from '../records'
 import { motifOf } from '../pictures/motifs'
+import type { Goods, Product, Spec } from '../records'
 import { brandOf, categoryNamed, topOf } from './categories'
 
 const goodsImage = (motif: string, number: number, colour?: string) => `/images/goods/${motif}-${number % 6 + 1}${colour ? `-${colour}` : ''}.png`

@@ -1,6 +1,6 @@
 import type { PayMethodRow } from '@/api/business'
-import type { Paged, PageQuery } from '@/api/paged'
 import type { Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
 import { request } from '@/utils/request'
 
 /** A province, a city or a district. */

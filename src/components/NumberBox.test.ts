@@ -1,5 +1,5 @@
-import { createApp, h, nextTick, reactive } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive } from 'vue'
 import NumberBox from './NumberBox.vue'
 
 const show = (given: Record<string, unknown>) => {

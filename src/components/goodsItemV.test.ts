@@ -1,5 +1,5 @@
-import { createApp, nextTick, reactive } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, nextTick, reactive } from 'vue'
 import { addToCart } from '@/api/business'
 import { tellCartBuyNum } from '@/composables/useCartBuyNum'
 import { installHelpers } from '@/instance'

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { readMoment, timeParts, useCountdown } from './useCountdown'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 0, 31, 12, 0, 0) }))

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import type { PageQuery } from '@/api/paged'
 import { TransportError } from '@/shell'
 import { usePagedList } from './usePagedList'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { messages } from '@/shell/messages'
 import { currentRoute, openPage, replaceAll, setPages, stack, storage, tabBar } from '@/shell'
+import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone, fetchImgCode,

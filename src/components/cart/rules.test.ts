@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { CartData, CartLine, CartStoreGroup } from '@/api/business'
+import { promotionMarks } from '@/components/promotionMarks'
 import { readCartTabs } from './cartTabs'
 import { withSums } from './keepers'
 import { changeLines, mostPieces, tickLines } from './lines'
-import { promotionMarks } from '@/components/promotionMarks'
 import { deliverMethodOf, missingAmount, type DeliverMethod } from './sameCity'
 
 const line = (productId: number, fields: Partial<CartLine> = {}): CartLine => ({ productId, buyNum: 1, isChecked: 1, productPrice: '0.10', ...fields })

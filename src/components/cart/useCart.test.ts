@@ -1,5 +1,5 @@
-import { effectScope, type EffectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
 import { cartList, changeNum, checkedCarts, type CartData, type CartLine } from '@/api/business'
 import { TransportError } from '@/shell'
 import { useStore } from '@/store'

@@ -1,5 +1,5 @@
-import { createApp, h, nextTick, reactive, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive, ref } from 'vue'
 import type { PayMethodRow } from '@/api/business'
 import type { PayListMethods } from '@/composables/usePayment'
 import { installHelpers } from '@/instance'

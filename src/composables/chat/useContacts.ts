@@ -1,5 +1,5 @@
-import { computed, onScopeDispose } from 'vue'
 import type { Socket } from 'socket.io-client'
+import { computed, onScopeDispose } from 'vue'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { PageQuery } from '@/api/paged'
 import { usePagedList } from '@/composables/usePagedList'

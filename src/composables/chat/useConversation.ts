@@ -1,5 +1,5 @@
-import { onScopeDispose, ref } from 'vue'
 import type { Socket } from 'socket.io-client'
+import { onScopeDispose, ref } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
 import { networkType } from '@/shell'

@@ -1,7 +1,7 @@
 import { getCaptcha } from '@/api/captcha'
 import { saveAmount, type Id, type SaveAmount } from '@/api/goods'
-import type { Answer } from '../request'
 import { getMemberConfig } from '../memberConfig'
+import type { Answer } from '../request'
 import { msg } from './messages'
 
 /** The data of a good answer. Others show their message, a lost connection shows nothing. */
