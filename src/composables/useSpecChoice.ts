@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { GoodsSpec, Id, SpecDecision } from '@/api/goods'
+import type { GoodsSpec, Id } from '@/api/goods'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -12,7 +12,7 @@ export const isChosen = ({ checkState }: { checkState: Id }) => Number(checkStat
  *     const { defaultProduct, specs, start, selectSpecVal } = useSpecChoice((ids) => productInfo(goodsId, ids))
  *     <SpecValues :specs="specs" @select="selectSpecVal" />
  */
-export const useSpecChoice = <Decision extends SpecDecision>(
+export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?: GoodsSpec[] }>(
   ask: (specValueIds: string | undefined) => Promise<Answer<Decision>>,
   /** Called with each new product, and with the choices that name none. */
   onDecided: (decision: Decision) => void = () => {},

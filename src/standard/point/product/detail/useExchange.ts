@@ -1,0 +1,23 @@
+import type { Ref } from 'vue'
+import { checkPointsOrder, type PointsProduct } from '@/api/integral'
+import { useBusy } from '@/composables/useBusy'
+import { useOrderException } from '@/composables/useOrderCheck'
+import { openPage } from '@/shell'
+import { msg } from '@/utils/common'
+
+/** From the chosen product to the confirmation of its order, when it can still be had as it is shown. */
+export const useExchange = (popup: Parameters<typeof useOrderException>[0], product: Readonly<Ref<PointsProduct | undefined>>, number: Readonly<Ref<number>>) => {
+  const { run } = useBusy('')
+  const { found, showException } = useOrderException(popup, [7])
+
+  const goNext = () => openPage('/standard/point/product/confirm_order', { number: number.value, productId: product.value!.integralProductId })
+
+  const goConfirm = () => run(async () => {
+    const { integralProductId: productId, cashPrice, integralPrice } = product.value!
+    const answer = await checkPointsOrder({ productId, number: number.value, cashPrice, integralPrice })
+    if (answer.state === 200) goNext()
+    else if (answer.state === 267) showException(answer.data, answer.msg)
+    else msg(answer.msg)
+  })
+  return { found, goConfirm, goNext }
+}
