@@ -1,0 +1,35 @@
+import { ref, shallowRef } from 'vue'
+import type { Id } from '@/api/goods'
+import type { PromotionGoods } from '@/api/promotion'
+import type { Answer } from '@/utils/request'
+import { usePagedList } from './usePagedList'
+
+interface Query { labelId: Id, current: number, pageSize: number }
+export interface PromotionLabel { id: Id, name: string }
+
+/** The goods of one kind of promotion by label; the list's answers tell the labels, too. */
+export const usePromotionGoods = <Goods, Label>(
+  ask: (query: Query) => Promise<Answer<PromotionGoods<Goods, Label>>>,
+  labelOf: (label: Label) => PromotionLabel,
+) => {
+  const chosen = ref<Id>(0)
+  const labels = shallowRef<PromotionLabel[]>([])
+  const openState = ref(true)
+
+  const { rows: goodsList, state, isEmpty, loadMore, refresh } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
+    rowsOf: (data: PromotionGoods<Goods, Label>) => data.goodsList,
+    onData: ({ labelList }) => {
+      openState.value = true
+      if (labelList) labels.value = labelList.map(labelOf)
+    },
+    // 258: the mall has switched the promotion off. All else is quiet.
+    onRefused: ({ state: code }) => void (openState.value = Number(code) !== 258),
+  })
+
+  const choose = (id: Id) => {
+    if (String(id) === String(chosen.value)) return
+    chosen.value = id
+    void refresh()
+  }
+  return { labels, chosen, openState, goodsList, state, isEmpty, loadMore, choose }
+}

@@ -1,0 +1,118 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Id } from '@/api/goods'
+import {
+  remindSeckill, seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods, type SeckillLabel, type SeckillStage,
+} from '@/api/promotion'
+import { getSettings } from '@/api/system'
+import { useBusy } from '@/composables/useBusy'
+import { usePagedList } from '@/composables/usePagedList'
+import { currentRoute, onHide, onShow, openPage, storage, usePage } from '@/shell'
+import { useStore } from '@/store'
+import { msg } from '@/utils/common'
+import type { DecoLink } from '@/utils/decoLink'
+import type { Answer } from '@/utils/request'
+
+export type Banner = DecoLink & { imgUrl?: string }
+
+/** What the mall's office has set, as a JSON text. */
+const bannersOf = (text: string | undefined): Banner[] => {
+  try {
+    const banners = JSON.parse(text || '[]') as Banner[] | null
+    return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
+  } catch {
+    return []
+  }
+}
+
+/** The seckills of a day: by stage, or all that carry a label. */
+export const useSeckill = () => {
+  const { seckillId } = usePage<{ seckillId?: string }>().query
+
+  /** Undefined until the mall has answered. */
+  const activity_open = ref<boolean>()
+  const swiper_list = shallowRef<Banner[]>([])
+  const nav_list = shallowRef<SeckillLabel[]>([])
+  const time_list = shallowRef<SeckillStage[]>([])
+  const label_id = ref<Id>(0)
+  const stage_id = ref<Id>()
+  const hasNoStage = ref(false)
+  const isAll = computed(() => !Number(label_id.value))
+
+  const { rows: goods_list, state, isEmpty, loadMore, restart, reload } = usePagedList(({ current }) => seckillGoods({
+    seckillId,
+    labelId: label_id.value,
+    ...isAll.value && { stageId: stage_id.value },
+    current,
+  }), { immediate: false })
+
+  /** 255 says that there is no seckill. */
+  const refused = ({ state: code, msg: text }: Answer<unknown>) => {
+    if (Number(code) === 255) hasNoStage.value = true
+    else msg(text)
+  }
+
+  const getBannerList = async () => {
+    const answer = await seckillBanner({ seckillId })
+    if (answer.state === 200) swiper_list.value = bannersOf(answer.data?.banner)
+    else refused(answer)
+  }
+
+  let question = 0
+  const getSessionList = async () => {
+    const mine = ++question
+    const answer = await seckillStages({ seckillId })
+    if (mine !== question) return
+    if (answer.state !== 200) return refused(answer)
+    time_list.value = answer.data?.list ?? []
+    stage_id.value = time_list.value[0]?.stageId
+    hasNoStage.value = !time_list.value.length
+    if (!hasNoStage.value) await restart()
+  }
+
+  const getSeckillList = async () => {
+    const answer = await seckillLabels({ seckillId })
+    if (answer.state !== 200) return refused(answer)
+    nav_list.value = answer.data?.list ?? []
+    await getSessionList()
+  }
+
+  const ifOpen = async () => {
+    const answer = await getSettings('seckill_is_enable').catch(() => undefined)
+    activity_open.value = answer?.state === 200 && Number(answer.data[0]) === 1
+    if (activity_open.value) await Promise.allSettled([getSeckillList(), getBannerList()])
+  }
+  void ifOpen()
+
+  const changeSort = (labelId: Id) => {
+    if (labelId === label_id.value) return
+    label_id.value = labelId
+    goods_list.value = []
+    void getSessionList().catch(() => {})
+  }
+  const changeList = (stageId: Id) => {
+    stage_id.value = stageId
+    void restart()
+  }
+
+  /** What was sold meanwhile, or reminded of. */
+  let if_hide = false
+  onHide(() => void (if_hide = true))
+  onShow(() => {
+    if (if_hide && activity_open.value && stage_id.value) void reload()
+  })
+
+  const { run } = useBusy()
+  const setRemind = ({ stageProductId }: SeckillGoods) => run(async () => {
+    if (!useStore().hasLogin) {
+      const { path: url, query } = currentRoute()!
+      storage.set('fromurl', { url, query })
+      return openPage('/pages/public/login')
+    }
+    const answer = await remindSeckill(stageProductId)
+    msg(answer.msg, answer.state === 200 ? 'success' : 'none')
+    if (answer.state === 200) await reload()
+  })
+
+  const is_show_empty = computed(() => hasNoStage.value || !isAll.value && isEmpty.value)
+  return { activity_open, swiper_list, nav_list, time_list, label_id, stage_id, isAll, goods_list, state, is_show_empty, loadMore, changeSort, changeList, setRemind }
+}
