@@ -1,0 +1,71 @@
+import type { RegionEntry } from './regionTree'
+
+export interface ParsedAddress {
+  /** Province, city and county; none when the text tells no county for sure. */
+  regions: RegionEntry[]
+  /** What follows the region. */
+  detail: string
+  name: string
+  phones: string[]
+}
+
+interface Found { regions: RegionEntry[], start: number, end: number, named: number }
+
+const labels = /(^|[\s,，;；。])(?:联系方式|联系人|联系电话|收件人|收货人|收货地址|所在地区|详细地址|地址|电话|手机号码|手机号|姓名)\s*[:：]?/g
+const phone = /(?:\+?86[ -]?)?(1[3-9]\d[ -]?\d{4}[ -]?\d{4})(?!\d)/g
+const gaps = /[\s,，;；。]+/
+
+const shortName = (name: string) => name.replace(/(?:特别行政区|(?:壮族|回族|维吾尔)?自治区|省|市)$/, '')
+
+/** How much of the text at this place names a province or city. */
+const lengthAt = (text: string, at: number, name: string) =>
+  [name, shortName(name)].find((form) => form.length > 1 && text.startsWith(form, at))?.length ?? 0
+
+/** All counties named at this place; province and city may be left out before them. "西湖" alone may be a road: counties are named whole. */
+const countiesAt = (text: string, start: number, tree: RegionEntry[]) => {
+  const found: Found[] = []
+  const descend = (entries: RegionEntry[], above: RegionEntry[], at: number, named: number) => {
+    for (const entry of entries) {
+      if (above.length === 2) {
+        if (entry.text && text.startsWith(entry.text, at)) found.push({ regions: [...above, entry], start, end: at + entry.text.length, named: named + 1 })
+        continue
+      }
+      const regions = [...above, entry]
+      const length = lengthAt(text, at, entry.text)
+      const next = at + length
+      if (length) descend(entry.children, regions, next + /^[\s,，-]*/.exec(text.slice(next))![0].length, named + 1)
+      descend(entry.children, regions, at, named)
+    }
+  }
+  descend(tree, [], start, 0)
+  return found
+}
+
+/** The county that the text names most fully. Many cities have a "鼓楼区": without more it is none. */
+const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
+  const found = [...text].flatMap((_, start) => countiesAt(text, start, tree))
+  const most = Math.max(...found.map(({ named }) => named))
+  const [best, ...others] = found.filter(({ named }) => named === most)
+  return others.some(({ regions }) => regions[2] !== best!.regions[2]) ? undefined : best
+}
+
+const isName = (text: string) => /^(?:[\u4e00-\u9fa5·]{2,5}|[A-Za-z][A-Za-z.]+)$/.test(text) && text !== '中国'
+const isPlace = (text: string) => /[省市区县镇乡村路街道巷弄号楼栋幢座室层元苑园城厦场门侧]$/.test(text)
+
+/** Finds region, detail, name and phone numbers in a text of any order. */
+export const parseAddress = (source: string, tree: RegionEntry[]): ParsedAddress => {
+  const phones = [...source.matchAll(phone)].map(([, number]) => number!.replace(/[ -]/g, ''))
+  const text = source.replace(phone, '\n').replace(labels, '$1')
+  const region = findRegion(text, tree)
+  const before = text.slice(0, region?.start ?? text.length).split(gaps)
+  const after = region ? text.slice(region.end).split(gaps).filter(Boolean) : []
+  const nameBefore = before.find(isName)
+  // The first piece behind the region still tells where.
+  const nameAfter = nameBefore ? undefined : after.slice(1).reverse().find((piece) => isName(piece) && !isPlace(piece))
+  return {
+    regions: region?.regions ?? [],
+    detail: after.filter((piece) => piece !== nameAfter).join(' '),
+    name: nameBefore ?? nameAfter ?? '',
+    phones,
+  }
+}

@@ -1,0 +1,57 @@
+import { PlaceError } from '../locate'
+import { getRegionCodePath, type RegionCodes } from '../regionCodes'
+import { readDoorPlate, splitEstate, withoutJunk } from './doorPlate'
+import { readLabels, type LabelledFields } from './labels'
+import { parseAddress } from './parseAddress'
+import type { RegionEntry } from './regionTree'
+
+interface Places { addressAll: string, subAddress: string, detailAddress: string }
+/** What a text tells for the address form. The coordinates are empty, so that saving looks them up. */
+export interface Recognized extends Places, RegionCodes { latitude: '', longitude: '', memberName?: string, telMobile?: string }
+
+const isValidName = (name: string) =>
+  name.trim() !== '' && name.trim().length <= 25 && !/手机|电话|所在|地区|地址|1[3-9]\d{9}/.test(name)
+const isValidPhone = (number: string) => /^1[3-9]\d{9}$/.test(number)
+
+const parserText = (text: string, { memberName, telMobile, regionAddress, detailAddress }: LabelledFields) =>
+  regionAddress || detailAddress ? [memberName, telMobile, regionAddress + detailAddress].filter(Boolean).join('\n') : text
+
+/** What a labelled region tells beyond its county, such as a road. */
+const suffixOf = (regionAddress: string, county: string) => {
+  const region = regionAddress.replace(/\s/g, '')
+  const place = region.indexOf(county)
+  return place < 0 ? '' : withoutJunk(region.slice(place + county.length))
+}
+
+/** Which part of the text goes into which field. */
+const placesOf = ({ regionAddress, detailAddress }: LabelledFields, detail: string, region: string, suffix: string): Places => {
+  const doorText = detailAddress || detail
+  const plate = readDoorPlate(doorText)
+  if (regionAddress && detailAddress) return { addressAll: plate?.place ?? detailAddress, subAddress: region, detailAddress: plate?.door ?? '' }
+  const { place, door } = plate ?? splitEstate(doorText)
+  return place
+    ? { addressAll: place, subAddress: region + suffix, detailAddress: door }
+    : { addressAll: region, subAddress: suffix, detailAddress: door }
+}
+
+/** Reads a pasted address; throws a `PlaceError` when it names no county. */
+export const recognize = (text: string, tree: RegionEntry[]): Recognized => {
+  const labelled = readLabels(text)
+  const { regions, detail, name, phones } = parseAddress(parserText(text, labelled), tree)
+  const county = regions[2]
+  const codes = getRegionCodePath(county?.value)
+  if (!county || !codes) throw new PlaceError('未识别到完整的省市区信息')
+
+  const names = regions.map((region) => region.text)
+  const region = names.filter((each, index) => each !== names[index - 1]).join('')
+  const memberName = [labelled.memberName, name].find(isValidName)?.trim()
+  const telMobile = [labelled.telMobile, ...phones].find(isValidPhone)
+  return {
+    ...placesOf(labelled, detail, region, suffixOf(labelled.regionAddress, county.text)),
+    ...codes,
+    latitude: '',
+    longitude: '',
+    ...memberName && { memberName },
+    ...telMobile && { telMobile },
+  }
+}

@@ -1,0 +1,84 @@
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+journey('signs in for points once a day; the seventh day in a row earns more', async ({ app, mall }) => {
+  const member = mall.members.find(({ memberId }) => memberId === 4)!
+  const before = member.integral
+  await app.login('member 4')
+  await app.open('/standard/signIn/signIn')
+  await app.tap('立即签到')
+  await app.see('今日已签到')
+  await app.see(String(before + 60))
+  await app.see('获得积分奖励50')
+  expect(member.integral).toBe(before + 60)
+})
+
+journey('sees that the sign-in is over, or that there is none', async ({ app, mall }) => {
+  mall.signActivity!.days = 2
+  await app.login('member 4')
+  await app.open('/standard/signIn/signIn')
+  await app.see('本轮签到已结束')
+  mall.signActivity = undefined
+  await app.reload()
+  await app.see('签到活动不可用')
+})
+
+journey('sweeps goods out of the history, over several pages, and clears it', async ({ app, mall }) => {
+  const own = () => mall.looks.filter(({ memberId }) => memberId === 1)
+  const nameOf = (index: number) => mall.goods.find(({ products }) => products.some(({ productId }) => productId === own()[index]!.productId))!.goodsName
+  const [first, eleventh] = [nameOf(0), nameOf(10)]
+  await app.login('member')
+  await app.open('/standard/member/history')
+  await app.sweep(first)
+  await app.tap('删除')
+  await app.seeNot(first)
+  expect(own()).toHaveLength(23)
+  // The goods that has moved up to the first page isn't lost.
+  await app.see(eleventh)
+
+  await app.tap('清空')
+  await app.tap('确定')
+  await app.see('暂无浏览的足迹哦')
+  expect(own()).toEqual([])
+})
+
+journey('shares a favourite, and gives one up', async ({ app, mall }) => {
+  const [goods, other] = mall.followedGoods.map(({ id }) => mall.goods.find(({ products }) => products[0].productId === id)!)
+  await app.login('member')
+  await app.open('/standard/member/collect')
+  await app.sweep(goods!.goodsName)
+  await app.tap('分享')
+  await app.tap('微信好友')
+  await app.seeNot('微信好友')
+  expect(await app.phone(({ shares }) => shares.at(-1))).toMatchObject({ title: goods!.goodsName })
+  await app.sweep(other!.goodsName)
+  await app.tap('删除')
+  await app.seeNot(other!.goodsName)
+  expect(mall.followedGoods.map(({ id }) => id)).not.toContain(other!.products[0].productId)
+})
+
+journey('reads how points came and went', async ({ app, mall }) => {
+  mall.pointsLog.push({ memberId: 1, value: -30, typeDesc: '积分抵扣', description: '下单抵扣', time: mall.clock.now() })
+  await app.login('member')
+  await app.open('/pages/user/myIntegral')
+  await app.see('+68')
+  await app.tap('支出')
+  await app.see('-30')
+  await app.seeNot('每日签到')
+  mall.pointsLog = []
+  await app.tap('收入')
+  await app.see('暂无数据')
+})
+
+journey('pastes an address, which fills the form, and saves it', async ({ app, mall }) => {
+  await app.login('member 2')
+  await app.open('/pages/address/operate', { type: 'add' })
+  await app.type('粘贴收货人、手机号和完整地址', '收货人：陈小满，手机号：139 1234 5678，所在地区：浙江省杭州市西湖区，详细地址：阳光小区8号楼808')
+  await app.tap('识别')
+  await app.see('阳光小区-8号楼')
+  await app.tap('提交')
+  await app.settle()
+  expect(mall.addresses.filter(({ memberId }) => memberId === 2)).toMatchObject([
+    { memberName: '陈小满', telMobile: '13912345678', addressAll: '阳光小区-8号楼', detailAddress: '808', districtCode: expect.stringMatching(/^3301/) },
+  ])
+})
