@@ -15,7 +15,7 @@ const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: Reserv
 }
 
 /** Whether the fields of virtual goods are filled in; the first that isn't is told. */
-const handlePreInfo = (fields: ReserveField[]) => fields.every(isFilled)
+export const handlePreInfo = (fields: ReserveField[]) => fields.every(isFilled)
 
 /** What the buyer has to do before the order can be checked. An empty text has been told already. */
 export const obstacleTo = (order: Order): Refusal | undefined => {

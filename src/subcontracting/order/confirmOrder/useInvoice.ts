@@ -3,13 +3,15 @@ import type { Id } from '@/api/goods'
 import { onHide, onShow, openPage, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { isYes } from './order'
-import type { OrderDesk } from './useOrder'
 
 /** The title that the invoice page has left: a person's or a company's. */
 interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_content: Id, invoiceId: Id }
 
+/** What an order must hold to have an invoice. */
+interface InvoicedOrder { invoiceId?: Id, invoice_content?: Id, allData?: { isVatInvoice?: unknown } }
+
 /** The invoice that goes with the order. */
-export const useInvoice = ({ order }: OrderDesk) => {
+export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
   const invoiceTitle = ref('')
   const invoice_info = computed(() => {
     if (!order.invoiceId) return L('不需要发票')
