@@ -14,6 +14,7 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/standard/store/productSearch': { vid: known.stores.own },
   '/standard/store/topic': { id: 1 },
   '/standard/logistics/lookLogistics': { orderSn: known.orders.partlyShipped },
+  '/standard/rank/detail': { rankId: 601 },
   '/standard/chat/detail': { vid: known.stores.own },
   '/extra/o2o/store/index': { storeId: known.stores.atTheCentre },
   '/extra/o2o/store/goods': { storeId: known.stores.nearby },
