@@ -1,0 +1,65 @@
+import type { Id } from '@/api/goods'
+import { recharge, rechargeContinue, rechargeRecord, recharges } from '@/api/wallet'
+import type { PayBody } from '@/composables/usePayment'
+import type { Answer } from '@/utils/request'
+
+interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
+
+/** The data of a good answer; any other counts as none. */
+const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
+  const { state, msg, data } = await call
+  if (state !== 200) throw new Error(msg)
+  return data
+}
+const newest = async (payState?: 1) => (await dataOf(recharges({ current: 1, pageSize: 10, payState }))).list
+
+/**
+ * One recharge, from the first tap to the money. Another try pays the order that is there already,
+ * also when the answer that told its number was lost: nobody pays twice.
+ */
+export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
+  let order: Order = { ...unpaid }
+  let lastTry: 'lost' | 'refused' | 'begun' | undefined
+
+  const findLost = async () => {
+    const row = (await newest(1)).find(({ payAmount }) => Number(payAmount) === order.amount)
+    if (!row) return
+    const { rechargeSn } = await dataOf(rechargeRecord(row.rechargeId))
+    Object.assign(order, { rechargeSn, rechargeId: row.rechargeId })
+  }
+
+  /** Without an amount it is the unpaid recharge that the page was opened for. */
+  const send = async (method: PayBody, amount?: number) => {
+    if (amount && (amount !== order.amount || lastTry === 'refused')) order = { amount }
+    else if (lastTry === 'lost' && !order.rechargeSn) await findLost()
+
+    lastTry = 'lost'
+    const { rechargeSn } = order
+    const answer = await (rechargeSn ? rechargeContinue({ ...method, rechargeSn }) : recharge({ ...method, amount: amount! }))
+    if (answer.state === 200) order.rechargeSn = answer.data.rechargeSn
+    if (!answer.isLost) lastTry = answer.state === 200 ? 'begun' : 'refused'
+    return answer
+  }
+
+  const findId = async () => {
+    for (const { rechargeId } of await newest()) {
+      if ((await dataOf(rechargeRecord(rechargeId))).rechargeSn === order.rechargeSn) return rechargeId
+    }
+    return undefined
+  }
+
+  /** Undefined while the mall can't be asked. */
+  const isPaid = async () => {
+    if (!order.rechargeSn) return false
+    try {
+      order.rechargeId ??= await findId()
+      return order.rechargeId !== undefined && Number((await dataOf(rechargeRecord(order.rechargeId))).payState) === 2
+    } catch {
+      return undefined
+    }
+  }
+
+  /** The next recharge is another one. */
+  const finish = () => void (order = { ...unpaid })
+  return { send, isPaid, finish }
+}

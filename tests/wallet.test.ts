@@ -1,0 +1,154 @@
+import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
+import type { Mall } from '../demo/mall'
+import type { App } from './app'
+import { journey } from './journey'
+
+const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path)).length
+
+const tapThrice = async (app: App, text: string) => {
+  await app.settle()
+  const { x, y, width, height } = (await app.page.getByText(text, { exact: true }).boundingBox())!
+  for (let tap = 0; tap < 3; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
+}
+
+journey('recharges once, though answers are lost and the first payment is called off', async ({ app, mall }) => {
+  const member = mall.members[0]!
+  const [before, known] = [member.balance, mall.recharges.length]
+  app.expectError(/balanceRecharge\/recharge/)
+  await app.login('member')
+  await app.open('/pages/balance/balance')
+  await app.tap('充值')
+  await app.tap('确认充值')
+  await app.see('请设置充值金额')
+
+  await app.type('请输入金额', '88.889')
+  await app.tap('充值金额')
+  await app.see('88.88')
+  mall.next('balanceRecharge/recharge', { drop: true })
+  await app.tap('确认充值')
+  await app.see('网络异常，请稍后重试')
+  await app.phone((phone) => void (phone.payResult = 'cancel'))
+  await app.tap('确认充值')
+  await app.see('已取消支付')
+  expect(member.balance).toBe(before)
+
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await tapThrice(app, '确认充值')
+  await app.seePage('/subcontracting/recharge/list')
+  await app.see('+88.88')
+  expect(mall.recharges).toHaveLength(known + 1)
+  expect(member.balance).toBeCloseTo(before + 88.88)
+
+  await app.back()
+  await app.seePage('/pages/balance/balance')
+  await app.see('8977')
+})
+
+journey('learns that a recharge was paid though the provider said nothing', async ({ app, mall }) => {
+  const before = mall.members[0]!.balance
+  await app.login('member')
+  await app.open('/subcontracting/recharge/list')
+  await app.tap('待充值')
+  await app.tap('+50')
+  await app.tap('继续充值')
+  await app.phone((phone) => void (phone.payResult = 'fail'))
+  await app.tap('确认充值')
+  await app.see('支付失败，请重试')
+
+  // The money arrives all the same.
+  const payment = mall.recharges.find(({ amount }) => amount === 50)!.payment
+  Object.assign(payment, { state: 1, method: 'wx', tradeSn: '4200' })
+  payment.onPaid()
+  await app.tap('确认充值')
+  await app.see('充值成功')
+  await app.seePage('/subcontracting/recharge/detail')
+  await app.see('交易流水号')
+  expect(calls(mall, 'rechargeContinue')).toBe(1)
+  expect(mall.members[0]!.balance).toBe(before + 50)
+  await app.back()
+  await app.seeNot('+50')
+})
+
+journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
+  const member = mall.members[0]!
+  const [before, known] = [member.balance, mall.withdrawals.length]
+  app.expectError(/applyWithdraw/)
+  await app.login('member')
+  await app.open('/pages/balance/balance')
+  await app.tap('提现')
+  await app.tap('确定')
+  await app.see('请输入平台支付密码')
+  await app.type('请输入平台支付密码', 'wrong')
+  await app.tap('确定')
+  await app.see('支付密码错误')
+  await app.type('请输入平台支付密码', password)
+  await app.tap('确定')
+  await app.seePage('/pages/balance/outputDo')
+
+  await app.type('提现金额', '9')
+  await app.see('单笔最低提现金额为￥10.00')
+  await app.type('提现金额', '67.5')
+  await app.tap('申请提现')
+  await app.see('请选择提现账号')
+  await app.tap('请选择提现账号')
+  await app.tap('linxiao@example.com')
+  await app.tap('申请提现')
+  await app.see('￥66.33')
+
+  // Nothing arrives at first, then only the answer is lost.
+  await app.page.route(/applyWithdraw/, (route) => route.abort(), { times: 1 })
+  await app.type('请输入平台支付密码', password)
+  await app.tap('确定')
+  await app.see('网络异常，请稍后重试')
+  expect(mall.withdrawals).toHaveLength(known)
+  mall.next('cash/log/applyWithdraw', { drop: true })
+  await tapThrice(app, '确定')
+  await app.seePage('/pages/balance/outputList')
+  await app.see('￥67.00')
+  expect(mall.withdrawals).toHaveLength(known + 1)
+  expect(member.balance).toBeCloseTo(before - 67)
+})
+
+journey('sets up where withdrawals go', async ({ app, mall }) => {
+  const mine = () => mall.cashAccounts.filter(({ memberId }) => memberId === 2)
+  await app.login('member 2')
+  await app.open('/pages/balance/balance')
+  await app.tap('提现')
+  await app.see('您尚未添加提现账号')
+  await app.tap('提现账号')
+  await app.see('暂无提现账号～')
+
+  await app.tap('添加账号')
+  await app.type('真实姓名：', '陈默')
+  await app.tap('确认添加')
+  await app.seePage('/pages/balance/account')
+  expect(mine()).toMatchObject([{ accountCode: 'WXPAY', accountName: '陈默' }])
+
+  await app.tap('添加账号')
+  await app.tap('类型选择：')
+  await app.tap('支付宝')
+  await app.type('真实姓名：', '陈默')
+  await app.tap('确认添加')
+  await app.see('请输入支付宝账号')
+  await app.type('请输入支付宝账号', 'chenmo')
+  await tapThrice(app, '确认添加')
+  await app.seePage('/pages/balance/account')
+  await app.seeNot('添加账号')
+  expect(mine()).toHaveLength(2)
+
+  await app.tap('更多', { by: 'chenmo' })
+  await app.tap('编辑')
+  await app.type('支付宝账号：', 'chenmo2')
+  await app.tap('确认修改')
+  await app.seePage('/pages/balance/account')
+  await app.see('chenmo2')
+  await app.tap('更多', { by: 'chenmo2' })
+  await app.tap('删除')
+  await app.seeNot('chenmo2')
+
+  await app.back()
+  await app.tap('提现')
+  await app.tap('设置密码')
+  await app.seePage('/pages/account/managePwd')
+})
