@@ -78,3 +78,19 @@ journey('learns that a promotion is switched off', async ({ app, mall }) => {
   await app.tap('首页')
   await app.see('模块暂未开启')
 })
+
+journey('chooses among the seckills by label, though an answer comes late', async ({ app, mall }) => {
+  await app.open('/standard/seckill/seckill')
+  await app.see('星曜 100W 充电器')
+  mall.next('seckill/goodsList', { late: 500 })
+  await app.tap('手机数码')
+  await app.tap('家用电器', { now: true })
+  await app.see('岚电 落地扇')
+  await app.settle()
+  await app.seeNot('星曜 100W 充电器')
+  await app.seeNot('即将开始')
+
+  mall.next('seckill/getSeckillStage', { drop: true })
+  await app.reload()
+  await app.see('星曜 100W 充电器')
+})

@@ -57,37 +57,37 @@ export const useSeckill = () => {
     else refused(answer)
   }
 
-  let question = 0
-  const getSessionList = async () => {
-    const mine = ++question
-    const answer = await seckillStages({ seckillId })
-    if (mine !== question) return
-    if (answer.state !== 200) return refused(answer)
-    time_list.value = answer.data?.list ?? []
-    stage_id.value = time_list.value[0]?.stageId
-    hasNoStage.value = !time_list.value.length
-    if (!hasNoStage.value) await restart()
-  }
-
   const getSeckillList = async () => {
     const answer = await seckillLabels({ seckillId })
-    if (answer.state !== 200) return refused(answer)
-    nav_list.value = answer.data?.list ?? []
-    await getSessionList()
+    if (answer.state === 200) nav_list.value = answer.data?.list ?? []
+    else refused(answer)
+  }
+
+  /** Without an answer the goods of all stages show. */
+  const getSessionList = async () => {
+    const answer = await seckillStages({ seckillId }).catch(() => undefined)
+    if (answer?.state === 200) {
+      time_list.value = answer.data?.list ?? []
+      stage_id.value = time_list.value[0]?.stageId
+      hasNoStage.value = !time_list.value.length
+    } else if (answer) {
+      refused(answer)
+    }
+    if (!hasNoStage.value) await restart()
   }
 
   const ifOpen = async () => {
     const answer = await getSettings('seckill_is_enable').catch(() => undefined)
     activity_open.value = answer?.state === 200 && Number(answer.data[0]) === 1
-    if (activity_open.value) await Promise.allSettled([getSeckillList(), getBannerList()])
+    if (activity_open.value) await Promise.allSettled([getSessionList(), getSeckillList(), getBannerList()])
   }
   void ifOpen()
 
   const changeSort = (labelId: Id) => {
     if (labelId === label_id.value) return
     label_id.value = labelId
-    goods_list.value = []
-    void getSessionList().catch(() => {})
+    stage_id.value = time_list.value[0]?.stageId
+    if (!hasNoStage.value) void restart()
   }
   const changeList = (stageId: Id) => {
     stage_id.value = stageId
