@@ -30,7 +30,6 @@ ladder/ladder_regiment_end 750 120 #fdb13c #fe8a12 right 0 users-group-two-round
 
 rank/rank_bg 750 560 #ff9a4d #f2502e across 0 ranking-bold
 rank/detail_rank 710 72 #fff1df #fff8ef right 12
-coupon/coupon_bg 750 400 #ff8a4d #fb4b3a across 0 ticket-sale-bold
 
 ban_bottom 750 240 #3b3a45 #27262f across 0
 cp_bg 560 180 #fff0d8 #ffdfae across 16 ticket-sale-bold
@@ -113,6 +112,8 @@ const special: Record<string, () => Picture> = {
   'rank/top1': place('#ff9a3d', '#f2502e'), 'rank/top2': place('#ffb95c', '#f58b1f'), 'rank/top3': place('#ffd36b', '#f0ae1f'), 'rank/top4': place('#c3c8d1', '#9aa1ad'),
 
   'coupon/coupon_pre_img_bg': () => svg(710, 200, ticket(710, 200, 200, white, '#f1e3d6'), stretched),
+  'coupon/coupon_bg': () => svg(750, 400, `<defs>${gradient('a', ['#ff8a4d', '#fb4b3a'], 'across')}</defs>` + rect(0, 0, 750, 400, 'url(#a)') + circle(640, 210, 170, white, 'opacity=".12"')
+  + put(thing('admission-tickets'), 600, 220, 210, 8) + text('好券天天领', 48, 210, 60, white, bold) + text('先领券，再下单，更省钱', 50, 262, 28, white, 'opacity=".92"'), cropped),
   'coupon/coupon_center_bg': () => wideBanner('#ff8a4d', '#fb4b3a', '领券中心', '好券天天领，购物更省', 'admission-tickets', '去领券'),
   'coupon/random_bg': () => svg(560, 680, `<defs>${gradient('a', ['#ff6a4d', '#e8332c'])}${gradient('b', ['#fff6e0', '#ffe3a8'])}</defs>` + rect(0, 60, 560, 620, 'url(#a)', 36) + rect(50, 0, 460, 360, 'url(#b)', 24) + path('M0 300c160 130 400 130 560 0v344a36 36 0 0 1-36 36H36a36 36 0 0 1-36-36z', 'url(#a)')
   + circle(280, 398, 62, '#ffd36b') + text('券', 280, 420, 62, '#d8382c') + text('恭喜您获得', 280, 74, 34, '#c0392b') + text('已放入我的优惠券', 280, 560, 30, '#ffe7c2', 'text-anchor="middle"'), stretched),
