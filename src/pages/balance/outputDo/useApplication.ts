@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { applyWithdraw, verifyPwd, withdrawals } from '@/api/wallet'
 import { onBack, replacePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -8,12 +9,12 @@ type Application = Parameters<typeof applyWithdraw>[0]
 /** The number of the member's newest withdrawal, 0 before the first; undefined while the mall can't be asked. */
 const newestWithdrawal = async () => {
   const answers = await Promise.all(([1, 2, 3] as const).map((state) => withdrawals({ state, current: 1, pageSize: 10 }).catch(() => undefined)))
-  const lists = answers.flatMap((answer) => answer?.state === 200 ? [answer.data.list] : [])
+  const lists = answers.flatMap((answer) => answer?.state === 200 ? [answer.data?.list ?? []] : [])
   return lists.length === answers.length ? Math.max(0, ...lists.flat().map(({ cashId }) => Number(cashId))) : undefined
 }
 
 /** Sends one application: what became of a lost one is looked up in the records before another is sent. */
-export const useApplication = (onDone: () => void) => {
+export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
   let isSending = false
   let isDone = false
@@ -23,7 +24,7 @@ export const useApplication = (onDone: () => void) => {
   const finish = (text: string) => {
     isDone = true
     msg(text)
-    onDone()
+    popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
   }
   const tellLost = () => msg(L('网络异常，请稍后重试'))
@@ -46,6 +47,7 @@ export const useApplication = (onDone: () => void) => {
     if (isDone) return
     const answer = await verifyPwd(application.payPwd).catch(() => undefined)
     if (answer?.state !== 200) return answer ? msg(answer.msg) : tellLost()
+    if (!popup.value?.isOpen) return
     isSending = true
     await send(application)
     isSending = false
