@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
+import { signIn } from './signIn'
 
 journey('finds a goods in the points mall, signs in on the way, and exchanges it once', async ({ app, mall }) => {
   const [member] = mall.members
@@ -13,11 +14,14 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   await app.tap('立即兑换')
   await app.tap('黑色')
   await app.see('已选规格：黑色 M')
-  await app.tap('增加')
-  await app.login('member')
-  await app.reload()
+  await app.tap('立即兑换')
+  await app.tap('确定')
+  await signIn(app, mall, 1)
+  await app.seePage('/standard/point/product/detail')
+
   await app.tap('立即兑换')
   await app.tap('黑色')
+  await app.see('已选规格：黑色 M')
   await app.tap('增加')
   await app.tap('立即兑换')
   await app.seePage('/standard/point/product/confirm_order')
@@ -67,4 +71,66 @@ journey('never sends an exchange again whose answer was lost', async ({ app, mal
   await app.seePage('/standard/point/order/list')
   expect(mall.pointsOrders.length).toBe(orders + 1)
   expect(mall.pointsOrders[0]!.state).toBe(20)
+})
+
+journey('tells a new price before the order, and what is missing of the buyer\'s data', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/point/product/detail', known.points.newPrice)
+  await app.tap('立即兑换')
+  await app.tap('立即兑换')
+  await app.see('以下商品价格发生变化')
+  await app.tap('继续下单')
+  await app.seePage('/standard/point/product/confirm_order')
+  await app.see('12.00')
+
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.virtual.productId, number: 1 })
+  await app.tap('提交订单')
+  await app.see('请输入手机号')
+  await app.type('请输入手机号', '13800000001')
+  await app.type('请输入数字', '2')
+  await app.type('请输入邮箱', 'linxiao@lumenda.com')
+  await app.tap('提交订单')
+  await app.see(',2s后自动跳转订单列表')
+  await app.seePage('/standard/point/order/list')
+  expect(mall.pointsOrders[0]).toMatchObject({ state: 20, reserve: [{ reserveValue: '13800000001' }, {}, { reserveValue: '2' }, {}, {}] })
+})
+
+journey('cancels, pays, receives and deletes points orders', async ({ app, mall }) => {
+  const orderOf = (name: keyof typeof known.pointsOrders) => mall.pointsOrders.find(({ orderSn }) => orderSn === known.pointsOrders[name])
+  await app.login('member')
+  await app.open('/standard/point/order/list', { state: 1 })
+  await app.tap('取消订单', { by: known.pointsOrders.virtualToPay })
+  await app.tap('不想买了')
+  await app.tap('确定取消')
+  await app.tap('确定')
+  await app.see('取消成功')
+  await app.seeNot(known.pointsOrders.virtualToPay)
+  expect(orderOf('virtualToPay')!.state).toBe(0)
+
+  await app.tap(known.pointsOrders.toPay)
+  await app.see('自动关闭')
+  await app.tap('立即支付')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.seePage('/standard/point/order/detail')
+  await app.see('待发货')
+  expect(orderOf('toPay')!.state).toBe(20)
+  await app.back()
+
+  await app.tap('待收货')
+  await app.tap(known.pointsOrders.toReceive)
+  await app.tap('查看物流')
+  await app.see('【宁波仓】已揽收')
+  await app.back()
+  await app.tap('确认收货')
+  await app.tap('确定')
+  await app.seePage('/standard/point/order/list')
+  await app.seeNot(known.pointsOrders.toReceive)
+
+  await app.tap('全部')
+  await app.see('已完成')
+  await app.tap('删除订单', { by: known.pointsOrders.toReceive })
+  await app.tap('确定')
+  await app.seeNot(known.pointsOrders.toReceive)
+  expect(orderOf('toReceive')).toBeUndefined()
 })

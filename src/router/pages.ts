@@ -117,7 +117,7 @@ export const pageRoutes: readonly PageRecord[] = [
   page('standard/point/product/detail', '详情展示', 'noTitleBar'),
   page('standard/point/search/search', '商品搜索'),
   page('standard/point/order/list', '我的积分订单', 'login'),
-  page('standard/point/order/detail', '订单详情', 'login', 'transparentTitle'),
+  page('standard/point/order/detail', '订单详情', 'login', 'transparentTitle', 'whiteTitle'),
   page('standard/point/order/lookLogistics', '查看物流', 'login'),
   page('standard/point/search/good_list', '积分商品', 'noTitleBar'),
   page('standard/point/product/confirm_order', '确认订单', 'login'),

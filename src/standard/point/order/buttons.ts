@@ -1,0 +1,16 @@
+import type { PointsOrder } from '@/api/integral'
+import type { BarButton } from '@/subcontracting/order/detail/bottomBar'
+
+export type PointsAction = 'cancel' | 'pay' | 'logistics' | 'receive' | 'remove'
+
+const cancel = { action: 'cancel', text: '取消订单' } as const
+const pay = { action: 'pay', text: '立即支付', isPrimary: true } as const
+const logistics = { action: 'logistics', text: '查看物流' } as const
+const receive = { action: 'receive', text: '确认收货', isPrimary: true } as const
+const remove = { action: 'remove', text: '删除订单' } as const
+
+/** What can be done with a points order. Nothing is on its way to the buyer of virtual goods. */
+export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): (BarButton & { action: PointsAction })[] => {
+  const sent = Number(isVirtualGoods) === 1 ? [logistics] : []
+  return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[Number(orderState)] ?? []
+}

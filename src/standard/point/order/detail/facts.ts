@@ -1,0 +1,23 @@
+import type { PointsOrderDetail } from '@/api/integral'
+import type { StateHeader } from '@/subcontracting/order/detail/stateHeader'
+import { getCurLanguage as L } from '@/utils/base'
+
+const pictures: Record<number, string> = { 10: 'to_pay', 20: 'delivered', 30: 'wait_receive', 40: 'success', 0: 'to_pay' }
+
+/** What the page's top says. `stateTime` is what its countdown reads. */
+export const headerOf = ({ orderState, orderStateValue, cancelReasonContent, cancelRemark }: PointsOrderDetail, stateTime: string): StateHeader => {
+  const state = Number(orderState)
+  const [before, after] = state === 10 ? ['剩余', '自动关闭'] : ['还剩', '自动确认']
+  return {
+    title: orderStateValue,
+    picture: `order-detail/${pictures[state]}.png`,
+    time: stateTime && L(before!) + stateTime + L(after!),
+    notes: state ? [] : [cancelReasonContent, cancelRemark].filter((text): text is string => Boolean(text)),
+  }
+}
+
+const steps: Record<number, string> = { 10: '创建时间：', 20: '付款时间：', 30: '发货时间：', 40: '完成时间：' }
+
+/** The newest first. */
+export const logOf = ({ orderLogList = [] }: PointsOrderDetail) =>
+  orderLogList.map(({ orderStateLog, logTime }): [label: string, time: string] => [L(steps[Number(orderStateLog)] ?? '取消时间：'), logTime]).reverse()
