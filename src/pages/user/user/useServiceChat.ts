@@ -1,9 +1,9 @@
 import { getSettings } from '@/api/system'
 import { useStore } from '@/store'
+import { prepareChat } from '@/utils/storeChat'
 
 /** A talk with the mall's own customer service, which has no store. */
 export const useServiceChat = (enter: (path: string, query: object) => void) => {
-  const store = useStore()
   let adminSerName = ''
   let adminSerAvatar = ''
 
@@ -12,13 +12,7 @@ export const useServiceChat = (enter: (path: string, query: object) => void) => 
     if (answer?.state === 200) [, adminSerName, adminSerAvatar] = answer.data
   }
   const openServiceChat = () => {
-    const { memberId, memberName, memberNickName, memberAvatar } = store.userCenterData
-    if (store.hasLogin) {
-      store.saveChatBaseInfo({
-        memberId, memberName, memberNickName, memberAvatar,
-        storeId: 0, storeLogo: adminSerAvatar, storeName: adminSerName, showData: {}, source: 'userCenter',
-      })
-    }
+    if (useStore().hasLogin) prepareChat({ storeId: 0, storeLogo: adminSerAvatar, storeName: adminSerName }, 'userCenter')
     enter('/standard/chat/detail', { vid: 0 })
   }
   return { readService, openServiceChat }
