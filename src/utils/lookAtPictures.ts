@@ -4,9 +4,9 @@ import { imageUrl } from '@/utils/imageUrl'
 import { saveImage } from '@/utils/saveImage'
 
 /** Shows pictures of the mall over the whole screen; a long press offers to keep one. */
-export const lookAtPictures = (paths: string[], start = 0) => {
+export const lookAtPictures = (paths: string[], start = 0, failure = '保存失败，请重新尝试') => {
   const urls = paths.map(imageUrl)
   return previewImages(urls, start, async (index) => {
-    if (await actionSheet([L('保存图片')]) === 0) await saveImage(urls[index]!, '保存失败，请重新尝试')
+    if (await actionSheet([L('保存图片')]) === 0) await saveImage(urls[index]!, failure)
   })
 }
