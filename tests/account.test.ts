@@ -96,6 +96,19 @@ journey('who forgot the password sets a new one and signs in with it', async ({ 
   await app.see('lumenda2')
 })
 
+journey('who agrees in WeChat is signed in; who doesn\'t may try again', async ({ app }) => {
+  await app.open('/pages/user/user')
+  await app.tap('登录')
+  await app.tap('我已阅读并同意')
+  await app.phone((phone) => void (phone.weChatCode = ''))
+  await app.tap('微信登录')
+  await app.see('微信授权参数缺失')
+  await app.phone((phone) => void (phone.weChatCode = 'linxiao'))
+  await app.tap('微信登录')
+  await app.seePage('/pages/user/user')
+  await app.see('lumenda1')
+})
+
 journey('a phone is bound to an account that has none; a number that belongs to somebody is told', async ({ app, mall }) => {
   await app.open('/pages/public/login')
   await app.type('请输入账号/手机号', 'needs_phone')
