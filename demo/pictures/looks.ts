@@ -92,6 +92,7 @@ hand-money-bold-duotone #58c144 = user/wait_service_icon1
 star-circle-bold-duotone #f5a524 = user/mine_integral
 cup-star-bold-duotone #ff7a45 = user/mine_prize
 ticket-sale-bold-duotone #f5655b = user/my_coupon
+wallet-money-bold-duotone #ff9a2e = user/my_wallet
 clapperboard-play-bold-duotone #4b8bf5 = user/my_video
 videocamera-record-bold-duotone #fc4b5a = user/my_live
 calendar-mark-bold-duotone #9a6bf2 = user/my_sign

@@ -15,7 +15,7 @@ it.each([
   ['a member while the sign-in runs', { isSignOpen: true }, ['签到中心']],
 ])('offers %s the right services', (_, known, more) => {
   const rows = servicesOf({ isMember: true, figures: {}, setting: { video_switch: '', live_switch: '' }, isSignOpen: false, ...known })
-  expect(rows.map(({ name }) => name)).toEqual(['我的积分', '我的兑奖中心', '我的优惠券', ...more, '我的地址'])
+  expect(rows.map(({ name }) => name)).toEqual(['我的积分', '我的兑奖中心', '我的优惠券', '我的钱包', ...more, '我的地址'])
 })
 
 it('notes what waits behind a service, and nothing for none', () => {

@@ -23,6 +23,7 @@ export const servicesOf = ({ isMember, figures, setting, author, isSignOpen }: K
     { icon: 'mine_integral', name: '我的积分', path: '/pages/user/myIntegral', note: Number(memberIntegral) && memberIntegral },
     { icon: 'mine_prize', name: '我的兑奖中心', path: '/pages/user/minePrize', note: Number(toRedeemCount) && `${L('待兑奖')}(${toRedeemCount})` },
     { icon: 'my_coupon', name: '我的优惠券', path: '/standard/coupon/myCoupon', note: Number(couponNum) && couponNum },
+    { icon: 'my_wallet', name: '我的钱包', path: '/pages/balance/balance' },
     ...hasWorks ? [{ icon: 'my_video', name: '我的作品', path: '/extra/user/my' }] : [],
     ...hasLives ? [{ icon: 'my_live', name: '我的直播', path: '/extra/user/my' }] : [],
     ...isSignOpen ? [{ icon: 'my_sign', name: '签到中心', path: '/standard/signIn/signIn' }] : [],
