@@ -7,7 +7,7 @@ import type { Mall } from './mall'
 export type Endpoints = Record<string, Handler>
 
 /** Gives the `data` of a good answer. */
-export type Handler = (context: Context) => unknown
+type Handler = (context: Context) => unknown
 
 export interface Context {
   mall: Mall
@@ -49,7 +49,7 @@ class Told {
 export const told = (msg: string, data?: unknown) => new Told(msg, data)
 
 /** An answer that is no { state, msg, data }: a picture, or another service's record. */
-export class Plain {
+class Plain {
   constructor(readonly body: string | Buffer, readonly type: string, readonly status: number) {}
 }
 export const plain = (body: unknown, type = 'application/json', status = 200) =>

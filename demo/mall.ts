@@ -24,7 +24,7 @@ export interface Mall {
   reset(): void
 }
 
-export interface SeenRequest {
+interface SeenRequest {
   method: string
   path: string
   data: Record<string, string>
@@ -33,7 +33,7 @@ export interface SeenRequest {
 }
 
 /** What befalls a call. With a `state` no area sees it; late and dropped calls are carried out. */
-export interface Trouble {
+interface Trouble {
   state?: number
   msg?: string
   /** Milliseconds until the answer. */

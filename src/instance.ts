@@ -7,7 +7,7 @@ import {
 import { imageUrl } from '@/utils/imageUrl'
 
 /** What every template may call; scripts import the functions themselves. */
-export const instanceHelpers = {
+const instanceHelpers = {
   $L: getCurLanguage,
   $imageUrl: imageUrl,
   $getPartNumber: getPartNumber,

@@ -18,7 +18,7 @@ const install = () => {
 }
 
 /** The machine's browser. Root on Debian gets one; everybody else is told what is missing. */
-export const findChromium = () => {
+const findChromium = () => {
   const known = process.env.CHROMIUM || installed()
   if (known) return known
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) install()

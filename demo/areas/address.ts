@@ -17,7 +17,7 @@ const askedFor = (context: Context) =>
   ownOf(context).find((row) => row.addressId === Number(context.data.addressId)) ?? refuse('地址不存在')
 
 /** Whether a store brings its goods there; without a store everything counts as within reach. */
-export const isInRange = (mall: Mall, address: Pick<Address, 'latitude' | 'longitude'>, storeId?: string | number) => {
+const isInRange = (mall: Mall, address: Pick<Address, 'latitude' | 'longitude'>, storeId?: string | number) => {
   const store = mall.stores.find((row) => row.storeId === Number(storeId))
   return !store || delivers(store, address)
 }

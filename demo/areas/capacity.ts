@@ -32,7 +32,7 @@ const isInside = (place: Place, corners: Place[]) => corners.filter((a, index) =
   return isCrossed && place.longitude < a.longitude + (place.latitude - a.latitude) / (b.latitude - a.latitude) * (b.longitude - a.longitude)
 }).length % 2 === 1
 
-export const isServed = (place: Place) => isInside(place, ring)
+const isServed = (place: Place) => isInside(place, ring)
   || cities.some((city) => city.state && city.areaList.some((area) => area.adcode && area.adcode === districtAt(place)?.adcode))
 
 export const endpoints: Endpoints = {

@@ -26,7 +26,7 @@ export interface ChatMessage {
 }
 
 /** Whose conversation it is. */
-export interface Talk { memberId: number, storeId: number }
+interface Talk { memberId: number, storeId: number }
 
 /** A side took the talk off its list; the next message brings it back. */
 interface RemovedTalk extends Talk { side: 1 | 2, upTo: number }
@@ -44,15 +44,15 @@ const seatOf = (talk: Talk, side: 1 | 2) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
 const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
 
-export const agentOf = (mall: Mall, storeId: number) =>
+const agentOf = (mall: Mall, storeId: number) =>
   mall.vendors.find((vendor) => vendor.storeId === storeId && isAllowed(vendor, 'im'))?.vendorId ?? 0
 
 /** How many messages this side has not read. */
-export const unreadOf = (mall: Mall, talk: Talk, side: 1 | 2) =>
+const unreadOf = (mall: Mall, talk: Talk, side: 1 | 2) =>
   mall.chatMessages.filter((row) => isOf(talk)(row) && row.userType !== side && row.msgState === 2).length
 
 /** A message as the conversation pages draw it. */
-export const messageRow = (mall: Mall, message: ChatMessage) => ({
+const messageRow = (mall: Mall, message: ChatMessage) => ({
   ...message,
   addTime: timeText(message.addTime),
   vendorAvatar: storeRow(mall, message.storeId).vendorAvatar,
@@ -67,7 +67,7 @@ const storeRow = ({ settings, stores }: Mall, id: number) => {
 }
 
 /** A conversation as one side's list shows it: its last message and what is unread. */
-export const contactRow = (mall: Mall, talk: Talk, side: 1 | 2, vendorId?: number) => {
+const contactRow = (mall: Mall, talk: Talk, side: 1 | 2, vendorId?: number) => {
   const last = mall.chatMessages.filter(isOf(talk)).at(-1)!
   const member = mall.members.find(({ memberId }) => memberId === talk.memberId)!
   return {

@@ -2,7 +2,7 @@ import { plain, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { bearer } from '../tokens'
 
-export interface StoredFile { path: string, type: string, content: Buffer }
+interface StoredFile { path: string, type: string, content: Buffer }
 
 declare module '../mall' {
   interface Mall {

@@ -2,7 +2,7 @@ import type { Place } from '../rules/places'
 import { demoCity, regions } from '../seed/regions'
 
 /** A district with the point around which it lies: every place belongs to the nearest one. */
-export interface District extends Place { adcode: string, province: string, city: string, district: string }
+interface District extends Place { adcode: string, province: string, city: string, district: string }
 
 /** Where the cities lie; each has its districts around it. */
 const cities: Record<string, [longitude: number, latitude: number]> = {

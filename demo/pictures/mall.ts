@@ -151,7 +151,7 @@ const guide = ({ number }: Wish) => {
 
 /** The tabs as the mall's settings send them: outlined at rest, filled when chosen. */
 const tabIcons = ['home-smile', 'widget', 'videocamera-record', 'cart-large-2', 'user-rounded']
-export const tabIcon = (index: number, isChosen: boolean) => icon(`${tabIcons[index]}-${isChosen ? 'bold' : 'linear'}`, isChosen ? green : '#666666')
+const tabIcon = (index: number, isChosen: boolean) => icon(`${tabIcons[index]}-${isChosen ? 'bold' : 'linear'}`, isChosen ? green : '#666666')
 const tab = ({ number, name }: Wish) => svg(81, 81, put(tabIcon((number + 4) % 5, name.endsWith('on')), 40.5, 40.5, 72, 0, 24))
 
 /** A licence as sellers upload it. */

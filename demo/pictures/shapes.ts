@@ -11,7 +11,7 @@ export const stretched = ' preserveAspectRatio="none"'
 /** Fills the box and loses its edges rather than its proportions. */
 export const cropped = ' preserveAspectRatio="xMidYMid slice"'
 
-export const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** What a record itself holds under a name that came from outside. */
 export const own = <Value>(record: Record<string, Value>, name: string): Value | undefined => Object.hasOwn(record, name) ? record[name] : undefined

@@ -33,7 +33,7 @@ export const wholeOf = (orders: Order[], orderSn?: string): Whole | undefined =>
   return found.length && !isSplit(found[0]) ? orders.filter((order) => order.parentSn === found[0].parentSn) as Whole : found.length ? found as Whole : undefined
 }
 
-export const snOf = ([order, ...others]: Whole) => others.length ? order.parentSn : order.orderSn
+const snOf = ([order, ...others]: Whole) => others.length ? order.parentSn : order.orderSn
 
 const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goods.find((row) => row.goodsId === goodsId)!
 

@@ -35,7 +35,7 @@ export const settle = (payment: Payment, method: string) => {
 }
 
 /** Pays with the member's balance; the password travels as Base64. */
-export const payByBalance = (member: Member, payment: Payment, sentPassword?: string) => {
+const payByBalance = (member: Member, payment: Payment, sentPassword?: string) => {
   if (!member.payPassword) refuse('请先设置支付密码')
   if (sentPassword !== Buffer.from(member.payPassword).toString('base64')) refuse('支付密码错误')
   if (member.balance < payment.amount) refuse('余额不足')
@@ -44,7 +44,7 @@ export const payByBalance = (member: Member, payment: Payment, sentPassword?: st
 }
 
 /** What the phone needs to pay with a provider. */
-export const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
+const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
   switch (payMethod) {
     case 'wx': return {
       actionType: null,

@@ -77,7 +77,7 @@ const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boo
 }
 
 /** Points that may pay a part of an order: whole steps, up to the share that the mall allows. */
-export const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[] => {
+const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[] => {
   const ratio = Number(settings.integral_conversion_ratio)
   const most = Math.floor(sum * Number(settings.integral_max_deduct_rate) / 100)
   if (settings.integral_cash_out_is_enable !== '1' || sum < Number(settings.integral_use_lowest_amount)) return []

@@ -44,7 +44,7 @@ const seeded = {
   overdue: row(old(12), 1, [101], (now) => ({ deadline: now - hour, waits: true })),
 } satisfies Record<string, SeededAfterSale>
 
-export type AfterSaleName = keyof typeof seeded
+type AfterSaleName = keyof typeof seeded
 export const afterSaleNames = Object.keys(seeded) as AfterSaleName[]
 export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.indexOf(name) + 1).padStart(5, '0')}`
 

@@ -6,7 +6,7 @@ import { brandOf, categoryNamed, topOf } from './categories'
 const goodsImage = (motif: string, number: number, colour?: string) => `/images/goods/${motif}-${number % 6 + 1}${colour ? `-${colour}` : ''}.png`
 
 /** The mall's specs with the values used so far; the same word always has the same id. */
-export const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '规格', '口味', '面值'].map((specName, index) => ({ specId: index + 1, specName, values: [] }))
+const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '规格', '口味', '面值'].map((specName, index) => ({ specId: index + 1, specName, values: [] }))
 
 function spec(text: string, imageOf: (colour: string) => string): Spec {
   const [specName, ...words] = text.split(' ')

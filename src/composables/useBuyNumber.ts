@@ -16,7 +16,7 @@ export interface NumberBounds {
 const highest = 99999
 
 /** A typed text as a number of pieces. */
-export const piecesOf = (typed: number | string) => /^\d+$/.test(String(typed).trim()) ? Math.max(1, Number(typed)) : 1
+const piecesOf = (typed: number | string) => /^\d+$/.test(String(typed).trim()) ? Math.max(1, Number(typed)) : 1
 
 /** The quantity of a spec popup: `<BuyNumber :number="number" :no-edit="noEdit" @change="change" />`. */
 export const useBuyNumber = (bounds: () => NumberBounds) => {

@@ -4,7 +4,7 @@ import { events, useEvent } from '@/shell'
 import { isSameCity } from '@/utils/o2oPurchaseLimit'
 
 /** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
-export interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
+interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
 
 export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods) ? 'o2o' : 'normal'
 

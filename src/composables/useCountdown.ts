@@ -2,7 +2,7 @@ import { onScopeDispose, readonly, ref } from 'vue'
 import { localTime } from '@/utils/common'
 
 /** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */
-export type Moment = number | string | null | undefined
+type Moment = number | string | null | undefined
 
 /** Undefined for what is no moment. */
 export const readMoment = (moment: Moment): number | undefined =>

@@ -6,7 +6,7 @@ import { loginGoPage, msg } from '@/utils/common'
 import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
-export interface LoginWay {
+interface LoginWay {
   /** The way by which new members register: its store has got its credit, the registration is counted. */
   clearsStoreId?: boolean
   countsRegistration?: boolean

@@ -19,7 +19,7 @@ export interface PayListMethods {
   selectPayMethod: (row: PayMethodRow, isSilent?: boolean) => void
 }
 
-export interface Cashier {
+interface Cashier {
   payList: Readonly<Ref<PayListMethods | null>>
   /** Leads on after a payment; the pay button stays off unless the cashier sets `ableClick`. */
   payTip: (result: PayResult) => unknown

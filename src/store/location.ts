@@ -29,7 +29,7 @@ export type FailureReason = 'review_disabled' | 'setting_failed' | 'permission_d
 
 export type CityInfo = { state: 200 } & Area | { state: 500, reason: FailureReason }
 
-export interface LocateStatus {
+interface LocateStatus {
   stage: 'idle' | 'locating' | 'success' | 'failed' | 'skipped'
   pending: boolean
   value: 0 | 1

@@ -57,7 +57,7 @@ const purposes = {
   'live.microphone': [families.microphone, '申请麦克风权限，用于直播过程中采集声音。'],
 } satisfies Record<string, [Family, string]>
 
-export type PurposeKey = keyof typeof purposes
+type PurposeKey = keyof typeof purposes
 
 /** What the banner says while the system asks for these permissions. */
 export const purposeOf = (names: string[], purposeKey?: PurposeKey): Banner => {

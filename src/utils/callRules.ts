@@ -21,7 +21,7 @@ const movesMoney = endings(
   '/balanceRecharge/recharge', '/balanceRecharge/rechargeContinue',
 )
 
-export interface RefusedCall {
+interface RefusedCall {
   url: string
   data: { paySn?: unknown }
   authRetry?: boolean

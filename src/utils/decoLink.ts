@@ -13,7 +13,7 @@ export interface DecoLink {
   info?: DecoTarget | null
 }
 
-export interface DecoTarget {
+interface DecoTarget {
   productId?: Id
   defaultProductId?: Id
   goodsId?: Id

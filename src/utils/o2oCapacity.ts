@@ -7,7 +7,7 @@ export type LocationRecord = Partial<Record<
 >> & { location?: string }
 
 /** What the server matches a place by. */
-export interface MatchLocation { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }
+interface MatchLocation { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }
 
 export { capacityRanges as getO2oCapacityRangeList } from '@/api/business'
 

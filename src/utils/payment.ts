@@ -5,7 +5,7 @@ import { getCurLanguage as L } from './base/language'
 import { msg } from './common/messages'
 
 /** "refused": nothing was begun, and the user knows why. */
-export type PhonePayResult = 'success' | 'cancel' | 'fail' | 'refused'
+type PhonePayResult = 'success' | 'cancel' | 'fail' | 'refused'
 
 const providers: Partial<Record<PayMethod, PaymentProvider>> = { wx: 'wxpay', alipay: 'alipay', paypal: 'paypal' }
 
@@ -28,7 +28,7 @@ interface WxPayData {
   sign?: string
 }
 
-export const wxOrder = (payData: unknown) => {
+const wxOrder = (payData: unknown) => {
   const { appId, partnerId, prepayId, packageValue, package: plainPackage, nonceStr, timeStamp, sign } = payData as WxPayData
   return { appid: appId, noncestr: nonceStr, package: packageValue || plainPackage, partnerid: partnerId, prepayid: prepayId, timestamp: timeStamp, sign }
 }

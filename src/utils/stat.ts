@@ -10,7 +10,7 @@ export { getAppLocation, getLocation, initCityInfo } from '@/utils/location'
 type Id = number | string
 
 /** What users do, with the fields that each kind carries. */
-export type StatEvent =
+type StatEvent =
   | { behaviorType: 'pv', pageUrl: string, referrerPageUrl: string }
   | { behaviorType: 'gpv', goodsId: Id, storeId: Id, clickLink?: string }
   | { behaviorType: 'spv' | 'fol', storeId: Id }

@@ -17,7 +17,7 @@ export interface ShareData {
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline' | 'WXSenceTimeline'
 
 /** A friend's tap on the link offers to open the app on the page. */
-export const launchLink = (href: string) => {
+const launchLink = (href: string) => {
   const page = href.startsWith(config.apiUrl) ? href.slice(config.apiUrl.length) : undefined
   return page === undefined || page.startsWith('share/') ? href : `${config.apiUrl}share/app_launch.html?url=${encodeURIComponent(page)}`
 }

@@ -7,7 +7,7 @@ import { cartLines, changeLines, isTicked, tickLines } from './lines'
 type CartAnswer = Promise<Answer<CartData>>
 
 /** Who keeps a cart: the mall for a member, the phone for a guest. Each call answers the whole cart as it is then. */
-export interface CartKeeper {
+interface CartKeeper {
   read: () => CartAnswer
   tick: (lines: CartLine[], isOn: boolean) => CartAnswer
   setNumber: (line: CartLine, buyNum: number) => CartAnswer

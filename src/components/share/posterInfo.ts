@@ -25,7 +25,7 @@ export type ShareKind = 'normal' | 'point'
 
 const yuan = (amount: number | string | undefined) => `¥${filters.toFix(amount ?? 0)}`
 
-export const priceText = (kind: ShareKind, { productPrice, integralPrice, cashPrice }: NonNullable<SharedGoods['defaultProduct']>) =>
+const priceText = (kind: ShareKind, { productPrice, integralPrice, cashPrice }: NonNullable<SharedGoods['defaultProduct']>) =>
   kind === 'normal' ? yuan(productPrice) : `${integralPrice}${L('积分')}${cashPrice ? `+${yuan(cashPrice)}` : ''}`
 
 export const posterInfo = (kind: ShareKind, goods: SharedGoods, route: { path: string, query: Record<string, string> }): PosterInfo => {

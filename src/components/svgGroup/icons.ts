@@ -5,7 +5,7 @@ import { weBtoa } from '@/utils/base'
 const files = import.meta.glob<string>('./*.svg', { query: '?raw', import: 'default', eager: true })
 
 /** The app's icons by name. Their shapes take the colour of the svg element. */
-export const svg_list = Object.fromEntries(Object.entries(files).map(([path, markup]) => [path.slice(2, -4), markup.trim()]))
+const svg_list = Object.fromEntries(Object.entries(files).map(([path, markup]) => [path.slice(2, -4), markup.trim()]))
 
 const drawn = new Map<string, string>()
 

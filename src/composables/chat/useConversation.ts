@@ -12,7 +12,7 @@ import { outbox, type MsgType } from './outbox'
 
 type Fields = Record<string, unknown>
 
-export interface ChatSide {
+interface ChatSide {
   /** Goes with every event of this side. Role 1 is the member, 2 the store's agent. */
   connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
   /** Names this side; at every connect. */

@@ -9,14 +9,14 @@ export interface GuestCart {
   invalidList: GuestLine[]
 }
 
-export interface GuestStore {
+interface GuestStore {
   storeId?: Id
   storeName?: string
   /** The live room that its first goods came from. */
   isLive?: Id
 }
 
-export interface GuestStoreGroup extends GuestStore {
+interface GuestStoreGroup extends GuestStore {
   checkedAll: boolean
   /** Just one for a guest. */
   promotionCartGroupList: { cartList: GuestLine[] }[]
@@ -50,7 +50,7 @@ export const guestLines = (cart: Partial<GuestCart> | undefined) =>
 const isSame = (id: Id | undefined, other: Id | undefined) => String(id) === String(other)
 
 /** Puts a line into the given cart, or into a new one. A product that its store's group holds grows by the line's pieces. */
-export const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore, line: GuestLine): GuestCart => {
+const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore, line: GuestLine): GuestCart => {
   const merged = { storeCartGroupList: [], checkedAll: true, invalidList: [], ...cart }
   const groups: GuestStoreGroup[] = merged.storeCartGroupList
   const known = guestLines(merged).filter((other) => isSame(other.store.storeId, store.storeId) && isSame(other.line.productId, line.productId))

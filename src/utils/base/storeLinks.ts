@@ -48,7 +48,7 @@ export const getRegisterStoreId = (): string => {
 
 export const clearRegisterStoreId = () => storage.remove(registerStore)
 
-export interface StoreLink {
+interface StoreLink {
   storeId: string
   /** "2" is a same-city store. */
   shopType: string

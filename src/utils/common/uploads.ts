@@ -3,7 +3,7 @@ import { getCurLanguage as L } from '../base/language'
 
 /** `url` is for showing the file, `path` for sending it back. Pictures tell their size in pixels. */
 export interface UploadedFile { url: string, path: string, width?: number, height?: number }
-export interface UploadAnswer { state: number, msg?: string, data: UploadedFile }
+interface UploadAnswer { state: number, msg?: string, data: UploadedFile }
 
 export interface UploadBatch {
   /** Addresses of local files. */

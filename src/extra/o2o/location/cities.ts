@@ -13,7 +13,7 @@ export const readCities = async (): Promise<Answer<RangeAnswer> & { cities: Retu
   return { ...answer, cities: answer.state === 200 ? normalizeCapacityCityList(listOf(answer.data)).filter(({ cityName }) => cityName) : [] }
 }
 
-export interface CityQuery { id?: string, cityCode?: string, cityName?: string }
+interface CityQuery { id?: string, cityCode?: string, cityName?: string }
 
 const text = (value: unknown) => String(value ?? '')
 const hasId = (city: CapacityCity, { id }: CityQuery) => text(city.id) === id

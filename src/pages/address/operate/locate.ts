@@ -27,7 +27,7 @@ export const namesOf = ({ name, address }: Pick<Place, 'name' | 'address'>, form
   return { addressAll: name || description, subAddress: name && description !== name ? description : '' }
 }
 
-export interface Located extends RegionCodes { latitude: number | string, longitude: number | string }
+interface Located extends RegionCodes { latitude: number | string, longitude: number | string }
 interface Draft extends Located { addressAll: string, subAddress: string, detailAddress: string }
 
 /** What an address needs before it can be saved: where it lies, and in which district. */

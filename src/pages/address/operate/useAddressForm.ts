@@ -19,7 +19,7 @@ const emptyForm = () => ({
   longitude: '' as number | string,
   ...noCodes,
 })
-export type AddressForm = ReturnType<typeof emptyForm>
+type AddressForm = ReturnType<typeof emptyForm>
 
 /** What is still wrong with a form; the phone check tells its own complaint. */
 export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {

@@ -4,7 +4,7 @@ import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { readQuery } from './searchParams'
 
-export interface Attribute {
+interface Attribute {
   /** New with each category, so that its section begins anew. */
   key: string
   attributeName: string

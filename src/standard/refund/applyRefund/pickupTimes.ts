@@ -1,7 +1,7 @@
 import { format } from '@/utils/common'
 
 export interface PickupDay { title: string, year: number, day: string }
-export interface PickupSlot { start: string, end: string }
+interface PickupSlot { start: string, end: string }
 export interface PickupTime { day: PickupDay, slot: PickupSlot, text: string, expressStartTime: string, expressEndTime: string }
 
 /** The days on which a courier can come. */

@@ -1,7 +1,7 @@
 import type { AfterSale } from '@/api/afterSale'
 import { getCurLanguage as L } from '@/utils/base'
 
-export interface ProgressStep {
+interface ProgressStep {
   /** "05-17" and "09:30". */
   day: string
   time: string

@@ -1,6 +1,6 @@
 import type { NewGoodsRow } from '@/api/goods'
 
-export interface GoodsDay { onLineTime: string, goodsVOList: NewGoodsRow[] }
+interface GoodsDay { onLineTime: string, goodsVOList: NewGoodsRow[] }
 
 /** The goods by the day that they went on sale, in the order in which the days come first. */
 export const byDay = (rows: NewGoodsRow[]): GoodsDay[] => {

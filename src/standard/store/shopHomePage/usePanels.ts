@@ -6,7 +6,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useStoreGoods } from '@/composables/useStoreGoods'
 import { onReachBottom, scrollPage } from '@/shell'
 
-export type Panel = 'decoration' | 'goods' | 'newGoods' | 'coupons' | 'categories'
+type Panel = 'decoration' | 'goods' | 'newGoods' | 'coupons' | 'categories'
 
 const tabs: { name: string, panel: Panel }[] = [
   { name: '店铺首页', panel: 'decoration' },

@@ -2,7 +2,7 @@ import { appEdition, openPage, phone, platform, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 
 /** What the mall offers, and how the update page deals with it. */
-export interface UpdateInfo {
+interface UpdateInfo {
   /** Newest edition of the whole package. */
   version: string
   /** Newest edition of the pages and scripts that run in it. */

@@ -3,7 +3,7 @@ import { getCurLanguage as L } from '@/utils/base'
 
 type Money = number | string | undefined
 
-export interface AmountLine { label: string, text: string }
+interface AmountLine { label: string, text: string }
 
 const isPresent = (amount: Money | null): amount is number | string => amount !== undefined && amount !== null && amount !== ''
 const isSet = (amount: Money) => isPresent(amount) && Number(amount) !== 0

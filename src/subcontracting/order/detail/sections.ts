@@ -57,7 +57,7 @@ export const hasReceiver = ({ childOrdersVOS = [], isVirtualGoods }: OrderDetail
 
 const logLabels: Record<number, string> = { 10: '创建时间', 20: '付款时间', 40: '完成时间', 102: '定金支付时间' }
 
-export const getStateTitle = (orderStateLog: number, deliverMethod?: number) =>
+const getStateTitle = (orderStateLog: number, deliverMethod?: number) =>
   L(orderStateLog === 30 ? deliverMethod === 1 ? '发货时间' : '备货时间' : logLabels[orderStateLog] ?? '取消时间')
 
 /** The order's numbers and times, each with its label. */

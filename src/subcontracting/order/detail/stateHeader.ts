@@ -16,7 +16,7 @@ export interface StateHeader {
 const filled = (texts: (string | false | 0 | undefined)[]) => texts.filter((text): text is string => Boolean(text))
 
 /** The states of the order, its stock and its rider in one. */
-export const statement30 = ({ orderStateValue, stockStateValue, riderState, riderStateValue }: OrderDetail) =>
+const statement30 = ({ orderStateValue, stockStateValue, riderState, riderStateValue }: OrderDetail) =>
   filled([orderStateValue, stockStateValue, riderState && riderStateValue]).join('、')
 
 const unpaidHeader = (order: OrderDetail, stateTime: string): StateHeader => {

@@ -4,7 +4,7 @@ import { localTime } from '@/utils/common'
 
 export type CardAction = 'address' | 'logistics' | 'delivery' | 'receive' | 'voucher' | 'evaluate' | 'cancel' | 'pay' | 'remove'
 
-export interface CardButton { action: CardAction, text: string, isPrimary?: boolean }
+interface CardButton { action: CardAction, text: string, isPrimary?: boolean }
 
 type Test = (order: OrderRow) => boolean
 

@@ -1,6 +1,6 @@
 import type { OrderListDisplay, OrderListQuery } from '@/api/business'
 
-export interface OrderTabRecord {
+interface OrderTabRecord {
   /** Pages that open the list name a tab by its code. */
   code: number
   label: string

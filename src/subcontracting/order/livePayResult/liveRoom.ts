@@ -3,7 +3,7 @@ import { getLivePlayPath } from '@/utils/common'
 
 interface Room { live_id?: number | string }
 /** What a live room's page exposes. */
-export interface LiveRoomPage extends Room {
+interface LiveRoomPage extends Room {
   currentLive?: Room
   videoList?: Room[]
   liveCurrent?: number

@@ -1,5 +1,5 @@
 /** A place, and the door in it. */
-export interface DoorPlate { place: string, door: string }
+interface DoorPlate { place: string, door: string }
 
 const gap = '[\\s-]*'
 const numerals = '[一二三四五六七八九十百]+'

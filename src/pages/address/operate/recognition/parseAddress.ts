@@ -1,6 +1,6 @@
 import type { RegionEntry } from './regionTree'
 
-export interface ParsedAddress {
+interface ParsedAddress {
   /** Province, city and county; none when the text tells no county for sure. */
   regions: RegionEntry[]
   /** What follows the region. */
