@@ -83,6 +83,7 @@ const parts: Phone = {
     isInstalled: async () => demoPhone.hasWeChat,
     login: async () => ({ code: demoPhone.weChatCode }),
     share: async (share) => void demoPhone.shares.push(share),
+    subscribe: async (ids) => Object.fromEntries(ids.map((id) => [id, 'accept'])),
   },
 
   apple: {

@@ -9,6 +9,8 @@ interface ImportMetaEnv {
   readonly VITE_MALL_HOST?: string
   /** Account id of the operator's WeChat mini-program. */
   readonly VITE_WECHAT_MINI_PROGRAM?: string
+  /** The article through which people follow the operator's WeChat account. */
+  readonly VITE_FOLLOW_ARTICLE?: string
   readonly VITE_MAP_HOST?: string
   readonly VITE_MAP_TILES?: string
   readonly VITE_MAP_JS_KEY?: string

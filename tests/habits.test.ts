@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { signIn } from './signIn'
 
 journey('signs in for points once a day; the seventh day in a row earns more', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 4)!
@@ -81,4 +82,40 @@ journey('pastes an address, which fills the form, and saves it', async ({ app, m
   expect(mall.addresses.filter(({ memberId }) => memberId === 2)).toMatchObject([
     { memberName: '陈小满', telMobile: '13912345678', addressAll: '阳光小区-8号楼', detailAddress: '808', districtCode: expect.stringMatching(/^3301/) },
   ])
+})
+
+journey('a guest scans a computer\'s code, signs in on the way, and lets the computer in', async ({ app, mall }) => {
+  await app.open()
+  await app.phone((phone) => void (phone.nextScan = 'a1B2-c3D4'))
+  await app.tap('扫一扫')
+  await app.tap('确认登录电脑端')
+  await signIn(app, mall, 2)
+  await app.seePage('/pages/public/codeLogin')
+  expect(mall.computerLogins.size).toBe(0)
+  await app.tap('确认登录电脑端')
+  await app.seePage('/pages/index/index')
+  expect([...mall.computerLogins]).toEqual([['a1B2-c3D4', 2]])
+})
+
+journey('who comes from a store\'s promotion gets in by following the mall\'s account', async ({ app, demo }) => {
+  await app.open('/pages/user/followTransfer', { scene: 'storeId%3D1002%26shopType%3D1' })
+  await app.seePage('/pages/user/articlePromotion')
+  await app.back()
+  await app.tap('打开小程序')
+  await app.see('请先关注公众号')
+  await demo.act('followAccount')
+  await app.tap('打开小程序')
+  await app.seePage('/pages/index/index')
+  expect(await app.storage('storeId')).toBe('1002')
+})
+
+journey('a merchant asks to be called', async ({ app }) => {
+  await app.open('/subcontracting/invoice/merchant')
+  await app.tap('提交申请')
+  await app.see('请选择用户姓名')
+  await app.type('请输入用户姓名', '王掌柜')
+  await app.type('请输入联系电话', '0571-88886666')
+  await app.tap('提交申请')
+  await app.see('我们会尽快与您联系')
+  await app.seeNot('王掌柜')
 })

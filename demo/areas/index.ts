@@ -3,6 +3,7 @@ import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import * as address from './address'
 import * as afterSale from './afterSale'
+import * as arrival from './arrival'
 import * as author from './author'
 import * as capacity from './capacity'
 import * as cart from './cart'
@@ -58,6 +59,7 @@ export const areas: Area[] = [
   seller,
   login,
   thirdLogin,
+  arrival,
   codes,
   credentials,
   region,

@@ -46,6 +46,7 @@ tshou/sub_banner 750 200 #ff9b3d #ff7a1a across 0 users-group-rounded-bold
 tshou/tsg_bg 750 1100 #ff8a2e #ffc48a down
 tshou/ts_b 140 40 #ff9b3d #ff7a1a right 8
 
+follow/bg 750 1624 #dff5d8 #ffffff down
 signIn/golden_bg 750 1624 #ffd08a #fff6e6 down
 signIn/sign_ac_bottom 690 300 #fff1dc #ffffff down 24
 
@@ -137,6 +138,8 @@ const special: Record<string, () => Picture> = {
   'tshou/tsg_banner': () => wideBanner('#ff9b3d', '#f2502e', '推手成长礼包', '分享好物，轻松赚佣金', 'wrapped-gift'),
   'tshou/tsp_bg': () => svg(750, 1624, `<defs>${gradient('a', ['#ff8a2e', '#ff6a3d', '#ffc48a'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(375, 640, 340, white, 'opacity=".14"') + circle(375, 640, 250, white, 'opacity=".2"') + put(thing('wrapped-gift'), 375, 630, 350)
   + put(thing('coin'), 150, 470, 110, -14) + put(thing('coin'), 610, 500, 90, 12) + put(thing('sparkling-heart'), 160, 830, 100, -8) + put(thing('party-popper'), 600, 830, 120, 10) + text('邀好友 赚佣金', 375, 270, 84, white, `${bold} text-anchor="middle"`) + text('分享你喜欢的好物，成交就有收获', 375, 336, 34, white, 'text-anchor="middle"'), cropped),
+
+  'follow/card': () => wideBanner('#58c144', '#2f9e4f', '关注 Lumenda 公众号', '新品、优惠，第一时间知道', 'party-popper', '去关注'),
 
   'signIn/sign_ac_bg': () => svg(750, 1624, `<defs>${gradient('a', ['#ff9a3d', '#ff7a45', '#fff3e3'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(660, 190, 170, white, 'opacity=".12"') + circle(70, 420, 120, white, 'opacity=".1"')
   + group(put(thing('coin'), 640, 210, 110, 14) + put(thing('coin'), 520, 150, 56, -16) + put(thing('wrapped-gift'), 664, 380, 96, 8), 'opacity=".95"'), ' preserveAspectRatio="xMidYMin slice"'),

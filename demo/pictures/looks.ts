@@ -245,6 +245,7 @@ lock-keyhole-minimalistic-bold #c4c8cf = tshou/tsv_lock
 e:admission-tickets = lottery/icon_cou lottery/lotRec_cp
 e:slightly-smiling-face = lottery/card_smile
 e:coin disc #fff1d6 = signIn/sign_rule1
+e:sparkling-heart = follow/heart
 t:share-3 #ffffff disc #ff8a3c = signIn/sign_rule2
 e:wrapped-gift tile #ff6a3d = lottery/lotte_share_icon
 e:trophy tile #ff8a3c = rank/aggr_share

@@ -179,3 +179,15 @@ export const getMemberIntegral = () =>
 export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
 export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
   request<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
+
+/** Signs a computer in that shows the code `u`. */
+export const grantQrLogin = (data: { refreshToken: string, u: string }) =>
+  request({ url: 'v3/member/front/qr/login/grant', method: 'POST', data })
+
+/** Whether the WeChat account behind the code follows the operator's; `msg` asks for it. */
+export const checkFollow = (data: { code: string, parentStoreId: string }) =>
+  request<unknown>({ url: 'v3/member/front/member/checkFollow', data })
+
+/** To which of WeChat's messages a member agreed: `tmpl` is a JSON text of `{ priTmplId, status }`. */
+export const reportSubscriptions = (data: { openid: string, tmpl: string }) =>
+  request({ url: 'v3/member/front/subscriptionsMpMsg/subscriptions', method: 'POST', data, header: { 'Content-Type': 'application/json' } })

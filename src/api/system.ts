@@ -57,3 +57,7 @@ export interface ExpressCompany { expressId: number | string, expressName: strin
 /** The express companies whose name holds a word; an empty one finds all. */
 export const expressList = (data: PageQuery & { expressName: string }) =>
   request<Paged<ExpressCompany>>({ url: 'v3/system/front/express/list', data })
+
+/** A merchant who wants to sell here asks to be called. */
+export const saveCooperation = (data: { cooName: string, cooPhone: string, cooComName: string, cooComImage: string }) =>
+  request({ url: 'v3/system/front/cooperateinfo/save', method: 'POST', data })

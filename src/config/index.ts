@@ -14,6 +14,8 @@ const config = {
   mapHost: import.meta.env.VITE_MAP_HOST ?? (__DEMO__ ? `${testConfig.apiUrl}map` : 'https://maps.lumenda.example'),
   /** The map's pictures. */
   mapTiles: import.meta.env.VITE_MAP_TILES ?? (__DEMO__ ? `${testConfig.apiUrl}map/tiles/{z}/{x}/{y}.png` : 'https://maps.lumenda.example/tiles/{z}/{x}/{y}.png'),
+  /** Where people can follow the operator's WeChat account. */
+  followArticle: import.meta.env.VITE_FOLLOW_ARTICLE ?? `${(__DEMO__ ? testConfig : productionConfig).apiUrl}share/follow.html`,
   /** The same-city store that a tap on the category tab's item opens. */
   categoryTabStoreId: import.meta.env.VITE_CATEGORY_TAB_STORE ?? 790002,
   /** What the law wants told of the operator, on the page about the app. */

@@ -42,6 +42,8 @@ export interface WeChat {
   /** A one-time code, perhaps empty. */
   login: () => Promise<{ code: string }>
   share: (share: WeChatShare) => Promise<void>
+  /** Asks whether these kinds of messages may come; answers "accept", "reject" or "ban" for each. */
+  subscribe?: (templateIds: string[]) => Promise<Record<string, string>>
 }
 
 export interface AppleSignIn {

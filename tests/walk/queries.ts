@@ -3,6 +3,7 @@ import { known } from '../../demo/seed/known'
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
   '/pages/index/topic': { id: 3 },
+  '/pages/public/codeLogin': { u: 'a1B2-c3D4' },
   '/standard/product/detail': known.goods.memberLimited,
   '/standard/product/evaluation': known.goods.withReviews,
   '/standard/product/video': { video_url: '/video/sample.mp4' },
@@ -38,5 +39,5 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/subcontracting/order/publishEvaluation': { orderSn: known.orders.completed },
 }
 
-/** They show nothing but what the page before them has prepared. */
-export const mayBeEmpty = ['/pages/index/skip_to', '/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']
+/** They show nothing but what the page before them has prepared, or somebody else's page. */
+export const mayBeEmpty = ['/pages/user/followTransfer', '/pages/user/articlePromotion', '/pages/index/skip_to', '/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']

@@ -12,6 +12,9 @@ export const pageOfCode = (text: string): string | undefined => {
   return search.includes('preview') && search.includes('id') ? `/pages/index/preview${search}` : undefined
 }
 
+/** The mall's site shows such a code on a computer, to sign in there. */
+const isComputerLogin = (text: string) => /^(?:[A-Za-z\d]-?)+$/.test(text)
+
 /** Opens what a code says; a store gets the credit when a guest registers later. */
 export const openCode = (text: string) => {
   const info = getStoreParamsFromDeepLink(text)
@@ -21,6 +24,7 @@ export const openCode = (text: string) => {
     openPage(path, query)
     return
   }
+  if (isComputerLogin(text)) return void openPage('/pages/public/codeLogin', { u: text })
   const page = pageOfCode(text)
   if (page) openPage(page)
   else msg(L('二维码解析异常，请重试'))

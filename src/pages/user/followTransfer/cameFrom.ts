@@ -1,0 +1,21 @@
+import { percentDecode } from '@/utils/base'
+
+type Values = Record<string, string | undefined>
+
+/** "storeId=12&shopType=2" */
+const readPairs = (text: string): Values => Object.fromEntries(text.split('&').map((pair) => pair.split('=', 2)))
+const firstOf = (values: Values, names: string[]) => names.map((name) => values[name]).find(Boolean) ?? ''
+
+const find = (query: Values, names: string[]) => {
+  const scene = readPairs(percentDecode(query.scene, 2))
+  const value = percentDecode(firstOf(query, names) || firstOf(scene, names), 2)
+  return value.includes('=') ? firstOf(readPairs(value), names) : value
+}
+
+/** The store whose promotion brought somebody here; links and scanned codes name it in many ways. */
+export const cameFrom = (query: Values) =>
+  ({ storeId: find(query, ['storeId', 'vid', 'vId']), shopType: find(query, ['shopType', 'storeType']) })
+
+/** The same, as one value of a query. */
+export const sceneOf = ({ storeId, shopType }: ReturnType<typeof cameFrom>) =>
+  encodeURIComponent([storeId && `storeId=${storeId}`, shopType && `shopType=${shopType}`].filter(Boolean).join('&'))
