@@ -1,6 +1,10 @@
 import { computed, ref } from 'vue'
+import type { Id } from '@/api/goods'
+import type { MarkedGoods } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
+import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
+import { useSweptRow } from '@/composables/useSweptRow'
 import { onShow } from '@/shell'
 import { checkPaginationHasMore, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -19,15 +23,24 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   })
   onShow(refresh)
 
-  /** Without a row that the server has removed. The pages to come have moved up by it. */
-  const showRest = (rest: Row[]) => {
-    rows.value = rest
+  const { swept, shut, touchStart, touchMove } = useSweptRow<Id>()
+  /** The goods whose share sheet is open. */
+  const shared = ref<MarkedGoods>()
+  const goShare = (goods: MarkedGoods) => {
+    shut()
+    shared.value = goods
+  }
+
+  const { run } = useBusy()
+  /** Removes at the server, then here. The pages to come have moved up by what is gone. */
+  const remove = (call: () => Promise<Answer>, restOf: (rows: Row[]) => Row[]) => run(async () => {
+    const answer = await call()
+    msg(answer.msg)
+    if (answer.state !== 200) return
+    shut()
+    rows.value = restOf(rows.value)
     if (!isWhole.value) void reload()
-  }
-  const showNone = () => {
-    rows.value = []
-    isWhole.value = true
-  }
+  })
   const footState = computed(() => isWhole.value ? 'no_more_data' : state.value)
-  return { rows, isWhole, footState, loadMore, showRest, showNone }
+  return { rows, isWhole, footState, loadMore, remove, shared, goShare, swept, touchStart, touchMove }
 }
