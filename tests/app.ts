@@ -63,6 +63,7 @@ export class App {
   private readonly loading = new Set<Request>()
   private begun = 0
   private expected: RegExp[] = []
+  private lastTap = { x: 0, y: 0, time: 0 }
 
   private constructor(readonly page: Page, private readonly demo: DemoMall) {}
 
@@ -138,7 +139,16 @@ export class App {
   async tap(target: string, { by, now }: TapOptions = {}) {
     if (!now) await this.settle()
     const { x, y, width, height } = (await (await this.reach(target, by)).boundingBox())!
-    await this.page.touchscreen.tap(x + width / 2, y + height / 2)
+    await this.touch(x + width / 2, y + height / 2)
+  }
+
+  /** Nobody reads what has come up under the finger as fast as a double tap. */
+  private async touch(x: number, y: number) {
+    const { lastTap } = this
+    const isSameSpot = Math.hypot(x - lastTap.x, y - lastTap.y) < 30
+    if (isSameSpot) await wait(Math.max(0, lastTap.time + 310 - Date.now()))
+    await this.page.touchscreen.tap(x, y)
+    this.lastTap = { x, y, time: Date.now() }
   }
 
   /** Sweeps a row to the left, with a finger on this text. */

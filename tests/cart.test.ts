@@ -93,3 +93,12 @@ journey('same-city stores are ordered one by one, delivered or picked up', async
   const query = new URL(app.page.url()).searchParams
   expect(Object.fromEntries(query)).toMatchObject({ cartScene: 'o2o', mType: '2', storeId: String(known.stores.withFreeGoods) })
 })
+
+journey('the second half of a double tap puts nothing into the cart', async ({ app }) => {
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.settle()
+  const { x, y, width, height } = (await app.page.getByText('加入购物车').boundingBox())!
+  for (let tap = 0; tap < 2; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
+  await app.see('购买数量')
+  expect(await app.storage('cart_list')).toBeUndefined()
+})

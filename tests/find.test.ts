@@ -97,7 +97,7 @@ journey('goes through a long list to its end and finds its place again', async (
   for (let number = 1; number <= 95; number++) mall.goods.push({ ...model!, goodsId: 900_000 + number, goodsName: `长卷 第${number}号` })
   mall.next('goodsList', { state: 255 })
   await app.open(list, { keyword: '长卷' })
-  await app.tap('向上滑动浏览更多数据')
+  await app.tap('加载失败，点击重试')
   await scrollTo(app, '第95号')
   await app.see('数据加载完毕~')
   // However long it is, the phone draws a few of it.

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { ignoreStrayTaps } from './doubleTaps'
 import { startHistory } from './history'
 import { hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
 import { registerPhone } from './phone'
@@ -47,6 +48,7 @@ export const preparePhone = async () => {
 
 export const startApp = (hooks: AppHooks) => {
   startHistory()
+  ignoreStrayTaps()
   showAgain = () => hooks.show(showOptions())
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
