@@ -1,24 +1,8 @@
 import { expect } from 'vitest'
-import { captchaText } from '../demo/areas/codes'
-import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
 import { journey } from './journey'
-
-const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path)).length
-
-/** Reads the picture that was asked for last. */
-const typeCaptcha = async (app: App, mall: Mall) => {
-  await app.settle()
-  await app.type('请输入图形验证码', captchaText(mall))
-}
-
-/** Fills in number and captcha, and has a code sent. */
-const askCode = async (app: App, mall: Mall, mobile: string) => {
-  await app.type('请输入手机号', mobile)
-  await typeCaptcha(app, mall)
-  await app.tap('获取验证码')
-}
+import { callsTo, orderOf } from './records'
+import { askCode, bindPhone, signIn, typeCaptcha } from './signIn'
 
 journey('a new customer registers on the way to the checkout and keeps the cart', async ({ app, mall }) => {
   await app.open('/standard/product/detail', known.goods.plain)
@@ -60,7 +44,7 @@ journey('a wrong code signs nobody in, the right one does, and one code is sent 
   await askCode(app, mall, '13800000001')
   await app.see('验证码已发送')
   await app.tap('后重新获取')
-  expect(calls(mall, 'commons/smsCode')).toBe(1)
+  expect(callsTo(mall, 'commons/smsCode')).toHaveLength(1)
 
   await app.tap('我已阅读并同意')
   await app.type('请输入短信验证码', '000000')
@@ -87,12 +71,8 @@ journey('who forgot the password sets a new one and signs in with it', async ({ 
   await app.see('密码重置成功')
   await app.seePage('/pages/public/login')
 
-  await app.type('请输入账号/手机号', '13800000002')
-  await app.type('请输入密码', 'new-pass?')
   await app.tap('图形验证码')
-  await typeCaptcha(app, mall)
-  await app.tap('我已阅读并同意')
-  await app.tap('.login')
+  await signIn(app, mall, 2, 'new-pass?')
   await app.see('lumenda2')
 })
 
@@ -111,25 +91,16 @@ journey('who agrees in WeChat is signed in; who doesn\'t may try again', async (
 
 journey('a phone is bound to an account that has none; a number that belongs to somebody is told', async ({ app, mall }) => {
   await app.open('/pages/public/login')
-  await app.type('请输入账号/手机号', 'needs_phone')
-  await app.type('请输入密码', 'demo1234')
-  await typeCaptcha(app, mall)
-  await app.tap('我已阅读并同意')
-  await app.tap('.login')
+  await signIn(app, mall, 'needs_phone')
   await app.see('请绑定手机号')
   await app.seePage('/pages/public/bindMobile')
 
-  const bind = async (mobile: string) => {
-    await askCode(app, mall, mobile)
-    await app.type('请输入短信验证码', '123456')
-    await app.tap('确认绑定')
-  }
-  await bind('13800000001')
+  await bindPhone(app, mall, '13800000001')
   await app.see('该手机号已绑定其他账号')
   await app.tap('返回上一页')
   await app.tap('.login')
   await app.seePage('/pages/public/bindMobile')
-  await bind('13900005555')
+  await bindPhone(app, mall, '13900005555')
   await app.seePage('/pages/user/user')
   expect(mall.members.find(({ memberId }) => memberId === 5)?.memberMobile).toBe('13900005555')
 })
@@ -154,7 +125,7 @@ journey('the orders\' counters follow what happens elsewhere', async ({ app, mal
   await app.see(`${toPay} 待付款`)
   await app.tap('待付款')
   await app.seePage('/subcontracting/order/list')
-  await demo.act('paid', { paySn: mall.orders.find(({ orderSn }) => orderSn === known.orders.toPay)!.paySn })
+  await demo.act('paid', { paySn: orderOf(mall, 'toPay').paySn })
   await app.back()
   await app.see(`${toPay - 1} 待付款`)
   await app.see(`${toDeliver + 1} 待发货`)

@@ -4,9 +4,9 @@ import type { Activity } from '../demo/records'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
-const asked = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
 /** Gives an activity a start and an end so many seconds from now. */
 const reschedule = (mall: Mall, name: keyof typeof known.goods, from: number, to: number) => {
@@ -32,7 +32,7 @@ journey('joins a team that others have opened, and not one\'s own', async ({ app
   await app.tap('去参团', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(new URL(app.page.url()).searchParams.get('spellTeamId')).toBe('9003')
-  expect(asked(mall, 'orderOperate/check')).toHaveLength(1)
+  expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
 journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall }) => {
@@ -46,7 +46,7 @@ journey('sees a seckill begin and end, and doesn\'t ask for more than that', asy
   await app.see('距结束')
   await app.see('立即购买')
   await app.seeNot('距结束')
-  expect(asked(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
+  expect(callsTo(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
 })
 
 journey('takes coupons on the page of a goods, one of them by chance', async ({ app, mall }) => {
@@ -54,7 +54,7 @@ journey('takes coupons on the page of a goods, one of them by chance', async ({ 
   await app.tap('领券')
   await app.tap('立即领取', { by: '满199元可用' })
   await app.see('请登录')
-  expect(asked(mall, 'receiveCoupon')).toEqual([])
+  expect(callsTo(mall, 'receiveCoupon')).toEqual([])
 
   await app.login('member 2')
   await open(app, 'withReviews')

@@ -3,14 +3,14 @@ import { known } from '../demo/seed/known'
 import type { OrderName } from '../demo/seed/orders'
 import type { App } from './app'
 import { journey, type Journey } from './journey'
+import { callsTo, orderOf, picture } from './records'
 
-const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
 const order = '/subcontracting/order/detail'
 const detail = '/standard/refund/refundDetail'
 
 /** A member before one of his orders, and what the mall then gives back for it. */
 const openOrder = async ({ app, mall }: Pick<Journey, 'app' | 'mall'>, name: OrderName) => {
-  const record = mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
+  const record = orderOf(mall, name)
   const member = mall.members.find(({ memberId }) => memberId === record.memberId)!
   const before = member.balance
   await app.login('member')
@@ -59,7 +59,7 @@ journey('gets the money back for what was never sent: once, though answers are l
   await send(app)
   await app.seePage(order)
   await app.see('退款中')
-  expect(mall.requests.filter(({ path }) => path.endsWith('apply/submit'))).toHaveLength(1)
+  expect(callsTo(mall, 'apply/submit')).toHaveLength(1)
 
   const [{ afsSn, reason }, ...others] = afterSales()
   expect([reason, others]).toEqual(['缺货', []])

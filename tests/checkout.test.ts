@@ -3,6 +3,7 @@ import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 const confirmation = '/subcontracting/order/confirmOrder'
 const cashier = '/subcontracting/order/pay'
@@ -13,7 +14,7 @@ const buyNow = async (app: App, name: keyof typeof known.goods, more: Record<str
   await app.see('待付金额')
 }
 
-const submits = (mall: Mall) => mall.requests.filter(({ path }) => path.endsWith('orderOperate/submit')).length
+const submits = (mall: Mall) => callsTo(mall, 'orderOperate/submit').length
 /** Watches what is ordered from now on. */
 const newOrders = (mall: Mall) => {
   const before = new Set(mall.orders.map(({ orderSn }) => orderSn))
@@ -134,7 +135,7 @@ journey('another address is calculated anew, and one that is out of reach stops 
   await app.tap('黄龙时代广场')
   await app.seePage(confirmation)
   await app.seeNot('当前收货地址不支持配送')
-  expect(mall.requests.filter(({ path }) => path.endsWith('orderOperate/confirm')).at(-1)!.data).toMatchObject({ addressId: '2' })
+  expect(callsTo(mall, 'orderOperate/confirm').at(-1)!.data).toMatchObject({ addressId: '2' })
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(ordered()).toMatchObject([{ receiver: { addressId: 2 } }])

@@ -1,9 +1,8 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { OrderName } from '../demo/seed/orders'
-import { journey, type Journey } from './journey'
+import { journey } from './journey'
+import { orderOf } from './records'
 
-const findOrder = ({ mall }: Pick<Journey, 'mall'>, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
 
@@ -30,7 +29,7 @@ journey('follows a parcel from the store to the door, and one of several', async
 
 journey('sees a rider come nearer until the order is there', async ({ app, mall, demo }) => {
   const orderSn = known.orders.riderAtStore
-  const { rider } = findOrder({ mall }, 'riderAtStore')
+  const { rider } = orderOf(mall, 'riderAtStore')
   await app.login('member')
   await app.open(detail, { orderSn })
   await app.see('骑手已到店')
@@ -52,7 +51,7 @@ journey('sees a rider come nearer until the order is there', async ({ app, mall,
 })
 
 journey('shows the voucher until the store has written it off', async ({ app, mall, demo }) => {
-  const { pickupCode } = findOrder({ mall }, 'pickupToFetch')
+  const { pickupCode } = orderOf(mall, 'pickupToFetch')
   await app.login('member')
   await app.open(detail, { orderSn: known.orders.pickupToFetch })
   await app.tap('查看凭证')
@@ -65,7 +64,7 @@ journey('shows the voucher until the store has written it off', async ({ app, ma
 })
 
 journey('evaluates with pictures, and nearly loses what was written', async ({ app, mall }) => {
-  const order = findOrder({ mall }, 'completed')
+  const order = orderOf(mall, 'completed')
   const goods = order.lines[0]!
   await app.login('member')
   await app.open(list, { state: 5 })

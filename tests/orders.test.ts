@@ -1,14 +1,12 @@
 import { expect } from 'vitest'
-import { known } from '../demo/seed/known'
-import type { OrderName } from '../demo/seed/orders'
-import { journey, type Journey } from './journey'
+import { journey } from './journey'
+import { callsTo, orderOf } from './records'
 
-const findOrder = ({ mall }: Pick<Journey, 'mall'>, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
 
 journey('cancels an order from its card, for a reason; all tabs follow', async ({ app, mall }) => {
-  const order = findOrder({ mall }, 'toPay')
+  const order = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open(list, { state: 1 })
   await app.tap('待付款')
@@ -25,7 +23,7 @@ journey('cancels an order from its card, for a reason; all tabs follow', async (
 })
 
 journey('changes the address and pays later, from the detail; the list below knows it', async ({ app, mall }) => {
-  const order = findOrder({ mall }, 'toPay')
+  const order = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open(list, { state: 1 })
   await app.tap('青屿 白瓷盖碗')
@@ -48,7 +46,7 @@ journey('changes the address and pays later, from the detail; the list below kno
 })
 
 journey('receives what the store has sent, and deletes what is over', async ({ app, mall, demo }) => {
-  const order = findOrder({ mall }, 'toShip')
+  const order = orderOf(mall, 'toShip')
   const goods = order.lines[0]!.goodsName
   await app.login('member')
   await app.open(list, { state: 2 })
@@ -68,7 +66,7 @@ journey('receives what the store has sent, and deletes what is over', async ({ a
 })
 
 journey('deletes an order and is back in the list without it', async ({ app, mall }) => {
-  const order = findOrder({ mall }, 'cancelled')
+  const order = orderOf(mall, 'cancelled')
   await app.login('member')
   await app.open('/subcontracting/order/list')
   await app.tap('.search')
@@ -99,7 +97,7 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
   const numbers = async () => (await app.page.locator('.tab').first().locator('article.card').allTextContents()).map((text) => text.replace(/\d+(小时|分钟|秒)/g, ''))
   const before = await numbers()
   expect(before).toHaveLength(30)
-  const asked = () => mall.requests.filter(({ path }) => path.endsWith('orderInfo/list')).length
+  const asked = () => callsTo(mall, 'orderInfo/list').length
   const calls = asked()
   await app.page.touchscreen.tap(180, 500)
   await app.seePage(detail)
@@ -110,8 +108,8 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
 })
 
 journey('sees an order close when its time is up, and asks for it but once', async ({ app, mall }) => {
-  const order = findOrder({ mall }, 'toPay')
-  const asked = () => mall.requests.filter(({ path }) => path.endsWith('orderInfo/detail')).length
+  const order = orderOf(mall, 'toPay')
+  const asked = () => callsTo(mall, 'orderInfo/detail').length
   await app.login('member')
   await app.open('/')
   order.payUntil = mall.clock.now() + 2000

@@ -4,11 +4,11 @@ import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo, orderOf } from './records'
 
 type OrderName = keyof typeof known.orders
 
-const orderOf = (mall: Mall, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
-const payments = (mall: Mall) => mall.requests.filter(({ path }) => path.endsWith('orderPay/doPay')).length
+const payments = (mall: Mall) => callsTo(mall, 'orderPay/doPay').length
 
 /** Opens the cashier for one of the first member's orders; tells later how much has left the balance. */
 const openCashier = async (app: App, mall: Mall, name: OrderName = 'toPay', query = {}) => {

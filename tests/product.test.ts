@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 const queryOf = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
@@ -53,7 +54,7 @@ journey('keeps to what a member may still buy', async ({ app, mall }) => {
   await app.tap('立即购买', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(queryOf(app)).toMatchObject({ numbers: '2', ifcart: '2', orderType: '1' })
-  expect(mall.requests.filter(({ path }) => path.endsWith('orderOperate/check'))).toHaveLength(1)
+  expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
 journey('asks a guest to log in before an order, and brings them back', async ({ app }) => {
@@ -114,7 +115,7 @@ journey('sells nothing to a place that the goods isn\'t sent to', async ({ app }
 })
 
 journey('remembers whose link brought a guest, and thanks them once the guest is a member', async ({ app, mall }) => {
-  const thanks = () => mall.requests.filter(({ path }) => path.endsWith('editRelation')).map(({ data }) => data.spreaderMemberId)
+  const thanks = () => callsTo(mall, 'editRelation').map(({ data }) => data.spreaderMemberId)
   await app.open('/standard/product/detail', { ...known.goods.plain, u: 'Nw==' })
   expect(await app.storage('u')).toBe('Nw==')
   expect(thanks()).toEqual([])

@@ -3,6 +3,7 @@ import { password } from '../demo/areas/accounts'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
+import { orderOf } from './records'
 import { signIn } from './signIn'
 
 const ordersOf = (mall: Mall, member: number) => mall.orders.filter(({ memberId }) => memberId === member)
@@ -108,7 +109,7 @@ journey('a member has goods brought from a store around the corner', async ({ ap
 })
 
 journey('what could not be read is asked for again', async ({ app, mall }) => {
-  const { orderSn, paySn } = mall.orders.find((order) => order.orderSn === known.orders.toPay)!
+  const { orderSn, paySn } = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open()
   for (const [path, call, text] of [

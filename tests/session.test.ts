@@ -1,9 +1,7 @@
 import { expect } from 'vitest'
-import type { Mall } from '../demo/mall'
 import { journey } from './journey'
+import { callsTo } from './records'
 import { signIn } from './signIn'
-
-const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
 journey('a guest is taken to the login and back to the page that needs it', async ({ app, mall }) => {
   await app.open('/pages/index/index')
@@ -13,7 +11,7 @@ journey('a guest is taken to the login and back to the page that needs it', asyn
   expect(app.page.url()).toContain('state=2')
   await app.reload()
   expect(await app.path()).toBe('/subcontracting/order/list')
-  expect(calls(mall, 'oauth/token')).toHaveLength(1)
+  expect(callsTo(mall, 'oauth/token')).toHaveLength(1)
 })
 
 journey('the back button, a reload and a shared address find their page', async ({ app }) => {
@@ -53,7 +51,7 @@ journey('an old token is renewed once for all calls; a dead session ends at the 
   await demo.act('endAccess', { memberId: '1' })
   await app.open('/pages/address/list')
   await app.see('新建收货地址')
-  expect(calls(mall, 'oauth/token')).toHaveLength(1)
+  expect(callsTo(mall, 'oauth/token')).toHaveLength(1)
   await demo.act('endSession', { memberId: '1' })
   await app.open('/pages/address/list', { source: 1 })
   await app.seePage('/pages/public/login')

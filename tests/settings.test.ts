@@ -1,24 +1,11 @@
 import { expect } from 'vitest'
-import { captchaText } from '../demo/areas/codes'
 import type { Mall } from '../demo/mall'
-import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo, orderOf, picture } from './records'
+import { bindPhone } from './signIn'
 
 const member = (mall: Mall, id: number) => mall.members.find(({ memberId }) => memberId === id)!
-const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
-
-/** The smallest one there is. */
-const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
-
-/** Fills in the page that binds a phone. */
-const bindPhone = async (app: App, mall: Mall, mobile: string) => {
-  await app.type('请输入手机号', mobile)
-  await app.type('请输入图形验证码', captchaText(mall))
-  await app.tap('获取验证码')
-  await app.type('请输入短信验证码', '123456')
-  await app.tap('确认绑定')
-}
 
 const proveByCode = async (app: App, code = '123456') => {
   await app.tap('获取验证码')
@@ -27,7 +14,7 @@ const proveByCode = async (app: App, code = '123456') => {
 }
 
 journey('sets a first pay password on the way to the payment, and pays with it', async ({ app, mall }) => {
-  const order = mall.orders.find(({ orderSn }) => orderSn === known.orders.toPay)!
+  const order = orderOf(mall, 'toPay')
   member(mall, 2).balance = 9999
   await app.login('member 2')
   await app.open('/subcontracting/order/pay', { paySn: order.paySn })
@@ -45,7 +32,7 @@ journey('sets a first pay password on the way to the payment, and pays with it',
   await app.type('再次确认密码', 'my_pay_2')
   await app.tap('确定')
   await app.see('密码确认不一致')
-  expect(calls(mall, 'addPayPwd')).toHaveLength(0)
+  expect(callsTo(mall, 'addPayPwd')).toHaveLength(0)
   await app.type('再次确认密码', 'my_pay_1')
   await app.tap('确定')
 
@@ -54,7 +41,7 @@ journey('sets a first pay password on the way to the payment, and pays with it',
   await app.tap('立即支付')
   await app.seePage('/subcontracting/order/tradeSuccess')
   expect(order.state).toBe(20)
-  expect(JSON.stringify(calls(mall, 'addPayPwd'))).not.toContain('my_pay_1')
+  expect(JSON.stringify(callsTo(mall, 'addPayPwd'))).not.toContain('my_pay_1')
 })
 
 journey('changes the phone number, and takes one over from another account only when asked', async ({ app, mall }) => {
@@ -139,7 +126,7 @@ journey('changes the profile: a nickname with signs of its own, an avatar, gende
 
   await app.tap('性别')
   await app.tap('确认')
-  expect(calls(mall, 'updateInfo')).toHaveLength(2)
+  expect(callsTo(mall, 'updateInfo')).toHaveLength(2)
   await app.tap('生日')
   await app.tap('确认')
   await app.see('保存成功')

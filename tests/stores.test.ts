@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 const { stores } = known
 const shop = '/standard/store/shopHomePage'
@@ -75,9 +76,9 @@ journey('asks a guest to log in before following, taking or asking, and sorts wi
   await app.tap('价格')
   await app.tap('人气')
   await app.settle()
-  const sorts = mall.requests.filter(({ path }) => path.endsWith('goodsList')).map(({ data }) => data.sort)
+  const sorts = callsTo(mall, 'goodsList').map(({ data }) => data.sort)
   expect(sorts).toEqual(['0', '4', '3', '5'])
-  expect(mall.requests.filter(({ path }) => path.endsWith('followStore/update'))).toEqual([])
+  expect(callsTo(mall, 'followStore/update')).toEqual([])
 })
 
 journey('leads from a same-city store\'s link to its own home, once, and from a closed store to the mall', async ({ app }) => {

@@ -1,10 +1,8 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
-import type { Mall } from '../demo/mall'
 import type { App } from './app'
 import { journey } from './journey'
-
-const calls = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path)).length
+import { callsTo } from './records'
 
 const tapThrice = async (app: App, text: string) => {
   await app.settle()
@@ -64,7 +62,7 @@ journey('learns that a recharge was paid though the provider said nothing', asyn
   await app.see('充值成功')
   await app.seePage('/subcontracting/recharge/detail')
   await app.see('交易流水号')
-  expect(calls(mall, 'rechargeContinue')).toBe(1)
+  expect(callsTo(mall, 'rechargeContinue')).toHaveLength(1)
   expect(mall.members[0]!.balance).toBe(before + 50)
   await app.back()
   await app.seeNot('+50')
