@@ -1,6 +1,6 @@
-import type { MemberAddress } from '@/api/member'
 import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
 import type { GoodsSpec, Id } from '@/api/goods'
+import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { request } from '@/utils/request'
 

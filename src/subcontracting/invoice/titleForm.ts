@@ -1,5 +1,5 @@
-import type { InvoiceFields, InvoiceTitle } from '@/api/invoice'
 import type { Id } from '@/api/goods'
+import type { InvoiceFields, InvoiceTitle } from '@/api/invoice'
 import { getCurLanguage as L } from '@/utils/base'
 import { checkEmail, checkMobile, msg } from '@/utils/common'
 

@@ -1,4 +1,5 @@
 import type { Id } from '@/api/goods'
+import { percentDecode } from '@/utils/base'
 
 /** What a link or a scanned code says of the goods to open. */
 export interface Entry {
@@ -12,17 +13,9 @@ export interface Entry {
   u: string
 }
 
-const decoded = (text: string, times: number): string => {
-  try {
-    return times ? decoded(decodeURIComponent(text), times - 1) : text
-  } catch {
-    return text
-  }
-}
-
 /** Codes are short: they pack "productId,goodsId,…" into `scene`, where the last part is 2 for same-city goods, else a promoter. */
 const unpack = (scene: string): Entry => {
-  const [productId = '', goodsId = '', last = ''] = decoded(scene, 2).split(',')
+  const [productId = '', goodsId = '', last = ''] = percentDecode(scene, 2).split(',')
   return { productId, goodsId, isSameCity: last === '2', liveId: 0, u: last === '2' ? '' : last }
 }
 
@@ -31,5 +24,5 @@ export const readEntry = (query: Record<string, string | undefined>): Entry => q
   goodsId: query.goodsId ?? '',
   isSameCity: Number(query.shopType) === 2,
   liveId: Number(query.liveId || query.isLive) || 0,
-  u: decoded(query.u ?? '', 1),
+  u: percentDecode(query.u),
 }

@@ -6,6 +6,7 @@ import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
+import { openStoreChat } from '@/utils/storeChat'
 import { workingPrices } from './activity'
 import type { Entry } from './entry'
 import { shareRecord } from './shareRecord'
@@ -45,20 +46,9 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
 
   const goChat = () => {
     if (!store.hasLogin) return askLogin()
-    const { memberId, memberName, memberNickName, memberAvatar } = store.userCenterData
     const { storeInf, goodsId, goodsName, shareImage, defaultProduct: first } = goodsData.value!
-    store.saveChatBaseInfo({
-      memberId,
-      memberName,
-      memberNickName,
-      memberAvatar,
-      storeId: storeInf?.storeId,
-      storeLogo: storeInf?.storeLogo,
-      storeName: storeInf?.storeName,
-      source: 'goods',
-      showData: { productId: first?.productId, goodsPrice: first?.productPrice, goodsName, goodsImage: shareImage, goodsId },
-    })
-    openPage('/standard/chat/detail', { vid: storeInf?.storeId })
+    const talkedTo = { storeId: storeInf?.storeId, storeLogo: storeInf?.storeLogo, storeName: storeInf?.storeName }
+    openStoreChat(talkedTo, 'goods', { productId: first?.productId, goodsPrice: first?.productPrice, goodsName, goodsImage: shareImage, goodsId })
   }
   return { shared, collectGoods, goShare, goShop, goChat }
 }

@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { addToCart } from '@/api/business'
-import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
 import { useBusy } from '@/composables/useBusy'
+import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
 import { useBuyNow } from '@/composables/useOrderCheck'
 import { isChosen } from '@/composables/useSpecChoice'
 import { storage } from '@/shell'

@@ -1,6 +1,6 @@
 import type { ReserveField } from '@/api/business'
-import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
 import { getCurLanguage as L } from '@/utils/base'
+import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
 import { depositStage, topShowType, type Order } from './order'
 import type { Refusal } from './requests'
 

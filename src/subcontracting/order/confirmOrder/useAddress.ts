@@ -4,7 +4,8 @@ import { onShow, openPage, storage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { areaOf, getPreferredAddress } from './addresses'
+import { areaOfAddress } from '@/utils/deliveryArea'
+import { getPreferredAddress } from './addresses'
 import type { Source } from './requests'
 import type { OrderDesk } from './useOrder'
 
@@ -38,7 +39,8 @@ export const useAddress = ({ order, confirmOrder }: OrderDesk) => {
   const changeAddress = (address: MemberAddress) => {
     order.orderAddress = address
     storage.set('addressId', address.addressId)
-    if (isDelivery()) location.setAreaVar(areaOf(location.areaGetter, address))
+    // The same-city shopping goes on around it.
+    if (isDelivery()) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
     void confirmOrder(2)
   }
 
