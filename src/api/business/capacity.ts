@@ -1,0 +1,38 @@
+import type { Id } from '@/api/goods'
+import { request } from '@/utils/request'
+
+export interface CapacityArea {
+  sort?: number | string
+  districtName?: string
+  name?: string
+  cityCode?: string
+  cityName?: string
+  provinceName?: string
+  /** 1: the polygons; 2: the whole district. */
+  rangeType?: number
+  adcode?: string
+  districtCode?: string
+  polygonList?: { points: string | [number, number][] | Record<string, number>[] }[]
+}
+
+export interface CapacityCity {
+  id?: Id
+  cityCode?: string
+  cityName?: string
+  name?: string
+  provinceName?: string
+  sort?: number | string
+  /** 0: not open. */
+  state?: number
+  areaList?: CapacityArea[]
+  districtList?: CapacityArea[]
+  children?: CapacityArea[]
+}
+
+export const capacityRanges = () =>
+  request<CapacityCity[] | { list?: CapacityCity[], cityList?: CapacityCity[], capacityCityList?: CapacityCity[] }>({
+    url: 'v3/business/front/operation/capacityCity/rangeList',
+  })
+
+export const matchCapacity = (data: { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }) =>
+  request<unknown>({ url: 'v3/business/front/operation/capacityCity/match', data })

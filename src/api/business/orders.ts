@@ -1,0 +1,283 @@
+import type { GoodsRow, Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
+import { request, type RequestOptions } from '@/utils/request'
+
+/** One line of an order. */
+export interface OrderProduct {
+  orderProductId: Id
+  goodsId: Id
+  productId: Id
+  goodsName: string
+  productImage: string
+  specValues?: string
+  productShowPrice: Id
+  productNum: number
+  /** 0 is a bought line, any other a gift. */
+  isGift?: number
+  /** The line's after-sale: 100, 200, 300 can be applied for, 301, 401, 402 is under way, 403, 404 is an exchange. */
+  afsButton?: number
+  afsButtonValue?: string
+  afsSn?: string
+  afsStateValue?: string
+}
+
+/** What a row of the buyer's list and an order's detail have in common. */
+export interface OrderBase {
+  orderSn: string
+  /** A cancellation names the parent order, a payment its own number. */
+  parentSn: string
+  paySn: string
+  /** 1 an ordinary store, 2 a same-city store. */
+  shopType?: number
+  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
+  orderState?: number
+  orderStateValue?: string
+  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  orderType?: number
+  /** Of presale and ladder group: 101 the deposit, 102 the balance is due, above both are paid. */
+  orderSubState?: number
+  /** 1 express, 2 pickup, 3 same-city delivery. */
+  deliverMethod?: number
+  /** 1 physical, 2 virtual. */
+  isVirtualGoods?: number
+  /** 1: the store's own staff brings it. */
+  isSelfDelivery?: number
+  /** 1 being prepared, 2 ready. */
+  stockState?: number
+  stockStateValue?: string
+  /** 10 awaited, 20 on the way to the store, 30 there, 40 on the way to the buyer, 50 delivered. */
+  riderState?: number
+  riderStateValue?: string
+  /** 0 is not locked. */
+  lockState?: number
+  /** 3 is evaluated. */
+  evaluateState?: number
+  /** Seconds until an unpaid order is cancelled; without them `cancelTime` tells the moment. */
+  remainTime?: number
+  cancelTime?: string
+  /** Booked for `deliveryTime`. */
+  isAppointmentOrder?: boolean
+  deliveryTime?: string
+  totalMoney?: Id
+  receiverAddress?: string
+  receiverMobile?: string
+  receiverAreaInfo?: string
+}
+
+/** Seconds until a balance can be paid, and for how long. */
+export interface BalanceTimes {
+  depositRemainTime?: number
+  remainEndTime?: number
+  /** The deposit comes back when the order is cancelled. */
+  isRefundDeposit?: boolean
+}
+
+export interface OrderRow extends OrderBase, BalanceTimes {
+  /** 0 is none. */
+  storeId?: Id
+  storeName?: string
+  stateTipColor?: string
+  /** Its code can still be used. */
+  isCanUse?: boolean
+  /** Presale goods are sent from then on. */
+  deliverTime?: string
+  goodsNum?: number
+  addressId?: Id
+  orderProductListVOList?: OrderProduct[]
+}
+
+/** What an order, or one store's part of it, costs beside its goods. */
+export interface OrderSums {
+  fullDiscountAmount?: Id
+  storeVoucherAmount?: Id
+  platformVoucherAmount?: Id
+  integralCashAmount?: Id
+  originalExpressFee?: Id
+  freightCouponAmount?: Id
+  expressFee?: Id
+  totalExpress?: Id
+}
+
+/** Where an order is fetched; `SiteItem` shows it. */
+interface OrderPickupPoint { pointName?: string }
+
+/** One store's part of an order. */
+export interface ChildOrder extends OrderSums {
+  orderSn: string
+  storeId: Id
+  storeName: string
+  storeLogo?: string
+  shopType?: number
+  deliverMethod?: number
+  selfPickupPointInfo?: OrderPickupPoint
+  orderRemark?: string
+  servicePhone?: string
+  goodsAmount?: Id
+  orderAmount?: Id
+  orderProductListVOList: OrderProduct[]
+}
+
+/** 10 created, 20 paid, 30 shipped, 40 completed, 102 deposit paid, any other cancelled. */
+export interface OrderLog { orderStateLog: number, logTime: string }
+
+export interface OrderPresale extends BalanceTimes {
+  /** 0: a deposit first. */
+  isAllPay?: number
+  orderSubState?: number
+  depositAmount?: Id
+  firstExpand?: Id
+  needDepositAmount?: Id
+  remainAmount?: Id
+  needRemainAmount?: Id
+  isStartRemainPay?: boolean
+  remainStartTime?: string
+}
+
+export interface OrderLadderGroup extends BalanceTimes {
+  orderSubState?: number
+  advanceDeposit?: Id
+  needAdvanceDeposit?: Id
+  remainAmount?: Id
+  needRemainAmount?: Id
+}
+
+export interface OrderDetail extends OrderBase, OrderSums {
+  orderId: Id
+  tradeSn?: string
+  orderTypeValue?: string
+  /** 0 is not paid. */
+  payState?: number
+  createTime?: string
+  /** When it counts as received by itself. */
+  autoReceiveTime?: string
+  refuseReason?: string
+  refuseRemark?: string
+  receiverName?: string
+  pickupCode?: string
+  pickupTime?: string
+  actualPayment?: Id
+  invoice?: { invoiceTitle?: string }
+  orderRemark?: string
+  /** Placed by the store to make up for something. */
+  isSupplementOrder?: boolean
+  storeRemark?: string
+  supplementRemark?: string
+  showPayTime?: boolean
+  showRefundButton?: boolean
+  refundDisabled?: boolean
+  refundDisabledReason?: string
+  /** Of virtual goods: 1 not yet, 2 in force. */
+  effectiveState?: number
+  effectiveTime?: string
+  expireTime?: string
+  /** How virtual goods are used; `effectivePeriod` 1 is without end. */
+  verifyInfo?: { isNeedVerify?: number, effectivePeriod?: number }
+  selfPickupPointInfo?: OrderPickupPoint
+  orderReserveList?: { reserveName: string, reserveValue?: string }[]
+  childOrdersVOS?: ChildOrder[]
+  orderLogs?: OrderLog[]
+  presellInfo?: OrderPresale
+  ladderGroupDetailInfo?: OrderLadderGroup
+  orderDeliver?: { deliverId?: Id }
+  orderDeliverList?: { deliverId: Id, deliverName?: string, deliverMobile?: string, productInfoList?: GoodsRow[] }[]
+  riderInfo?: { riderName?: string, riderPhone?: string, logisticName?: string }
+  deliverName?: string
+  deliverMobile?: string
+  estimatedArrivalClockTime?: string
+}
+
+const codes = new Set([
+  'shopType', 'orderState', 'orderType', 'orderSubState', 'deliverMethod', 'isVirtualGoods', 'isSelfDelivery', 'stockState', 'riderState',
+  'lockState', 'evaluateState', 'payState', 'effectiveState', 'isAllPay', 'isNeedVerify', 'effectivePeriod', 'orderStateLog', 'isGift', 'afsButton',
+  'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum',
+  'state', 'afsType', 'returnNum', 'expressType', 'used', 'usedByf',
+])
+const flags = new Set([
+  'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
+  'isCanReapply', 'containsFee',
+])
+
+/** Codes and flags arrive as numbers or as texts: afterwards each is what its type says. A missing one stays missing. */
+const readCodes = <T>(data: T): T => {
+  if (!data || typeof data !== 'object') return data
+  if (Array.isArray(data)) return data.map(readCodes) as T
+  return Object.fromEntries(Object.entries(data).map(([name, value]) => {
+    if (value === null || value === '') return [name, undefined]
+    if (codes.has(name)) return [name, Number(value)]
+    return [name, flags.has(name) ? [true, 1, '1', 'true'].includes(value) : readCodes(value)]
+  })) as T
+}
+
+/** Asks for orders, or for what has come of them. */
+export const requestOrders = async <T>(options: RequestOptions) => {
+  const answer = await request<T>(options)
+  return { ...answer, data: readCodes(answer.data) }
+}
+
+export interface OrderListQuery extends PageQuery {
+  shopType: number
+  /** Of `orderTimeList`; 0 is any time. */
+  time: Id
+  keyword?: string
+  /** Empty for orders in any state. */
+  state?: ''
+  orderState?: number
+  evaluateState?: number
+}
+
+export const orderList = (data: OrderListQuery) =>
+  requestOrders<Paged<OrderRow>>({ url: 'v3/business/front/orderInfo/list', data })
+
+export const orderTimeList = () => request<{ id: Id, name: string }[]>({ url: 'v3/business/front/orderInfo/timeList' })
+
+/** Which kinds of stores the order list shows, and how it calls them. */
+export interface OrderListDisplay {
+  /** Their types, joined by commas. */
+  display?: string
+  shoppingName?: string
+  o2oName?: string
+  showSwitch?: boolean | Id
+  defaultShopType?: Id
+  defaultDisplay?: Id
+}
+export const orderListDisplay = () => request<OrderListDisplay>({ url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
+
+/** With a place, the pickup point's distance from it is told. */
+export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>
+  requestOrders<OrderDetail>({ url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
+
+/** One event of a same-city delivery; each field comes under one of its two names. */
+export interface DeliveryRouteEntry {
+  push_time?: Id
+  pushTime?: Id
+  order_status?: Id | null
+  orderStatus?: Id
+  order_status_value?: string
+  orderStatusValue?: string
+  carrier_driver_name?: string
+  carrierDriverName?: string
+  carrier_driver_phone?: Id
+  carrierDriverPhone?: Id
+  /** Photos of the delivery. */
+  complete_pics?: string[]
+  completePics?: string[]
+}
+export const orderDetailLog = (orderSn: string) =>
+  request<DeliveryRouteEntry[]>({ url: 'v3/business/front/orderInfo/getOrderDetailLog', method: 'POST', data: { orderSn } })
+
+/** Cancels all parts of an unpaid order. */
+export const cancelOrder = (data: { parentSn: string, reasonId: Id }) =>
+  request({ url: 'v3/business/front/orderOperate/cancel', method: 'POST', data })
+
+export const receiveOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/receive', method: 'POST', data: { orderSn } })
+
+export const deleteOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/delete', method: 'POST', data: { orderSn } })
+
+export interface ChatOrder extends Pick<OrderBase, 'orderSn' | 'orderState' | 'orderStateValue' | 'deliverMethod' | 'shopType'> {
+  createTime: string
+  orderProductList: OrderProduct[]
+}
+
+/** The member's orders in one store, to show them in a chat. */
+export const myOrders = (data: { current: number, storeId: Id }) =>
+  request<Paged<ChatOrder>>({ url: 'v3/business/front/orderInfo/myOrders', data })

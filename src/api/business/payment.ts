@@ -1,0 +1,47 @@
+import { request } from '@/utils/request'
+
+export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
+
+/** What a cashier offers; `payType` is the provider's form, "APP" on the phone. */
+export interface PayMethodRow { payMethod: PayMethod, payMethodName: string, payType: string }
+
+export interface PayInfo {
+  paySn: string
+  needPay?: number | string
+  /** What the member can spend of the balance. */
+  balanceAvailable?: number | string
+  /** 3 can be paid, 2 its orders couldn't be made, any other is still being made; missing: can be paid. */
+  dealState?: number | string
+  failReason?: string
+  remainingSeconds?: number | string
+}
+
+/** How to carry a payment out: nothing more for the balance, by `payData` on the phone, or in a web page. */
+export interface PayLaunchData {
+  actionType?: 'native' | 'redirect' | 'autopost' | null
+  payData?: unknown
+  /** PayPal's. */
+  orderId?: string
+}
+
+export interface PayResultInfo {
+  /** 1 paid, 2 not yet, 3 failed or no longer payable. */
+  payState?: number | string
+  /** The room that the order comes from. */
+  liveId?: number | string
+  isLiveOrder?: boolean | number
+}
+
+/** What is to be paid; at state 267 nothing is. `payFrom` 1 comes right from the checkout, 2 later. */
+export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
+  request<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
+
+/** `payPwd`, encoded, for the balance alone: 200 then means paid. */
+export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
+  request<PayLaunchData | null>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', data })
+
+export const readPayResult = (paySn: string) =>
+  request<PayResultInfo | null>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
+
+/** Whether the member has a pay password. */
+export const payPwdCheck = () => request<boolean>({ url: 'v3/business/front/orderPay/payPwdCheck' })
