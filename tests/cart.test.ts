@@ -50,6 +50,7 @@ journey('a guest ticks, changes and empties the cart that the phone keeps', asyn
 journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
+  await app.type('数量', '2.5', { by: '青屿 白瓷盖碗' })
   await app.tap('增加', { by: '青屿 白瓷盖碗' })
   await app.tap('增加', { by: '青屿 白瓷盖碗', now: true })
   await app.tap('结算', { now: true })

@@ -46,9 +46,16 @@ export const preparePhone = async () => {
   if (Capacitor.isNativePlatform()) registerPhone((await import('./native')).nativeParts)
 }
 
+/** The keyboard takes half of the window: what is written into moves to the middle of the rest, clear of all bars. */
+const keepFieldInView = () => {
+  const field = document.activeElement
+  if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
+}
+
 export const startApp = (hooks: AppHooks) => {
   startHistory()
   ignoreStrayTaps()
+  addEventListener('resize', keepFieldInView)
   showAgain = () => hooks.show(showOptions())
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()

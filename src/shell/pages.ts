@@ -1,5 +1,5 @@
 import { markRaw, reactive, shallowReactive, type Component } from 'vue'
-import { dismissMessage } from './messages'
+import { dismissMessage, hideLoading } from './messages'
 
 export type Query = Record<string, string>
 
@@ -223,6 +223,8 @@ const restack = (next: OpenPage[], closed: OpenPage[]) => {
   stack.splice(0, stack.length, ...next)
   const top = topPage()!
   if (from && from !== top && !closed.includes(from)) hidePage(from)
+  // Whatever a closed page was waiting for concerns nobody any more.
+  if (from && closed.includes(from)) hideLoading()
   closed.forEach(close)
   top.awake = true
   showPage(top)
