@@ -17,6 +17,16 @@ export interface RecommendBlock extends DecoBlock {
   page_margin?: number | string
 }
 
+/** How the office wants the cards of the small style. */
+export const cardLook = ({ isshow_sales, border_radius, border_style, goods_margin, page_margin }: RecommendBlock) => ({
+  show_sale: Number(isshow_sales) === 1,
+  border_radius: Number(border_radius) || 0,
+  border_style,
+  goods_margin: Number(goods_margin) || 0,
+  page_margin: Number(page_margin) || 0,
+  margin_bottom: 2 * (Number(goods_margin) || 0),
+})
+
 /** The prices of the points mall. */
 export interface PointsGoods { integralPrice?: number | string, cashPrice?: number | string, marketPrice?: number | string }
 
