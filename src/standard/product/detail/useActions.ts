@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { updateFollowProduct } from '@/api/member'
 import { useBusy } from '@/composables/useBusy'
-import { openPage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { openStore } from '@/utils/openStore'
 import { kvrStatEvent } from '@/utils/stat'
 import { openStoreChat } from '@/utils/storeChat'
 import { workingPrices } from './activity'
@@ -38,11 +38,7 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
     shared.value = shareRecord({ goods, product, productId: productId.value, showPrice, isSameCity: isSameCity.value, liveId, u })
   }
 
-  const goShop = () => {
-    const storeId = goodsData.value!.storeInf?.storeId
-    if (isSameCity.value) openPage('/extra/o2o/store/index', { storeId })
-    else openPage('/standard/store/shopHomePage', { vid: storeId })
-  }
+  const goShop = () => openStore(goodsData.value!.storeInf?.storeId, isSameCity.value ? 2 : 1)
 
   const goChat = () => {
     if (!store.hasLogin) return askLogin()

@@ -5,6 +5,7 @@ import {
 } from '@/shell'
 import { globalData } from '@/store/globalData'
 import { getStoreParamsFromDeepLink, saveRegisterStoreId } from '@/utils/base'
+import { openStore } from '@/utils/openStore'
 import { checkUpdate } from './app-update-check'
 
 /** Where a notification leads. */
@@ -125,9 +126,7 @@ const openArguments = (text: string) => {
   if (store) {
     const { storeId, shopType } = store
     saveRegisterStoreId(storeId)
-    return Number(shopType) === 2
-      ? openPage('/extra/o2o/store/index', { storeId })
-      : openPage('/standard/store/shopHomePage', { vid: storeId })
+    return openStore(storeId, shopType)
   }
   const share = recordOf<{ type: string, data: string }>(text)
   if (share?.type === 'share') openPage(`/${normalizeAppLivePath(share.data)}`)

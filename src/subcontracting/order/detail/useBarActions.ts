@@ -5,7 +5,7 @@ import { modal, openPage, prePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
-import { openBalance } from '../openOrder'
+import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 
 interface Host {

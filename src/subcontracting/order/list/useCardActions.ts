@@ -5,7 +5,7 @@ import { modal, openPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
-import { openBalance } from '../openOrder'
+import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
 
 interface Host {
