@@ -1,9 +1,10 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading, TransportError } from '@/shell'
+import { hideLoading, showLoading, toast, TransportError } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
 
 /**
  * One piece of work at a time: `run` ignores a second tap, and the mark ends however the work does.
- * A call that didn't get through gives undefined. With a text, even an empty one, the loading overlay shows meanwhile.
+ * A call that didn't get through is told to the user, and gives undefined. With a text, even an empty one, the loading overlay shows meanwhile.
  */
 export const useBusy = (overlay?: string) => {
   const isBusy = ref(false)
@@ -16,6 +17,7 @@ export const useBusy = (overlay?: string) => {
       return await work()
     } catch (error) {
       if (!(error instanceof TransportError)) throw error
+      toast(L('网络异常，请稍后重试'))
       return undefined
     } finally {
       isBusy.value = false

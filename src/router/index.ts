@@ -51,7 +51,10 @@ tabBar.items = tabItems
 setGuards({
   before,
   after: (to, from) => followers.forEach((follow) => follow(to, from)),
-  owner: () => useStore().userInfo.memberId,
+  owner() {
+    const { userInfo, hasLogin } = useStore()
+    return userInfo.memberId ?? hasLogin
+  },
 })
 
 /** The offline page comes up over these, in place of all others. */

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
 import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { addressOfOrder, shownRows } from './addressRows'
 
@@ -23,7 +24,7 @@ export const useAddressBook = (purpose: Purpose) => {
     hasFailed.value = false
     const answer = await addressList(purpose.storeId).catch(() => undefined)
     hasFailed.value = !isLoaded.value && answer?.state !== 200
-    if (answer?.state !== 200) return msg(answer?.msg)
+    if (answer?.state !== 200) return msg(answer ? answer.msg : L('网络异常，请稍后重试'))
     isLoaded.value = true
     const { list } = answer.data
     store.operateAddressData(list)
@@ -38,12 +39,12 @@ export const useAddressBook = (purpose: Purpose) => {
     const isDefault = addressId === defaultId.value ? 0 : 1
     const answer = await changeDefaultAddress(addressId, isDefault).catch(() => undefined)
     if (answer?.state === 200) defaultId.value = isDefault ? addressId : ''
-    else msg(answer?.msg)
+    else msg(answer ? answer.msg : L('网络异常，请稍后重试'))
   }
 
   const remove = async (addressId: number | string) => {
     const answer = await deleteAddress(addressId).catch(() => undefined)
-    msg(answer?.msg)
+    msg(answer ? answer.msg : L('网络异常，请稍后重试'))
     if (answer?.state !== 200) return
     rows.value = rows.value.filter((row) => row.addressId !== addressId)
     addressCount.value -= 1
