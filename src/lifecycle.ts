@@ -5,6 +5,7 @@ import { appOperation, AppWithH5, checkAppShareArgument, clearRunTimeArg, normal
 import { useStore } from '@/store'
 import { globalData } from '@/store/globalData'
 import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
+import { attempt } from '@/utils/attempt'
 import { globalSocketIO } from '@/utils/globalSocket'
 
 const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
@@ -12,15 +13,6 @@ const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone
 /** Every value that follows a "?" or an "&"; the last of a name counts. */
 export const parseQueryString = (text: string): Query =>
   Object.fromEntries([...text.matchAll(/[?&]([^=&#]+)=([^&#]*)/g)].map(([, name, value]) => [decodeURIComponent(name!), decodeURIComponent(value!)]))
-
-/** What reads a link may fail on a broken one, which then says nothing. */
-const attempt = <T>(read: () => T): T | undefined => {
-  try {
-    return read()
-  } catch {
-    return undefined
-  }
-}
 
 /** Asks a guest to log in, to come back to the route afterwards. */
 export const goLogin = async (route?: { path: string, query: Query }, callback?: () => void) => {

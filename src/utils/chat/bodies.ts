@@ -1,5 +1,6 @@
 import type { ChatOrder, OrderProduct } from '@/api/business'
 import type { Id } from '@/api/goods'
+import { readJson } from '@/utils/attempt'
 
 /** What the kinds of messages hold. */
 export interface TextBody { content: string }
@@ -16,12 +17,8 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
 
 /** Reads a message's JSON text; one that can't be read holds nothing. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {
-  if (typeof content !== 'string') return content as Partial<Body> | null ?? {}
-  try {
-    return JSON.parse(content) as Partial<Body> | null ?? {}
-  } catch {
-    return {}
-  }
+  const body = typeof content === 'string' ? readJson(content) : content
+  return body as Partial<Body> | null | undefined ?? {}
 }
 
 export type GoodsLike = GoodsBody & { defaultProductId?: Id, productPrice?: Id, productImage?: string, productShowPrice?: Id, mainImage?: string }

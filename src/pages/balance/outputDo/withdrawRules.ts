@@ -3,7 +3,7 @@ type Yuan = number | string
 /** Settings come as texts; the fee is in percent of the amount. */
 export interface WithdrawLimits { min: Yuan, fee: Yuan, wechatMax: Yuan }
 
-const money = (value: Yuan) => Number(value || 0).toFixed(2)
+export const money = (value: Yuan) => Number(value || 0).toFixed(2)
 
 /** What is wrong with an amount: a text of the app, and the yuan that follow it. */
 export const amountFault = (amount: string, { min, wechatMax }: WithdrawLimits, balance: Yuan, isWeChat: boolean): [text: string, yuan?: string] | undefined => {

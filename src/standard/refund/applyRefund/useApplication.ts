@@ -2,18 +2,9 @@ import { computed, reactive, ref } from 'vue'
 import { countReturnMoney, refundableProduct, refundableProducts, type RefundableProduct } from '@/api/afterSale'
 import type { MemberAddress } from '@/api/member'
 import { storage } from '@/shell'
-import { msg } from '@/utils/common'
-import type { Answer } from '@/utils/request'
+import { dataOf } from '@/utils/common'
 import { offeredServices } from '../services'
 import type { Application, Batch } from './application'
-
-/** The answer's data, or nothing; a refusal is told. */
-const dataOf = async <T>(call: Promise<Answer<T>>) => {
-  const answer = await call.catch(() => undefined)
-  if (answer?.state === 200) return answer.data
-  msg(answer?.msg)
-  return undefined
-}
 
 /** An application for a line of an order, perhaps with others of the same order. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {

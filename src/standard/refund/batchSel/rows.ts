@@ -1,13 +1,10 @@
 import type { RefundableProduct } from '@/api/afterSale'
+import { readJson } from '@/utils/attempt'
 import type { Batch, BatchRow } from '../applyRefund/application'
 
-const readMemo = (text = ''): Batch['batchGoods'] => {
-  try {
-    const memo: unknown = JSON.parse(text)
-    return Array.isArray(memo) ? memo : []
-  } catch {
-    return []
-  }
+const readMemo = (text?: string): Batch['batchGoods'] => {
+  const memo = readJson(text)
+  return Array.isArray(memo) ? memo : []
 }
 
 /** The lines that can be applied for together, as an earlier choice has left them. */

@@ -8,6 +8,7 @@ import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
 import { currentRoute, onHide, onShow, openPage, storage, usePage } from '@/shell'
 import { useStore } from '@/store'
+import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
 import type { DecoLink } from '@/utils/decoLink'
 import type { Answer } from '@/utils/request'
@@ -16,12 +17,8 @@ export type Banner = DecoLink & { imgUrl?: string }
 
 /** What the mall's office has set, as a JSON text. */
 const bannersOf = (text: string | undefined): Banner[] => {
-  try {
-    const banners = JSON.parse(text || '[]') as Banner[] | null
-    return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
-  } catch {
-    return []
-  }
+  const banners = readJson<Banner[]>(text)
+  return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
 }
 
 /** The seckills of a day: by stage, or all that carry a label. */

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { decoStoreIndex, type DecoPage } from '@/api/system'
 import { platform, storage } from '@/shell'
+import { attempt } from '@/utils/attempt'
 import { readBlocks, readOpenScreen, type DecoBlock } from '@/utils/decoPage'
 
 const day = 86_400_000
@@ -13,14 +14,6 @@ const isGreetingDue = (vid: string, hasPictures: boolean) => {
   const isDue = hasPictures && (!last || Date.now() - last > day)
   if (isDue) storage.set(key, Date.now())
   return isDue
-}
-
-const attempt = <T>(read: () => T): T | undefined => {
-  try {
-    return read()
-  } catch {
-    return undefined
-  }
 }
 
 /** How the store has decorated its home, and the picture that it greets with. */

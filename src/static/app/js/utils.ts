@@ -4,6 +4,7 @@ import {
   type PushMessage,
 } from '@/shell'
 import { globalData } from '@/store/globalData'
+import { readJson } from '@/utils/attempt'
 import { getStoreParamsFromDeepLink, saveRegisterStoreId } from '@/utils/base'
 import { openStore } from '@/utils/openStore'
 import { checkUpdate } from './app-update-check'
@@ -43,12 +44,8 @@ const pushRoutes: Record<string, (link: PushLink) => { path: string, query: Reco
 
 /** Records arrive as they are or as JSON text; a broken text says nothing. */
 const recordOf = <T extends object>(value: unknown): Partial<T> | undefined => {
-  try {
-    const record = typeof value === 'string' ? JSON.parse(value) : value
-    return typeof record === 'object' && record ? record : undefined
-  } catch {
-    return undefined
-  }
+  const record = typeof value === 'string' ? readJson(value) : value
+  return typeof record === 'object' && record ? record : undefined
 }
 
 const openPushLink = (value: unknown) => {
