@@ -6,12 +6,12 @@ import type { Answer } from '@/utils/request'
 interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
 
 /** The data of a good answer; any other counts as none. */
-const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
+const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
   const { state, msg, data } = await call
   if (state !== 200) throw new Error(msg)
   return data
 }
-const newest = async (payState?: 1) => (await dataOf(recharges({ current: 1, pageSize: 10, payState }))).list
+const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list
 
 /**
  * One recharge, from the first tap to the money. Another try pays the order that is there already,
@@ -24,7 +24,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
   const findLost = async () => {
     const row = (await newest(1)).find(({ payAmount }) => Number(payAmount) === order.amount)
     if (!row) return
-    const { rechargeSn } = await dataOf(rechargeRecord(row.rechargeId))
+    const { rechargeSn } = await goodDataOf(rechargeRecord(row.rechargeId))
     Object.assign(order, { rechargeSn, rechargeId: row.rechargeId })
   }
 
@@ -43,7 +43,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
 
   const findId = async () => {
     for (const { rechargeId } of await newest()) {
-      if ((await dataOf(rechargeRecord(rechargeId))).rechargeSn === order.rechargeSn) return rechargeId
+      if ((await goodDataOf(rechargeRecord(rechargeId))).rechargeSn === order.rechargeSn) return rechargeId
     }
     return undefined
   }
@@ -53,7 +53,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     if (!order.rechargeSn) return false
     try {
       order.rechargeId ??= await findId()
-      return order.rechargeId !== undefined && Number((await dataOf(rechargeRecord(order.rechargeId))).payState) === 2
+      return order.rechargeId !== undefined && Number((await goodDataOf(rechargeRecord(order.rechargeId))).payState) === 2
     } catch {
       return undefined
     }
