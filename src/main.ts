@@ -38,9 +38,9 @@ const start = async () => {
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
   app.mount('#app')
   // It must be there when nothing can be loaded any more.
-  void import('@/standard/netNetwork/netNetwork.vue')
+  import('@/standard/netNetwork/netNetwork.vue').catch(() => {})
   // Most ways lead to a goods: its page is there before the first tap.
-  setTimeout(() => void import('@/standard/product/detail.vue'), 1500)
+  setTimeout(() => import('@/standard/product/detail.vue').catch(() => {}), 1500)
 }
 
 void start()
