@@ -204,7 +204,10 @@ export class App {
     return this.topPath()
   }
 
+  /** The app looks at the network a second after its last call: what went before must not see it gone. */
   async offline(isOffline = true) {
+    await this.settle()
+    if (isOffline) await wait(1100)
     await this.page.context().setOffline(isOffline)
   }
 

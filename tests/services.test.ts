@@ -1,4 +1,3 @@
-import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { demoPhone as DemoPhone } from '../demo/phone'
 import { known } from '../demo/seed/known'
@@ -21,10 +20,6 @@ journey('the offline page comes and goes', async ({ app }) => {
   await app.open()
   await app.tap('购物车')
   await app.tap('首页')
-  await app.settle()
-  // The start's calls have had their look at the network.
-  await wait(1100)
-
   await app.offline()
   await app.tap('购物车', { now: true })
   await app.see('请检查您的网络')
