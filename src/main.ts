@@ -3,6 +3,7 @@ import '@/static/app.css'
 import { pinia, sessionEvents, type SessionUser } from '@/store'
 import { setLocator } from '@/store/location'
 import { globalSocketIO } from '@/utils/globalSocket'
+import { beginHome } from '@/utils/homeStart'
 import { initCityInfo, updateStatCommonProperty } from '@/utils/stat'
 import '@/router'
 import App from '@/App.vue'
@@ -36,6 +37,7 @@ const start = async () => {
   app.component('svgGroup', svgGroup).component('TopHeader', TopHeader)
   void isTemplateFun()
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
+  beginHome()
   app.mount('#app')
   // It must be there when nothing can be loaded any more.
   import('@/standard/netNetwork/netNetwork.vue').catch(() => {})

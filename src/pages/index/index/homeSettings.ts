@@ -1,9 +1,4 @@
-/** 1 the mall's home, 2 the same-city home. */
-export type Home = 1 | 2
-
-export const settingNames = [
-  'o2o_is_enable', 'o2o_mobile_homepage_display', 'o2o_mobile_homepage_default_display', 'o2o_mobile_homepage_display_name',
-] as const
+import type { Home } from '@/utils/homeStart'
 
 const asHome = (value: unknown): Home => Number(value) === 2 ? 2 : 1
 

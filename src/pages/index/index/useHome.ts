@@ -1,18 +1,21 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { decoIndex, getSettings, type DecoPage } from '@/api/system'
+import type { DecoPage } from '@/api/system'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
-import { onHide, onPullDownRefresh, onShow, platform, stopPullDownRefresh } from '@/shell'
+import { onHide, onPullDownRefresh, onShow, stopPullDownRefresh } from '@/shell'
 import { useStore } from '@/store'
+import { useLocation } from '@/store/location'
 import { beginsWithCategories, readBlocks, readOpenScreen, type DecoBlock } from '@/utils/decoPage'
+import { askDecoration, askSettings, takeHomeStart, type Home } from '@/utils/homeStart'
 import type { Answer } from '@/utils/request'
-import { readHomeSettings, settingNames, type Home } from './homeSettings'
+import { readHomeSettings } from './homeSettings'
 
 const delays = [500, 1000, 2000, 4000, 8000, 15000]
 
 /** The home's settings and its decoration, which follow the chosen home and the place of delivery, and are asked for again when they fail. */
 export const useHome = () => {
   const store = useStore()
-  const { place, placeKey } = useDeliveryPlace()
+  const location = useLocation()
+  const { placeKey } = useDeliveryPlace()
 
   const homeTopIndex = ref<Home>(1)
   const homeTabType = ref(false)
@@ -31,18 +34,13 @@ export const useHome = () => {
   let homeRetryTimer: ReturnType<typeof setTimeout> | undefined
   let isVisible = false
 
-  const ask = (home: Home) =>
-    decoIndex({ os: platform === 'ios' ? 'ios' : 'android', ...home === 2 && { type: 'o2o_home', ...place.value } })
-
-  /** The home that was open last is the likeliest: it is asked for along with the settings that decide. */
-  let early: { home: Home, placeKey: string, answer: ReturnType<typeof ask> } | undefined =
-    { home: store.homeShopType, placeKey: placeKey.value, answer: ask(store.homeShopType) }
-  early.answer.catch(() => {})
-
+  /** What the app's start has asked for already; good for one try. */
+  let early = takeHomeStart()
   const answerFor = (home: Home) => {
-    const known = early?.home === home && (home === 1 || early.placeKey === placeKey.value) ? early.answer : undefined
+    const isAsked = early?.home === home && (home === 1 || early.place === location.area_variant)
+    const answer = isAsked ? early!.decoration : askDecoration(home)
     early = undefined
-    return known ?? ask(home)
+    return answer
   }
 
   /** Throws when a text of the decoration is broken; what was read before it stays. */
@@ -70,9 +68,12 @@ export const useHome = () => {
   const getSetting = async () => {
     if (isReading || homeSettingReady.value) return
     isReading = true
-    const answer = await getSettings(...settingNames).catch(() => undefined)
+    const answer = await (early?.settings ?? askSettings()).catch(() => undefined)
     isReading = false
-    if (answer?.state !== 200) return scheduleHomeRetry()
+    if (answer?.state !== 200) {
+      early = undefined
+      return scheduleHomeRetry()
+    }
     const settings = readHomeSettings(answer.data)
     homeTopIndex.value = settings.homeTopIndex
     homeTabType.value = settings.homeTabType
