@@ -1,0 +1,72 @@
+import { expect } from 'vitest'
+import { journey } from './journey'
+
+const decoration = 'v3/system/front/deco/index'
+
+journey('shows the home and leads to its corners', async ({ app, mall }) => {
+  await app.open()
+  expect(mall.requests.filter(({ path }) => path.endsWith(decoration))).toHaveLength(1)
+  await app.see('今日特惠')
+  await app.tap('数码新品')
+  await app.see('星曜 X5 5G 手机')
+
+  for (const [link, page] of [['领券中心', '/standard/coupon/couponCenter'], ['好物榜单', '/standard/rank/aggr'], ['输入关键字搜索', '/subcontracting/search/search']] as const) {
+    await app.tap(link)
+    await app.seePage(page)
+    await app.back()
+    await app.seePage('/pages/index/index')
+  }
+  await app.tap('每日签到')
+  await app.see('请登录')
+})
+
+journey('browses a category in place of the home, and comes back by a tap on the tab', async ({ app, mall }) => {
+  await app.open()
+  // The earlier tap is answered last.
+  mall.next('category/list', { late: 500, data: { categoryId1: '10000' } })
+  await app.tap('手机数码')
+  await app.tap('家用电器', { now: true })
+  await app.see('电饭煲')
+  await app.settle()
+  await app.seeNot('老人手机')
+  await app.seeNot('今日特惠')
+
+  const scrolled = () => app.page.locator('[data-page="pages/index/index"] .scroller').evaluate((scroller) => scroller.scrollTop)
+  await app.page.locator('[data-page="pages/index/index"] .scroller').evaluate((scroller) => void (scroller.scrollTop = 600))
+  await app.tap('.tab-bar [aria-current]')
+  await app.see('今日特惠')
+  await expect.poll(scrolled).toBe(0)
+})
+
+journey('changes between the mall and the stores nearby', async ({ app, mall }) => {
+  await app.open()
+  await app.tap('#home_top .home')
+  await app.see('附近热卖')
+  await app.see('桂花街')
+  expect(mall.requests.filter(({ path, data }) => path.endsWith(decoration) && data.type === 'o2o_home').at(-1)!.data).toHaveProperty('latitude')
+})
+
+journey('draws the home as soon as the mall answers again', async ({ app, mall }) => {
+  mall.next('setting/getSettings', { drop: true, data: { names: 'o2o_is_enable,o2o_mobile_homepage_display,o2o_mobile_homepage_default_display,o2o_mobile_homepage_display_name' } })
+  mall.next(decoration, { drop: true })
+  mall.next(decoration, { state: 500, msg: '系统繁忙' })
+  app.expectError(/ERR_EMPTY_RESPONSE|ERR_CONNECTION/)
+  await app.open()
+  await app.see('今日特惠')
+  await app.tap('领券中心')
+  await app.seePage('/standard/coupon/couponCenter')
+})
+
+journey('greets once a day with a picture, which leads a guest on by way of the login', async ({ app, mall }) => {
+  mall.settings.home_open_screen = '1'
+  await app.open()
+  await app.tap('[role=dialog] img')
+  await app.see('请登录')
+  await app.tap('确定')
+  await app.seePage('/pages/public/login')
+  expect(await app.storage('fromurl')).toEqual({ url: '/standard/coupon/couponCenter' })
+
+  await app.open()
+  await app.see('今日特惠')
+  expect(await app.page.getByRole('dialog').count()).toBe(0)
+})
