@@ -19,7 +19,7 @@ const page = (route: string, title = '', ...marks: ('login' | Flag | WindowStyle
 
 /** The one table of the app's pages. Those marked "login" send a guest to the login first. */
 export const pageRoutes: readonly PageRecord[] = [
-  page('pages/index/index', '商城首页', 'noTitleBar', 'pullDownRefresh', 'noBounce', 'whiteTitle'),
+  page('pages/index/index', '商城首页', 'noTitleBar', 'pullDownRefresh', 'noBounce', 'whiteTitle', { reachBottom: 300 }),
   page('pages/index/preview', '预览', 'noTitleBar'),
   page('pages/index/guidePage', '', 'noTitleBar', 'noBounce'),
   page('pages/index/topic', '', 'noTitleBar'),
