@@ -15,7 +15,6 @@ journey('shares a goods with a friend, and keeps its poster', async ({ app, mall
   await app.tap('生成海报')
   await app.see('海报生成失败，请稍后重试')
   await app.tap('生成海报')
-  await app.shot('poster')
   const saved = app.page.waitForEvent('download')
   await app.tap('保存海报')
   expect((await saved).suggestedFilename()).toMatch(/^lumenda/)
@@ -23,4 +22,15 @@ journey('shares a goods with a friend, and keeps its poster', async ({ app, mall
   await app.back()
   await app.seeNot('保存海报')
   expect(await app.path()).toBe('/standard/product/detail')
+})
+
+journey('draws the poster of a points goods on the phone', async ({ app }) => {
+  await app.open('/standard/point/product/detail', known.points.pointsOnly)
+  await app.tap('分享')
+  await app.tap('生成海报')
+  await app.see('保存海报')
+  const saved = app.page.waitForEvent('download')
+  await app.tap('保存海报')
+  await saved
+  await app.see('保存成功')
 })
