@@ -32,12 +32,7 @@ const send = async (app: App) => {
   await app.see('确定退款?')
   await app.tap('确定')
 }
-const addVouchers = async (app: App, count: number) => {
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap('添加图片')
-  await app.tap('从相册选择')
-  await (await chooser).setFiles(Array.from({ length: count }, (_, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer: picture })))
-}
+const addVouchers = (app: App, count: number) => app.pick(['添加图片', '从相册选择'], ...Array<Buffer>(count).fill(picture))
 
 journey('gets the money back for what was never sent: once, though answers are lost', async ({ app, mall, demo }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)

@@ -176,6 +176,13 @@ export class App {
     await this.page.keyboard.insertText(text)
   }
 
+  /** Taps on these texts, the last of which opens the phone's album, and takes pictures out of it. */
+  async pick(texts: string[], ...pictures: Buffer[]) {
+    const album = this.page.waitForEvent('filechooser')
+    for (const text of texts) await this.tap(text)
+    await (await album).setFiles(pictures.map((buffer, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer })))
+  }
+
   /** Waits for a text, in a field or anywhere on the screen. */
   async see(text: string) {
     await this.until(() => this.isSeen(text), `"${text}" is not to be seen`)

@@ -1,18 +1,12 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
+import { buyNow } from './buyNow'
 import { journey } from './journey'
 import { callsTo } from './records'
 
 const confirmation = '/subcontracting/order/confirmOrder'
 const cashier = '/subcontracting/order/pay'
-
-const buyNow = async (app: App, name: keyof typeof known.goods, more: Record<string, string | number> = {}) => {
-  await app.login('member')
-  await app.open(confirmation, { ifcart: 2, ...known.goods[name], numbers: 1, isVG: 1, ...more })
-  await app.see('待付金额')
-}
 
 const submits = (mall: Mall) => callsTo(mall, 'orderOperate/submit').length
 /** Watches what is ordered from now on. */
@@ -45,7 +39,7 @@ journey('from the goods to the cashier, with a coupon that the buyer first leave
 
 journey('a price that changes in between is agreed to before it is paid', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'plain')
+  await buyNow(app, known.goods.plain)
   mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!.products[0]!.price = 88
   await app.tap('提交订单')
   await app.see('最新价格')
@@ -57,7 +51,7 @@ journey('a price that changes in between is agreed to before it is paid', async 
 
 journey('impatient taps order once', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'plain')
+  await buyNow(app, known.goods.plain)
   mall.next('orderOperate/check', { late: 200 })
   mall.next('orderOperate/submit', { late: 400 })
   const button = (await app.page.getByText('提交订单').boundingBox())!
@@ -80,7 +74,7 @@ journey('who goes back while the order is sent stays where he went', async ({ ap
 
 journey('more than may be bought is lowered to what may', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'orderLimited', { numbers: 3 })
+  await buyNow(app, { ...known.goods.orderLimited, numbers: 3 })
   await app.tap('提交订单')
   await app.tap('删除限购数量或商品')
   await app.see('*2')
@@ -92,7 +86,7 @@ journey('more than may be bought is lowered to what may', async ({ app, mall }) 
 journey('an order whose answer is lost is looked for, not sent again', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
-  await buyNow(app, 'plain')
+  await buyNow(app, known.goods.plain)
   mall.next('orderOperate/submit', { drop: true })
   await app.tap('提交订单')
   await app.see('订单可能已提交')
@@ -105,7 +99,7 @@ journey('an order whose answer is lost is looked for, not sent again', async ({ 
 
 journey('a renewed login and a failed look at the order lead to one order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'plain')
+  await buyNow(app, known.goods.plain)
   mall.next('orderOperate/submit', { state: 266 })
   mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
   await app.tap('提交订单')
@@ -125,7 +119,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
 
 journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'undeliverable')
+  await buyNow(app, known.goods.undeliverable)
   await app.tap('武林广场')
   await app.tap('青山湖科技城')
   await app.seePage(confirmation)
@@ -143,7 +137,7 @@ journey('another address is calculated anew, and one that is out of reach stops 
 
 journey('a same-city order is fetched in the store instead of brought', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  await buyNow(app, 'sameCityPlain', { numbers: 2, mType: 1, storeId: known.stores.nearby })
+  await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 1, storeId: known.stores.nearby })
   await app.see('同城配送')
   await app.tap('到店自提')
   await app.see('提货手机号')

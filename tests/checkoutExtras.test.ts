@@ -2,19 +2,15 @@ import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
+import { buyNow } from './buyNow'
 import { journey } from './journey'
 
 const cashier = '/subcontracting/order/pay'
 
-const buyNow = async (app: App, productId: number, more: Record<string, string | number> = {}) => {
-  await app.login('member')
-  await app.open('/subcontracting/order/confirmOrder', { ifcart: 2, productId, numbers: 1, isVG: 1, ...more })
-  await app.see('待付金额')
-}
 /** Something that a same-city store sells, enough of it for a delivery. */
-const buyNearby = (app: App, mall: Mall, storeId: number, more: Record<string, string | number> = {}) => {
+const buyNearby = (app: App, mall: Mall, storeId: number) => {
   const { products: [product] } = mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3 && !goods.isVirtual).at(-1)!
-  return buyNow(app, product!.productId, { storeId, mType: 1, numbers: 5, ...more })
+  return buyNow(app, { productId: product!.productId, storeId, mType: 1, numbers: 5 })
 }
 
 journey('an order comes at once, later, or is fetched by a friend', async ({ app, mall }) => {
@@ -42,7 +38,7 @@ journey('an order comes at once, later, or is fetched by a friend', async ({ app
 })
 
 journey('points pay a part, or none', async ({ app, mall }) => {
-  await buyNow(app, known.goods.plain.productId, { numbers: 2 })
+  await buyNow(app, { ...known.goods.plain, numbers: 2 })
   await app.see('118')
   await app.tap('积分抵现')
   await app.tap('500')

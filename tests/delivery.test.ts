@@ -71,11 +71,8 @@ journey('evaluates with pictures, and nearly loses what was written', async ({ a
   await app.tap('评价', { by: goods.goodsName })
   await app.seePage('/subcontracting/order/publishEvaluation')
   await app.type('整体评分', '音质很好，戴着舒服')
-  await app.tap('添加图片')
-  const chooser = app.page.waitForEvent('filechooser')
-  await app.tap('从相册选择')
-  const picture = { name: 'one.png', mimeType: 'image/png', buffer: await app.page.screenshot() }
-  await (await chooser).setFiles([picture, { ...picture, name: 'two.png' }])
+  const picture = await app.page.screenshot()
+  await app.pick(['添加图片', '从相册选择'], picture, picture)
   await app.see('2/5')
 
   await app.back()

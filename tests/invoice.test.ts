@@ -1,12 +1,12 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
+import { buyNow } from './buyNow'
 import { journey } from './journey'
 
 const confirmation = '/subcontracting/order/confirmOrder'
 
 journey('an order carries the invoice that its buyer chooses, writes down or gives up', async ({ app, mall }) => {
-  await app.login('member')
-  await app.open(confirmation, { ifcart: 2, ...known.goods.plain, numbers: 1, isVG: 1 })
+  await buyNow(app, known.goods.plain)
   const openInvoice = async () => {
     await app.tap('发票')
     await app.seePage('/subcontracting/invoice/myInvoice')

@@ -131,12 +131,7 @@ journey('changes the profile: a nickname with signs of its own, an avatar, gende
   await app.tap('确认')
   await app.see('保存成功')
 
-  const choose = async (size: number) => {
-    const chooser = app.page.waitForEvent('filechooser')
-    await app.tap('修改会员头像')
-    await app.tap('从相册选择')
-    await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.concat([picture, Buffer.alloc(size - picture.length)]) })
-  }
+  const choose = (size: number) => app.pick(['修改会员头像', '从相册选择'], Buffer.concat([picture, Buffer.alloc(size - picture.length)]))
   await choose(4 * 1024 * 1024 + 1)
   await app.see('超出了图片大小限制4M')
   await choose(4 * 1024 * 1024)
