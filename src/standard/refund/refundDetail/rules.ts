@@ -1,6 +1,7 @@
 import type { AfterSale, AfterSaleState } from '@/api/afterSale'
 import { getCurLanguage as L } from '@/utils/base'
 import { localTime } from '@/utils/common'
+import { formatDuring } from '../../point/order/detail/countdown'
 
 const isAmong = (states: AfterSaleState[], state: AfterSaleState | undefined) => state !== undefined && states.includes(state)
 
@@ -20,16 +21,8 @@ export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undef
 }
 
 /** The time until the next step, to the minute; empty when less than two are left. */
-export const timeLeft = (deadline: string | undefined, now: number): string => {
-  const left = (localTime(deadline)?.setSeconds(0) ?? now) - now
-  const minutes = Math.floor(left / 60_000)
-  const [days, hours] = [Math.floor(minutes / 1440), Math.floor(minutes / 60) % 24]
-  const inMinutes = `${minutes % 60} ${L('分钟')} `
-  const inHours = `${hours} ${L('小时')} ${inMinutes}`
-  if (days > 0) return `${days} ${L('天')} ${inHours}`
-  if (hours > 0) return inHours
-  return minutes > 1 ? inMinutes : ''
-}
+export const timeLeft = (deadline: string | undefined, now: number): string =>
+  formatDuring(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
 
 export interface StateHeader { icon: string, title: string, lines: string[] }
 
