@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { readMoment, timeParts, useCountdown } from './useCountdown'
+import { formatDuring, readMoment, timeParts, useCountdown } from './useCountdown'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 0, 31, 12, 0, 0) }))
 afterEach(() => void vi.useRealTimers())
@@ -40,4 +40,14 @@ test('reads the server\'s dates as local time', () => {
   expect(readMoment('2024-03-05 14:07:09')).toBe(new Date(2024, 2, 5, 14, 7, 9).getTime())
   expect(readMoment('2024/03/05')).toBe(new Date(2024, 2, 5).getTime())
   expect(timeParts(100 * 86400 + 3661)).toEqual({ days: '100', hours: '01', minutes: '01', seconds: '01' })
+})
+
+test.each([
+  [93_900, '1 天 2 小时 5 分钟 '],
+  [86_400, '1 天 0 小时 0 分钟 '],
+  [3600, '1 小时 0 分钟 '],
+  [120, '2 分钟 '],
+  [119, ''],
+])('%i seconds read "%s"', (seconds, text) => {
+  expect(formatDuring(seconds)).toBe(text)
 })

@@ -1,4 +1,5 @@
 import { onScopeDispose, readonly, ref } from 'vue'
+import { getCurLanguage as L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 /** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */
@@ -16,6 +17,15 @@ export const secondsTo = (moment: Moment, now = Date.now()) =>
 export const timeParts = (seconds: number) => {
   const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
   return { days: two(seconds / 86400), hours: two(seconds / 3600 % 24), minutes: two(seconds / 60 % 60), seconds: two(seconds % 60) }
+}
+
+/** Days, hours and minutes in words; nothing for the last two minutes. */
+export const formatDuring = (seconds: number) => {
+  const days = Math.floor(seconds / 86_400)
+  const hours = Math.floor(seconds / 3600) % 24
+  const minutes = Math.floor(seconds / 60) % 60
+  if (!days && !hours && minutes < 2) return ''
+  return [days && `${days} ${L('天')} `, (days || hours) && `${hours} ${L('小时')} `, `${minutes} ${L('分钟')} `].filter(Boolean).join('')
 }
 
 /**

@@ -1,6 +1,6 @@
 import { goBack, openPage, replaceAll, replacePage, stack, storage, switchTab } from '@/shell'
 
-const tabPages = ['/pages/index/index', '/pages/category/category', '/pages/index/information', '/pages/cart/cart', '/pages/user/user']
+export const tabPages = ['/pages/index/index', '/pages/category/category', '/pages/index/information', '/pages/cart/cart', '/pages/user/user']
 
 /** A shortened path counts as well. */
 export const isTabPage = (path: string) => tabPages.some((tab) => tab.includes(path))

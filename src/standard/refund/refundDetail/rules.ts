@@ -1,7 +1,7 @@
 import type { AfterSale, AfterSaleState } from '@/api/afterSale'
+import { formatDuring } from '@/composables/useCountdown'
 import { getCurLanguage as L } from '@/utils/base'
 import { localTime } from '@/utils/common'
-import { formatDuring } from '../../point/order/detail/countdown'
 
 const isAmong = (states: AfterSaleState[], state: AfterSaleState | undefined) => state !== undefined && states.includes(state)
 

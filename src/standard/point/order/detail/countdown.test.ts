@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { endOf, formatDuring } from './countdown'
+import { endOf } from './countdown'
 
 test.each([
   [{ orderState: 10, createTime: '2025-03-05 10:00:30' }, new Date(2025, 2, 6, 10)],
@@ -8,14 +8,4 @@ test.each([
   [{ orderState: 20, createTime: '2025-03-05 10:00:30' }, undefined],
 ])('%j ends at %s', (order, end) => {
   expect(endOf(order)).toBe(end?.getTime())
-})
-
-test.each([
-  [93_900, '1 天 2 小时 5 分钟 '],
-  [86_400, '1 天 0 小时 0 分钟 '],
-  [3600, '1 小时 0 分钟 '],
-  [120, '2 分钟 '],
-  [119, ''],
-])('%i seconds read "%s"', (seconds, text) => {
-  expect(formatDuring(seconds)).toBe(text)
 })

@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { pointsOrderDetail, type PointsOrderDetail } from '@/api/integral'
-import { useCountdown } from '@/composables/useCountdown'
+import { formatDuring, useCountdown } from '@/composables/useCountdown'
 import { hideLoading, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { endOf, formatDuring } from './countdown'
+import { endOf } from './countdown'
 
 const firstPause = 30_000
 
