@@ -1,13 +1,8 @@
 import { readFileSync } from 'node:fs'
 import type { Mall } from './mall'
 import { tile } from './map/drawing'
+import { picture, voice } from './pictures'
 import type { Content } from './site'
-
-/** Until the pictures are there. */
-const grey: Content = { type: 'image/svg+xml', body: '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path fill="#dde3e0" d="M0 0h1v1H0z"/></svg>' }
-const drawings = './pictures.ts'
-const { picture, voice } = await import(/* @vite-ignore */ drawings).catch(() => ({ picture: () => grey, voice: () => undefined })) as
-  { picture: (path: string) => Content, voice: (path: string) => Content | undefined }
 
 /** Four seconds that stand for every video of the mall. */
 const video: Content = { type: 'video/mp4', body: readFileSync('demo/seed/sample.mp4') }
