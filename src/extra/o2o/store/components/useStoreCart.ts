@@ -14,7 +14,7 @@ import { kvrStatEvent } from '@/utils/stat'
 import { defaultMethodOf } from '@/utils/storeRecord'
 import { hasFees } from './deliveryTerms'
 
-const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
+export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
 
 /** The cart of one same-city store, as the rows of its goods, the bar and the sheet of the cart all show it. */
 export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined>) => {
