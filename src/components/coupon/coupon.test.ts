@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
+import { promotionMarks } from '@/components/promotionMarks'
 import { exactFigure } from './couponFigure'
-import { markedFigures } from './markedFigures'
 
 it.each([
   [1, '20.00', '¥20'],
@@ -15,7 +15,7 @@ it.each([
 })
 
 it('finds the figures of a reduction', () => {
-  const marked = (text: string) => markedFigures(text).map((part) => part.isMarked ? `[${part.text}]` : part.text).join('')
+  const marked = (text: string) => promotionMarks(text).map((part) => part.isMarked ? `[${part.text}]` : part.text).join('')
   expect(marked('满<59>元减<6>元')).toBe('满[59]元减[6]元')
   expect(marked('赠品x2，<b onclick=1>')).toBe('赠品[x2]，[b onclick=1]')
 })
