@@ -38,11 +38,8 @@ const follow = async () => {
 }
 
 const onPop = ({ state }: PopStateEvent) => {
-  if (arrive) {
-    arrive()
-    arrive = undefined
-    return
-  }
+  // The browser may have made one step of the app's own and the user's: what is left of it is the user's.
+  arrive?.()
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next
   index = next
