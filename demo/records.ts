@@ -443,3 +443,82 @@ export interface AfterSale {
   waits?: boolean
   log: { state: AfterSaleState, time: number }[]
 }
+
+/** Whoever publishes works and lives, under the number of the member that it belongs to. */
+export interface Author {
+  authorId: number
+  memberName: string
+  memberNickname: string
+  memberAvatar: string
+  backgroundImage: string
+  introduction: string
+  /** Publishing: 0 not applied for, 1 in review, 2 granted, 3 refused, 4 restricted by the mall. */
+  permissionState: 0 | 1 | 2 | 3 | 4
+  /** What the review says. */
+  remark: string
+  /** Why publishing or lives are restricted. */
+  forbidReason: string
+  /** 1 may go live. */
+  liveState: 0 | 1
+  /** A store's own author: shows its goods and holds its lives. */
+  storeId?: number
+  /** Fans and likes that came before anybody here could give one. */
+  earlierFans: number
+  earlierLikes: number
+}
+
+/** A short video or an article. */
+export interface Work {
+  videoId: number
+  authorId: number
+  videoType: 1 | 2
+  videoName: string
+  introduction: string
+  labelId: number
+  themeId?: number
+  /** Its pictures, the cover first; lengths in px. */
+  images: { path: string, width: number, height: number }[]
+  videoPath: string
+  /** An article's text. */
+  content: string
+  goodsIds: number[]
+  /** 1 in review, 2 published, 3 refused, 4 hidden by the mall. */
+  state: 1 | 2 | 3 | 4
+  remark: string
+  createTime: number
+  clickNum: number
+  earlierLikes: number
+  /** Clicks on its goods, by their ids. */
+  goodsClicks: Record<number, number>
+}
+
+/** A live room. */
+export interface Live {
+  liveId: number
+  /** Without one nobody can follow, like or comment. */
+  authorId?: number
+  /** Without one it has no goods and no service. */
+  storeId?: number
+  shopType: ShopType
+  liveName: string
+  liveCover: string
+  liveNotice: string
+  labelId: number
+  /** 1 not started, 2 live, 3 ended and still recorded, 4 a replay, 5 deleted, 6 ended. */
+  liveState: 1 | 2 | 3 | 4 | 5 | 6
+  isBanned?: boolean
+  forbidReason?: string
+  trailerTime?: number
+  startTime?: number
+  endTime?: number
+  /** Where it can be watched, the best first; some may be dead. */
+  streams: string[]
+  /** The parts of its replay. */
+  replays: string[]
+  goodsIds: number[]
+  /** The goods that the anchor shows just now. */
+  linkedGoodsId?: number
+  hasSlideshow: boolean
+  viewingNum: number
+  popularityNum: number
+}

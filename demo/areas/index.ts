@@ -22,6 +22,7 @@ import * as invoice from './invoice'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
+import * as media from './media'
 import * as member from './member'
 import * as notice from './notice'
 import * as order from './order'
@@ -39,6 +40,7 @@ import * as subscriptions from './subscriptions'
 import * as system from './system'
 import * as thirdLogin from './thirdLogin'
 import * as wallet from './wallet'
+import * as works from './works'
 
 /** A domain of the mall: a file of this folder with these exports. */
 interface Area {
@@ -74,7 +76,9 @@ export const areas: Area[] = [
   follow,
   points,
   sign,
+  media,
   author,
+  works,
   pay,
   wallet,
   order,

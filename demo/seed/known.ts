@@ -1,6 +1,7 @@
 /** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
 import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
+import { specialLives, specialWorks } from './media'
 import { orderNames, orderSn } from './orders'
 import { pointsId, pointsOrderSn, specialPoints } from './points'
 import { specialGoods } from './specialGoods'
@@ -53,4 +54,7 @@ export const known = {
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
   /** Numbers of the same member's after-sales. */
   afterSales: named(afterSaleNames, afsSn),
+  /** Live rooms; and works, the first of which belong to member 7. */
+  lives: specialLives,
+  works: specialWorks,
 }

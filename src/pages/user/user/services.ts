@@ -1,4 +1,4 @@
-import type { Author } from '@/api/video'
+import type { Author } from '@/api/author'
 import type { UserCenterData } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 
@@ -6,7 +6,7 @@ interface Known {
   isMember: boolean
   figures: UserCenterData
   setting: { video_switch: string, live_switch: string }
-  author?: Author
+  author?: Pick<Author, 'liveState' | 'roleType'>
   isSignOpen: boolean
 }
 

@@ -1,6 +1,7 @@
 import { reactive, ref, watch } from 'vue'
 import { getInfo } from '@/api/member'
-import { authorPage, videoSettings, type Author } from '@/api/video'
+import { authorPage, type Author } from '@/api/author'
+import { videoSettings } from '@/api/video'
 import { stopPullDownRefresh } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'

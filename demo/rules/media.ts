@@ -1,0 +1,94 @@
+import { refuse } from '../answer'
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Author, Live, Work } from '../records'
+import { timeText } from '../time'
+import { goodsRow } from './goodsRow'
+
+/** An author's page exists for every member; who has published nothing is an author with empty fields. */
+export const authorOf = (mall: Mall, authorId: number): Author => {
+  const known = mall.authors.find((row) => row.authorId === authorId)
+  if (known) return known
+  const member = mall.members.find(({ memberId }) => memberId === authorId) ?? refuse('作者不存在')
+  const author: Author = {
+    authorId,
+    memberName: member.memberName,
+    memberNickname: member.memberNickName,
+    memberAvatar: member.memberAvatar,
+    backgroundImage: '',
+    introduction: '',
+    permissionState: 0,
+    remark: '',
+    forbidReason: '',
+    liveState: 0,
+    earlierFans: 0,
+    earlierLikes: 0,
+  }
+  mall.authors.push(author)
+  return author
+}
+
+export const isFan = (mall: Mall, authorId: number | undefined, member?: Member) =>
+  mall.authorFollows.some((row) => row.authorId === authorId && row.memberId === member?.memberId)
+
+export const fansOf = (mall: Mall, { authorId, earlierFans }: Author) =>
+  earlierFans + mall.authorFollows.filter((row) => row.authorId === authorId).length
+
+export const likesOf = (mall: Mall, { videoId, earlierLikes }: Work) =>
+  earlierLikes + mall.workLikes.filter((row) => row.videoId === videoId).length
+
+const nameOf = ({ memberName, memberNickname, memberAvatar }: Author) => ({ memberName, memberNickname, memberAvatar })
+
+/** An author in searches and lists of followed ones. */
+export const authorRow = (mall: Mall, author: Author, visitor?: Member) => ({
+  authorId: author.authorId,
+  ...nameOf(author),
+  introduction: author.introduction,
+  fansNum: fansOf(mall, author),
+  isFollow: isFan(mall, author.authorId, visitor),
+  isSelf: author.authorId === visitor?.memberId,
+})
+
+/** A work in lists: one picture, its cover. */
+export const workRow = (mall: Mall, work: Work) => {
+  const { images: [cover] } = work
+  return {
+    videoId: work.videoId,
+    videoType: work.videoType,
+    authorId: work.authorId,
+    videoName: work.videoName,
+    introduction: work.introduction,
+    videoImage: cover.path,
+    width: cover.width,
+    height: cover.height,
+    clickNum: work.clickNum,
+    likeNum: likesOf(mall, work),
+    goodsNum: work.goodsIds.length,
+    createTime: timeText(work.createTime),
+    ...nameOf(authorOf(mall, work.authorId)),
+  }
+}
+
+export const liveStates = { 1: '预告', 2: '直播中', 3: '录制中', 4: '回放', 5: '已删除', 6: '已结束' }
+
+/** A live room in lists, with its first goods. */
+export const liveRow = (mall: Mall, live: Live) => {
+  const goods = live.goodsIds.slice(0, 2).map((id) => mall.goods.find(({ goodsId }) => goodsId === id)!)
+  return {
+    liveId: live.liveId,
+    authorId: live.authorId,
+    liveName: live.liveName,
+    liveCover: live.liveCover,
+    liveState: live.liveState,
+    liveStateValue: liveStates[live.liveState],
+    playState: live.isBanned ? 2 : 1,
+    viewingNum: live.viewingNum,
+    popularityNum: live.popularityNum,
+    storeName: mall.stores.find(({ storeId }) => storeId === live.storeId)?.storeName ?? '',
+    startTime: live.startTime ? timeText(live.startTime) : '',
+    liveTrailerTimes: live.trailerTime ? timeText(live.trailerTime) : '',
+    goodsList: goods.map((row) => goodsRow(mall, row)),
+    goodsNum: live.goodsIds.length,
+    ...live.authorId && nameOf(authorOf(mall, live.authorId)),
+  }
+}

@@ -1,0 +1,51 @@
+import type { GoodsRow, Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
+import { request } from '@/utils/request'
+
+/** A live room in lists. Codes of `liveState`: 1 not started, 2 live, 3 ended and still recorded, 4 a replay, 5 deleted, 6 ended. */
+export interface LiveRow {
+  liveId: Id
+  authorId?: Id
+  liveName: string
+  liveCover: string
+  liveState: number
+  liveStateValue: string
+  /** 2: the mall forbids to play it. */
+  playState?: number
+  viewingNum: number | string
+  popularityNum: number
+  memberNickname?: string
+  memberName?: string
+  storeName?: string
+  /** Empty before it went live. */
+  startTime: string
+  liveTrailerTimes?: string
+  goodsList: GoodsRow[]
+  goodsNum: number
+}
+
+export interface Label { labelId: Id, labelName: string }
+
+/** Where a same-city buyer is. */
+export interface LivePlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
+
+/** The labels and a page of rooms. The token names the queue of this list, which the live room goes on with. */
+export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: number, labelId?: Id }) =>
+  request<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
+
+/** A live room, as far as other pages show it; the addresses of a replay are joined by ",". */
+export interface LiveDetail {
+  liveId: Id
+  liveName: string
+  liveCover: string
+  liveState: number
+  playState?: number
+  pullUrl?: string
+  m3u8Url?: string
+  branchPullUrl?: string
+  branchM3u8Url?: string
+  replayUrl?: string
+}
+
+export const liveDetail = <Detail extends LiveDetail = LiveDetail>(liveId: Id) =>
+  request<Detail>({ url: 'v3/video/front/video/live/playingPage', data: { liveId } })
