@@ -24,16 +24,19 @@ import * as login from './login'
 import * as map from './map'
 import * as media from './media'
 import * as member from './member'
+import * as membership from './membership'
 import * as notice from './notice'
 import * as order from './order'
 import * as oss from './oss'
 import * as pay from './pay'
 import * as points from './points'
 import * as promotion from './promotion'
+import * as publish from './publish'
 import * as region from './region'
 import * as seller from './seller'
 import * as settings from './settings'
 import * as sign from './sign'
+import * as spreader from './spreader'
 import * as statistics from './statistics'
 import * as store from './store'
 import * as subscriptions from './subscriptions'
@@ -78,12 +81,15 @@ export const areas: Area[] = [
   sign,
   media,
   author,
+  publish,
   works,
+  membership,
   pay,
   wallet,
   order,
   afterSale,
   integral,
+  spreader,
   invoice,
   cart,
   checkout,

@@ -31,7 +31,7 @@ ladder/ladder_regiment_end 750 120 #fdb13c #fe8a12 right 0 users-group-two-round
 rank/rank_bg 750 560 #ff9a4d #f2502e across 0 ranking-bold
 rank/detail_rank 710 72 #fff1df #fff8ef right 12
 
-ban_bottom 750 240 #3b3a45 #27262f across 0
+ban_bottom 750 240 #f3faf0 #ffffff down 0
 cp_bg 560 180 #fff0d8 #ffdfae across 16 ticket-sale-bold
 super/head_bg 690 320 #fbe6bd #e3b468 across 24 crown-bold
 super/head_bg_expired 690 320 #e9eaee #c9ccd4 across 24 crown-bold
@@ -94,8 +94,8 @@ const right = (picture: string, title: string, words: string) => () => svg(650, 
   + text(title, 44, 94, 38, '#7a4f14', bold) + text(words, 44, 140, 24, '#a8782f', ''), stretched)
 
 /** The head of the paid members' page. */
-export const superHead = () => svg(750, 420, `<defs>${gradient('a', ['#3a3436', '#1f1c22'], 'across')}${gradient('b', ['#fbe3b4', '#d9a85c'])}</defs>` + rect(0, 0, 750, 420, 'url(#a)') + circle(620, 90, 220, white, 'opacity=".04"')
-  + text('超级会员', 56, 180, 64, 'url(#b)', bold) + text('购物更省 · 积分翻倍 · 专属好礼', 58, 236, 28, '#e9cf9f', '') + ellipse(600, 290, 90, 10, '#000000', 'opacity=".3"') + put(thing('crown'), 600, 190, 200, 8), cropped)
+export const superHead = () => svg(750, 420, `<defs>${gradient('a', ['#3a3436', '#1f1c22'], 'across')}</defs>` + rect(0, 0, 750, 420, 'url(#a)') + circle(620, 90, 220, white, 'opacity=".04"')
+  + ellipse(600, 290, 90, 10, '#000000', 'opacity=".3"') + put(thing('crown'), 600, 190, 200, 8), cropped)
 
 const special: Record<string, () => Picture> = {
   'index/icon': () => svg(48, 16, line('M6 4c9 9 27 9 36 0', white, 5)),

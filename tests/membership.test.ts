@@ -1,0 +1,52 @@
+import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
+import { journey } from './journey'
+
+journey('becomes a paid member with the balance, after calling off another plan', async ({ app, mall }) => {
+  const member = mall.members.find(({ memberId }) => memberId === 1)!
+  await app.login('member')
+  await app.open('/standard/super/index')
+  await app.tap('立即开通')
+  await app.tap('月卡')
+  await app.tap('立即支付')
+  await app.see('支付单号')
+  await app.back()
+
+  await app.tap('立即开通')
+  await app.tap('立即支付')
+  await app.see('你有待支付的订单')
+  await app.tap('取消原订单')
+  await app.see('取消成功')
+  await app.tap('立即支付')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.see('您已成功购买年卡')
+  expect(member.superUntil).toBeGreaterThan(mall.clock.now())
+  expect(member.balance).toBe(8760.88)
+  expect(mall.superOrders.map(({ payment }) => payment.state)).toEqual([3, 1])
+})
+
+journey('pays for a membership once, though the answer of the payment is lost', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/super/superPay', { payType: 2 })
+  await app.type('请输入支付密码', password)
+  app.expectError(/doPay/)
+  mall.next('memberSuper/pay/doPay', { drop: true })
+  await app.tap('立即支付')
+  await app.see('您已成功购买季卡')
+  expect(mall.superOrders).toHaveLength(1)
+  expect(mall.members[0]!.balance).toBe(8849.88)
+})
+
+journey('looks at the levels and what they grant, and signs in for growth', async ({ app }) => {
+  await app.login('member')
+  await app.open('/standard/memLev/index')
+  await app.tap('优惠券')
+  await app.see('共3张')
+  await app.tap('确定')
+  await app.tap('全部权益')
+  await app.see('成长值达到20000')
+  await app.back()
+  await app.tap('去完成', { by: '发布评价' })
+  await app.seePage('/subcontracting/order/list')
+})
