@@ -1,0 +1,33 @@
+import type { Id } from '@/api/goods'
+
+interface LiveCartLine { cartId: Id, buyNum: number, isChecked: number, productStock: number }
+
+/** What the room's goods in the cart come to; the maps are kept by ids as text. */
+export interface LiveCartSummary {
+  totalNum: number
+  /** The checked lines, with two decimals. */
+  selectedAmount: string
+  checkoutDisabled: boolean
+  goodsBuyNumMap: Record<string, number>
+  productBuyNumMap: Record<string, number>
+  productCartMap: Record<string, LiveCartLine>
+}
+
+export const emptySummary = (): LiveCartSummary => ({
+  totalNum: 0,
+  selectedAmount: '0.00',
+  checkoutDisabled: true,
+  goodsBuyNumMap: {},
+  productBuyNumMap: {},
+  productCartMap: {},
+})
+
+interface GoodsKeys { goodsId?: Id, gid?: Id, defaultProductId?: Id, productId?: Id }
+
+/** How many pieces of a goods the cart holds: by the goods, else by its usual product. */
+export const getGoodsCartBuyNum = (
+  { goodsId, gid, defaultProductId, productId }: GoodsKeys,
+  { goodsBuyNumMap, productBuyNumMap }: Pick<LiveCartSummary, 'goodsBuyNumMap' | 'productBuyNumMap'>,
+) => Number(goodsBuyNumMap[goodsId || gid || ''] ?? productBuyNumMap[defaultProductId || productId || '']) || 0
+
+export const formatCartBadge = (count: number) => count > 99 ? '99+' : String(count)
