@@ -10,6 +10,7 @@ import * as cart from './cart'
 import * as chat from './chat'
 import * as checkout from './checkout'
 import * as codes from './codes'
+import * as comments from './comments'
 import * as control from './control'
 import * as coupon from './coupon'
 import * as credentials from './credentials'
@@ -19,6 +20,7 @@ import * as goods from './goods'
 import * as goodsLists from './goodsLists'
 import * as integral from './integral'
 import * as invoice from './invoice'
+import * as liveBag from './liveBag'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
@@ -34,6 +36,7 @@ import * as promotion from './promotion'
 import * as publish from './publish'
 import * as region from './region'
 import * as seller from './seller'
+import * as sellerOrder from './sellerOrder'
 import * as settings from './settings'
 import * as sign from './sign'
 import * as spreader from './spreader'
@@ -83,6 +86,7 @@ export const areas: Area[] = [
   author,
   publish,
   works,
+  comments,
   membership,
   pay,
   wallet,
@@ -91,12 +95,14 @@ export const areas: Area[] = [
   integral,
   spreader,
   invoice,
+  sellerOrder,
   cart,
   checkout,
   oss,
   chat,
   notice,
   liveRoom,
+  liveBag,
   map,
   statistics,
   subscriptions,

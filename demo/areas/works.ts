@@ -1,11 +1,48 @@
-import { refuse, told, type Context, type Endpoints } from '../answer'
+import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Work } from '../records'
-import { likesOf } from '../rules/media'
+import { goodsRow } from '../rules/goodsRow'
+import { authorOf, authorRow, likesOf } from '../rules/media'
+import { commentsOf } from './comments'
 
 export const workOf = ({ mall, data }: Context): Work =>
   mall.works.find(({ videoId }) => videoId === Number(data.videoId)) ?? refuse('作品不存在', 267)
 
 export const endpoints: Endpoints = {
+  'GET v3/video/front/video/playingPage': (context) => {
+    const { mall, visitor } = context
+    const work = workOf(context)
+    const { videoId, authorId, images, goodsIds, content } = work
+    const author = authorRow(mall, authorOf(mall, authorId), visitor)
+    return {
+      videoInfo: {
+        videoName: work.videoName,
+        introduction: work.introduction,
+        videoPath: work.videoPath,
+        videoImage: images.map(({ path }) => path),
+        videoContent: content,
+        width: images[0].width,
+        height: images[0].height,
+        state: work.state,
+        remark: work.remark,
+        isSelf: author.isSelf ? 1 : 0,
+        isLike: mall.workLikes.some((row) => row.videoId === videoId && row.memberId === visitor?.memberId) ? 1 : 0,
+        likeNum: likesOf(mall, work),
+        commentNum: commentsOf(mall, videoId).length,
+      },
+      authorInfo: { ...author, isFollow: author.isFollow ? 1 : 0 },
+      goodsList: mall.goods.filter(({ goodsId }) => goodsIds.includes(goodsId)).map((goods) => goodsRow(mall, goods, visitor)),
+      memberAvatar: visitor?.memberAvatar ?? '',
+    }
+  },
+
+  /** Short videos of the same label, without the one that the viewer began with. */
+  'GET v3/video/front/video/videoList': ({ mall, data }) => paged(
+    mall.works.filter(({ videoId, videoType, state, labelId }) =>
+      videoId !== Number(data.videoId) && videoType === 1 && state === 2 && (!Number(data.labelId) || labelId === Number(data.labelId))),
+    data,
+    ({ videoId, authorId }) => ({ videoId, authorId }),
+  ),
+
   'POST v3/video/front/video/clickPraise': (context) => {
     const { mall, member: { memberId } } = context
     const work = workOf(context)

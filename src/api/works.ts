@@ -1,4 +1,6 @@
-import type { Id } from '@/api/goods'
+import type { AuthorRow } from '@/api/author'
+import type { GoodsRow, Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
 import { request } from '@/utils/request'
 
 /** A short video (`videoType` 1) or an article (2) in lists. */
@@ -27,3 +29,43 @@ export const deleteWork = (videoId: Id) =>
 /** Likes a work, or no longer. */
 export const likeWork = (videoId: Id) =>
   request<{ likeNum: number }>({ url: 'v3/video/front/video/clickPraise', method: 'POST', data: { videoId } })
+
+/** A work as its page shows it. */
+export interface VideoInfo {
+  videoName: string
+  introduction: string
+  videoPath: string
+  /** An article's pictures, or a video's cover. */
+  videoImage: string[]
+  videoContent?: string
+  /** Of the first picture, in px. */
+  width?: number
+  height?: number
+  /** 1 in review, 2 published, 3 refused, 4 hidden by the mall. */
+  state: number
+  remark?: string
+  isSelf?: boolean | number
+  isLike?: boolean | number
+  likeNum: number
+  commentNum: number
+}
+
+export interface WorkDetail {
+  videoInfo: VideoInfo
+  authorInfo: AuthorRow
+  goodsList: GoodsRow[]
+  /** The viewer's. */
+  memberAvatar: string
+}
+
+/** At state 267 the work can't be shown, and `msg` says why. */
+export const workDetail = (videoId: Id) =>
+  request<WorkDetail>({ url: 'v3/video/front/video/playingPage', data: { videoId } })
+
+/** What follows a video: further ones of its label, itself left out. */
+export const videoFeed = (data: PageQuery & { videoId: Id, labelId: Id }) =>
+  request<Paged<Pick<WorkRow, 'videoId' | 'authorId'>>>({ url: 'v3/video/front/video/videoList', data })
+
+/** Counts a view. */
+export const updateClickNum = (videoId: Id) =>
+  request({ url: 'v3/video/front/video/updateClickNum', method: 'POST', data: { videoId } })
