@@ -274,6 +274,8 @@ export interface OrderLine {
   paid: number
   /** Pieces that have left the store. */
   shipped: number
+  /** Sold for a supplier, who sends them. */
+  isConsigned?: boolean
   /** Its after-sale, once there is one: 301, 401, 402 a refund, 403, 404 an exchange under way. */
   afs?: { afsSn: string, button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
 }
@@ -297,6 +299,8 @@ export interface Parcel {
   expressCode?: string
   expressName: string
   expressNumber: string
+  /** Its number was given by the carrier itself. */
+  isWaybill?: boolean
   sentAt: number
   lines: { orderProductId: number, num: number }[]
 }
@@ -347,6 +351,9 @@ export interface Order {
   rider?: Rider
   /** The store's own staff brings it. */
   isSelfDelivery?: boolean
+  courier?: { name: string, phone: string }
+  /** What the store has taken off its price and its fee since it was placed; less than 0 when it has raised them. */
+  lowered?: { goods: number, fee: number }
   /** What the buyer has booked. */
   pickupTime?: string
   isBooked?: boolean
@@ -415,6 +422,9 @@ export interface Payment {
  */
 export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
 
+/** Where a store takes returns. */
+export interface ReturnAddress { addressId: number, storeId: number, contactName: string, telphone: string, areaInfo: string, address: string }
+
 /** What a buyer wants back for a line of an order. */
 export interface AfterSale {
   afsSn: string
@@ -436,6 +446,8 @@ export interface AfterSale {
   isSentFor?: true
   storeRemark?: string
   platformRemark?: string
+  /** Where the store wants the goods. */
+  returnTo?: ReturnAddress
   parcel?: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'> & { fee: number }
   /** Then it goes on by itself. */
   deadline?: number

@@ -2,7 +2,7 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import type { AfterSale, Order } from '../records'
-import { currentAfterSales, goOn, isOpen, move, sendBack } from '../rules/afterSaleMoves'
+import { agree, currentAfterSales, goOn, isOpen, move, sendBack, turnDown } from '../rules/afterSaleMoves'
 import { afterSaleDetail, afterSaleRow, applyRow, returnMoney, type Asked } from '../rules/afterSaleView'
 import { shareOut } from '../rules/money'
 import { currentOrders } from '../rules/orderMoves'
@@ -18,6 +18,7 @@ declare module '../mall' {
 }
 
 export const seed = (mall: Mall) => {
+  mall.afterSales = []
   placeAfterSales(mall)
   mall.memberFigures.afterSaleNum = ({ memberId }) => currentAfterSales(mall).filter((row) => row.memberId === memberId && isOpen(row)).length
 }
@@ -155,17 +156,9 @@ const act = (label: string, states: AfterSale['state'][], run: (mall: Mall, afte
   },
 })
 
-const agree = (mall: Mall, afterSale: AfterSale) => {
-  if (afterSale.courier) afterSale.courier.code = afterSale.afsSn.slice(-4)
-  goOn(mall, afterSale)
-}
-
 export const actions: Actions = {
-  agreeAfterSale: act('商家同意售后', [100, 101], agree),
-  refuseAfterSale: act('商家拒绝售后', [100, 101, 102], (mall, afterSale, storeRemark) => {
-    afterSale.storeRemark = storeRemark
-    move(mall, afterSale, 103)
-  }, { remark: '商品不符合退款条件' }),
+  agreeAfterSale: act('商家同意售后', [100, 101], (mall, afterSale) => agree(mall, afterSale)),
+  refuseAfterSale: act('商家拒绝售后', [100, 101, 102], turnDown, { remark: '商品不符合退款条件' }),
   fetchReturn: act('快递员上门取走退货', [201], (mall, afterSale) => sendBack(mall, afterSale)),
   receiveReturn: act('商家收到退货', [102], goOn),
   refund: act('平台退款', [200, 203], goOn),

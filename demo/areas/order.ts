@@ -2,12 +2,12 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../director'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
-import { accept, callRider, cancel, complete, currentOrders, moveRider, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, currentOrders, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
 import { parcelTrace, riderTrack } from '../rules/tracks'
 import { placeOrders } from '../seed/placeOrders'
-import { reasons } from '../seed/reasons'
+import { reasonRows, reasons } from '../seed/reasons'
 import { day, timeText } from '../time'
 import type { Member } from './member'
 
@@ -109,7 +109,7 @@ const evaluate = ({ mall, member, json, now }: Context) => {
 const endpointsOfMoves: Endpoints = {
   'POST v3/business/front/orderComment/addOrderComment': evaluate,
 
-  'GET v3/system/front/reason/list': ({ data }) => (reasons[data.type] ?? []).map((content, index) => ({ reasonId: Number(data.type) * 100 + index, content })),
+  'GET v3/system/front/reason/list': ({ data }) => reasonRows(data.type),
 
   'POST v3/business/front/orderOperate/cancel': ({ mall, member, data }) => {
     const orders = ownOf(mall, member).filter((order) => order.parentSn === data.parentSn && order.state === 10)
@@ -149,7 +149,7 @@ const act = (label: string, run: (mall: Mall, order: Order) => unknown): Actions
 
 export const actions: Actions = {
   ship: act('商家发货（快递，全部商品）', ship),
-  shipOne: act('商家发出一件商品（部分发货）', (mall, order) => ship(mall, order, {}, order.lines.filter((line) => !line.shipped).slice(0, 1).map((line) => line.orderProductId))),
+  shipOne: act('商家发出一件商品（部分发货）', (mall, order) => ship(mall, order, {}, restOf(order).slice(0, 1))),
   accept: act('同城商家接单', (_, order) => accept(order)),
   stockUp: act('商家备货完成', stockUp),
   callRider: act('商家呼叫骑手', callRider),

@@ -1,5 +1,5 @@
 import type { Mall } from '../mall'
-import type { AfterSale, AfterSaleState, Order, OrderLine } from '../records'
+import type { AfterSale, AfterSaleState, Order, OrderLine, ReturnAddress } from '../records'
 import { day } from '../time'
 import { yuan } from './money'
 
@@ -72,6 +72,19 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState) =>
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
   const { then } = steps[afterSale.state]
   if (then) move(mall, afterSale, then)
+}
+
+/** The store agrees, to a refund or to have the goods back. */
+export const agree = (mall: Mall, afterSale: AfterSale, returnTo?: ReturnAddress) => {
+  if (afterSale.courier) afterSale.courier.code = afterSale.afsSn.slice(-4)
+  afterSale.returnTo = returnTo
+  goOn(mall, afterSale)
+}
+
+/** The store refuses, and says why. */
+export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) => {
+  afterSale.storeRemark = storeRemark
+  move(mall, afterSale, 103)
 }
 
 /** All after-sales as they stand now. Read them through this: time moves them on. */

@@ -61,9 +61,10 @@ export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
 }
 
 /** Where the goods go: told once the store has agreed to have them back. */
-const returnAddress = (mall: Mall, { log }: AfterSale, order: Order) => {
+const returnAddress = (mall: Mall, { log, returnTo }: AfterSale, order: Order) => {
   const { storeName, phone, address } = storeOf(mall, order)
-  return log.some((entry) => entry.state === 201) && { storeContactName: `${storeName}售后`, storeTelphone: phone, storeAreaInfo: '浙江省杭州市', storeAddress: address }
+  const { contactName = `${storeName}售后`, telphone = phone, areaInfo = '浙江省杭州市', address: storeAddress = address } = returnTo ?? {}
+  return log.some((entry) => entry.state === 201) && { storeContactName: contactName, storeTelphone: telphone, storeAreaInfo: areaInfo, storeAddress }
 }
 
 const courierFields = (mall: Mall, { courier }: AfterSale) => courier && {

@@ -108,18 +108,22 @@ export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => 
 }
 
 /** The store's own staff brings a same-city order. */
-export const selfDeliver = (mall: Mall, order: Order) => void Object.assign(order, { state: 30, isSelfDelivery: true, sentAt: mall.clock.now() })
+export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']) =>
+  void Object.assign(order, { state: 30, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
+
+/** What has not left the store yet. */
+export const restOf = ({ lines }: Order) =>
+  lines.filter((line) => line.num > line.shipped).map(({ orderProductId, num, shipped }) => ({ orderProductId, num: num - shipped }))
 
 /** Sends pieces of an order, by itself all that is left; what stays makes it a partly shipped one. */
-export const ship = (mall: Mall, order: Order, express: Partial<Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber'>> = {}, orderProductIds?: number[]) => {
+export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'lines'>> = {}, lines: Parcel['lines'] = restOf(order)) => {
   const now = mall.clock.now()
-  const lines = order.lines.filter((line) => line.num > line.shipped && (orderProductIds?.includes(line.orderProductId) ?? true))
   const deliverId = order.orderId * 10 + order.parcels.length + 1
   order.parcels.push({
     deliverId, sentAt: now, expressCode: 'SF', expressName: '顺丰速运', expressNumber: `SF${10_000_000_000 + deliverId * 7919}`, ...express,
-    lines: lines.map(({ orderProductId, num, shipped }) => ({ orderProductId, num: num - shipped })),
+    lines,
   })
-  for (const line of lines) line.shipped = line.num
+  for (const { orderProductId, num } of lines) order.lines.find((line) => line.orderProductId === orderProductId)!.shipped += num
   order.state = order.lines.every((line) => line.shipped === line.num) ? 30 : 31
   Object.assign(order, { sentAt: now, receiveUntil: now + 10 * day })
 }

@@ -35,18 +35,18 @@ export const wholeOf = (orders: Order[], orderSn?: string): Whole | undefined =>
 
 const snOf = ([order, ...others]: Whole) => others.length ? order.parentSn : order.orderSn
 
-const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goods.find((row) => row.goodsId === goodsId)!
+export const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goods.find((row) => row.goodsId === goodsId)!
 
 const stateTexts: Record<Order['state'], string> = { 0: '已取消', 10: '待付款', 15: '待商家接单', 20: '待发货', 30: '待收货', 31: '部分发货', 40: '已完成', 50: '交易关闭' }
-const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
+export const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
-const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean) => {
+export const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean) => {
   if (state === 10 && deposit?.stage === 102) return '待付尾款'
   if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
   return stateTexts[state]
 }
 
-const timeOrNone = (time?: number) => time ? timeText(time) : undefined
+export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
 /** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
 const afsFields = ({ state, supplement }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
@@ -74,7 +74,7 @@ export const linesOf = (mall: Mall, order: Order) => {
   return order.lines.map(lineRow(order, isVirtual, !isVirtual || verify?.afterSaleService === 1))
 }
 
-const seconds = (until: number, now: number) => Math.max(0, Math.ceil((until - now) / 1000))
+export const seconds = (until: number, now: number) => Math.max(0, Math.ceil((until - now) / 1000))
 
 const sumsOf = (orders: Order[]) => {
   const sum = (name: keyof Order['sums']) => total(orders.map((order) => order.sums[name]))
@@ -98,6 +98,8 @@ const dueOf = (mall: Mall, whole: Whole) => {
   const isBalance = order.state === 10 && order.deposit?.stage === 102
   return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
 }
+
+export const areaInfo = ({ receiver }: Order) => receiver && `${regionPath(receiver.districtCode.slice(0, 6))} ${receiver.addressAll.split('#@#').join(' ')}`
 
 /** What the list's row and the detail have in common. */
 const common = (mall: Mall, whole: Whole) => {
@@ -137,7 +139,7 @@ const common = (mall: Mall, whole: Whole) => {
     ...dueOf(mall, whole),
     receiverName: receiver?.memberName,
     receiverMobile: receiver?.telMobile ?? order.pickupMobile,
-    receiverAreaInfo: receiver && `${regionPath(receiver.districtCode.slice(0, 6))} ${receiver.addressAll.split('#@#').join(' ')}`,
+    receiverAreaInfo: areaInfo(order),
     receiverAddress: receiver?.detailAddress,
     addressId: receiver?.addressId,
   }
@@ -167,7 +169,7 @@ export const orderRow = (mall: Mall, whole: Whole) => {
 }
 
 /** Where a pickup order is fetched: a pickup point, else the store itself. */
-const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
+export const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
   if (order.deliverMethod !== 2) return
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
   const point = pickupPoints.find((row) => row.pointId === order.pointId)
@@ -266,9 +268,13 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
     ...depositFields(mall, order),
     ...parcels.length && { orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined, orderDeliverList: parcels.map(parcelRow(mall, order)) },
     ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
-    ...order.isSelfDelivery && { deliverName: '店员小周', deliverMobile: mall.stores.find((row) => row.storeId === order.storeId)!.phone },
+    ...order.isSelfDelivery && courierOf(mall, order),
   }
 }
+
+/** Who brings it for the store. */
+export const courierOf = (mall: Mall, { courier, storeId }: Order) =>
+  ({ deliverName: courier?.name ?? '店员小周', deliverMobile: courier?.phone ?? mall.stores.find((row) => row.storeId === storeId)!.phone })
 
 const invoiceOf = (mall: Mall, { invoiceId }: Order) => {
   const title = mall.invoiceTitles.find((row) => row.invoiceId === invoiceId)

@@ -4,7 +4,7 @@ import { move, sendBack } from '../rules/afterSaleMoves'
 import { day, dayText, hour, minute } from '../time'
 import { orderNames, orderSn, seededSn } from './orders'
 
-interface SeededAfterSale {
+export interface SeededAfterSale {
   orderSn: string
   /** A return, an exchange or a refund without the goods. */
   type: AfterSale['type']
@@ -48,12 +48,12 @@ type AfterSaleName = keyof typeof seeded
 export const afterSaleNames = Object.keys(seeded) as AfterSaleName[]
 export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.indexOf(name) + 1).padStart(5, '0')}`
 
-const apply = (mall: Mall, name: AfterSaleName) => {
-  const { orderSn: sn, type, states, more }: SeededAfterSale = seeded[name]
+/** Lets a buyer apply, and what followed happen. */
+const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }: SeededAfterSale) => {
   const now = mall.clock.now()
-  const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === sn)!
+  const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === ofOrder)!
   const afterSale: AfterSale = {
-    afsSn: afsSn(name), orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: line.paid,
+    afsSn: sn, orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: line.paid,
     reason: type === 3 ? '协商一致退款' : '收到商品破损', description: type === 3 ? '' : '外包装完好，打开后发现边角有裂痕。',
     images: type === 3 ? [] : ['/images/banner/box-1.png', '/images/banner/box-2.png'], log: [],
   }
@@ -67,10 +67,9 @@ const apply = (mall: Mall, name: AfterSaleName) => {
   Object.assign(afterSale, more?.(now))
 }
 
-export const placeAfterSales = (mall: Mall) => {
-  mall.afterSales = []
+export const placeAfterSales = (mall: Mall, rows: [afsSn: string, row: SeededAfterSale][] = afterSaleNames.map((name) => [afsSn(name), seeded[name]])) => {
   const balances = mall.members.map((member) => member.balance)
-  for (const name of afterSaleNames) apply(mall, name)
+  for (const [sn, afterSale] of rows) apply(mall, sn, afterSale)
   // What came back has been spent long ago.
   mall.members.forEach((member, index) => void (member.balance = balances[index]))
 }

@@ -4,6 +4,7 @@ import { couponId, couponNames } from './coupons'
 import { specialLives, specialWorks } from './media'
 import { orderNames, orderSn } from './orders'
 import { pointsId, pointsOrderSn, specialPoints } from './points'
+import { sellerAfsSn, sellerAfterSaleNames, sellerOrderNames, sellerOrderSn } from './sellerOrders'
 import { specialGoods } from './specialGoods'
 
 type GoodsName = keyof typeof specialGoods
@@ -54,6 +55,9 @@ export const known = {
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
   /** Numbers of the same member's after-sales. */
   afterSales: named(afterSaleNames, afsSn),
+  /** The same of other buyers: what the two sellers deal with. */
+  sellerOrders: named(sellerOrderNames, sellerOrderSn),
+  sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
   /** Live rooms; and works, the first of which belong to member 7. */
   lives: specialLives,
   works: specialWorks,

@@ -6,7 +6,7 @@ type Step = 'pay' | 'accept' | 'stockUp' | 'callRider' | 'moveRider' | 'ship' | 
 
 export interface SeededOrder {
   /** By name, or by number for the goods that have none, with the pieces: 'plain*2'. */
-  goods: (GoodsName | `${GoodsName}*${number}` | number)[]
+  goods: (GoodsName | `${GoodsName | number}*${number}` | number)[]
   /** Hours since it was placed. */
   ago: number
   /** What has happened, each so many hours after it was placed. */

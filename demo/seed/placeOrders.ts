@@ -3,7 +3,7 @@ import type { Order } from '../records'
 import { basketOf, type OrderRequest } from '../rules/basket'
 import { cartPrice } from '../rules/cart'
 import { newOrders, payTime } from '../rules/newOrders'
-import { accept, callRider, cancel, complete, markPaid, moveRider, moveStock, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, markPaid, moveRider, moveStock, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
 import { quoteOf } from '../rules/quote'
 import { day, dayText, hour } from '../time'
@@ -19,9 +19,9 @@ const steps: Record<Step, (mall: Mall, order: Order) => void> = {
   callRider,
   moveRider,
   ship,
-  shipOne: (mall, order) => ship(mall, order, {}, order.lines.filter((line) => !line.shipped).slice(0, 1).map((line) => line.orderProductId)),
+  shipOne: (mall, order) => ship(mall, order, {}, restOf(order).slice(0, 1)),
   bring: (mall, order) => ship(mall, order, { expressCode: undefined, expressName: '店员小周', expressNumber: '13900001234' }),
-  selfDeliver,
+  selfDeliver: (mall, order) => selfDeliver(mall, order),
   complete,
   cancel: (mall, order) => cancel(mall, order, '不想买了'),
 }
@@ -40,7 +40,7 @@ const requestOf = (mall: Mall, { goods, deliverMethod, pointId, bookedFrom, inte
   const [hourFrom] = (bookedFrom ?? '').split(':').map(Number)
   const booked = bookedFrom && { day: dayText(mall.clock.now() + day).slice(5), startTime: bookedFrom, endTime: `${hourFrom + 1}:00` }
   const common = {
-    addressId: 1, integral, source: 2, reserveInfoList: ['13800000001', '330105199506180021', '2', 'linxiao', 'linxiao@lumenda.example'].map((reserveValue, index) => ({ reserveName: '', reserveNameId: index + 1, reserveValue })),
+    addressId: mall.addresses.find((row) => row.memberId === memberId)?.addressId, integral, source: 2, reserveInfoList: ['13800000001', '330105199506180021', '2', 'linxiao', 'linxiao@lumenda.example'].map((reserveValue, index) => ({ reserveName: '', reserveNameId: index + 1, reserveValue })),
     storeInfoList: storeIds.map((storeId) => ({ storeId, deliverMethod, pointId, ...booked })),
   }
   if (items.length === 1) return { ...common, productId: items[0].product.productId, number: items[0].num, isAloneBuy: false }
@@ -62,7 +62,8 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   }
 }
 
-const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
+/** Lets a buyer order, and what followed happen; the index makes the numbers. */
+export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const { ago, then = {}, balance, keepsDeposit, set = {}, memberId = 1 } = row
   const now = mall.clock.now()
   const createdAt = now - ago * hour

@@ -1,0 +1,220 @@
+import { paged, refuse, told, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { AfterSale, Order, Parcel } from '../records'
+import { agree, currentAfterSales, goOn, lineOf, turnDown } from '../rules/afterSaleMoves'
+import { lower, priceParts } from '../rules/lower'
+import { yuan } from '../rules/money'
+import { accept, callRider, cancel, complete, currentOrders, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { goodsOf } from '../rules/orderView'
+import { sellerAfterSale } from '../rules/sellerAfterSaleView'
+import { sellerOrderDetail, sellerOrderRow, unsentRow } from '../rules/sellerOrderView'
+import { parcelTrace, riderTrack } from '../rules/tracks'
+import { expressCompanies } from '../seed/expressCompanies'
+import { reasonRows } from '../seed/reasons'
+import { placeSellerOrders, returnAddresses } from '../seed/sellerOrders'
+import { timeText } from '../time'
+import { isAllowed } from './seller'
+
+export const seed = placeSellerOrders
+
+type Right = 'order_lists' | 'order_deliver' | 'express' | 'service'
+
+/** The app hides what somebody may not do; it is refused here all the same. */
+const mustBeAllowed = ({ seller }: Context, right: Right) => {
+  if (!seller.storeId || !isAllowed(seller, 'order', right)) refuse('您没有该操作的权限')
+}
+
+/** The store's orders. Its till has taken those that waited for it. */
+const ordersOf = (context: Context, right: Right) => {
+  mustBeAllowed(context, right)
+  const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId)
+  for (const order of orders) if (order.state === 15) accept(order)
+  return orders
+}
+
+const orderOf = (context: Context, right: Right = 'order_lists', orderSn = context.data.orderSn) =>
+  ordersOf(context, right).find((order) => order.orderSn === orderSn) ?? refuse('订单不存在')
+
+const buyerNames = (mall: Mall, memberId: number) => {
+  const { memberName, memberNickName } = mall.members.find((row) => row.memberId === memberId)!
+  return [memberName, memberNickName]
+}
+
+/** Whether something of a member, from some moment on, is what the filter asks for. */
+const isWanted = ({ mall, data }: Context, memberId: number, time: number) => {
+  const moment = timeText(time)
+  return (!data.memberName || buyerNames(mall, memberId).some((name) => name.includes(data.memberName)))
+    && (!data.startTime || moment >= data.startTime)
+    && (!data.endTime || moment <= data.endTime)
+}
+
+/** "4" asks for services in the store, which are fetched like goods. */
+const isDeliveredBy = (mall: Mall, order: Order, method?: string) => {
+  if (!method) return true
+  const isService = order.deliverMethod === 2 && goodsOf(mall, order).isVirtual
+  return method === '4' ? isService : order.deliverMethod === Number(method) && !isService
+}
+
+const list = (context: Context) => {
+  const { mall, data } = context
+  const rows = ordersOf(context, 'order_lists').filter((order) =>
+    (!data.orderState || order.state === Number(data.orderState))
+    && (!data.keyword || [order.orderSn, ...order.lines.map((line) => line.goodsName)].some((text) => text.includes(data.keyword)))
+    && isDeliveredBy(mall, order, data.deliverMethod)
+    && isWanted(context, order.memberId, order.createdAt))
+  return paged(rows, data, (order) => sellerOrderRow(mall, order))
+}
+
+const endpointsOfReading: Endpoints = {
+  'GET v3/business/seller/orderInfo/list': list,
+  'GET v3/business/seller/orderInfo/detail': (context) => sellerOrderDetail(context.mall, orderOf(context)),
+  'GET v3/business/seller/orderInfo/mapTrack': (context) => riderTrack(context.mall, orderOf(context)) ?? refuse('暂无配送信息'),
+  'GET v3/business/seller/orderInfo/orderProductList': (context) =>
+    orderOf(context, 'order_lists', context.data.orderSns).lines.filter((line) => line.shipped < line.num).map(unsentRow),
+  'GET v3/business/seller/logistics/order/getTrace': (context) => {
+    const parcel = ordersOf(context, 'express').flatMap((order) => order.parcels).find((row) => row.deliverId === Number(context.data.deliverId))
+    return parcel ? parcelTrace(parcel, context.now) : refuse('暂无物流信息')
+  },
+  'GET v3/seller/seller/express/list': ({ data, seller: _ }) => paged(expressCompanies, data),
+  'GET v3/seller/seller/address/list': ({ data, seller }) => paged(returnAddresses.filter((row) => row.storeId === seller.storeId), data),
+  'GET v3/system/seller/reason/list': ({ data, seller: _ }) => reasonRows(data.type),
+}
+
+const mobile = /^1[3-9]\d{9}$/
+
+/** Reads "11-2,12-1". */
+const askedPieces = (order: Order, text = ''): Parcel['lines'] => text.split(',').filter(Boolean).map((part) => {
+  const [orderProductId, num] = part.split('-').map(Number)
+  const rest = restOf(order).find((line) => line.orderProductId === orderProductId) ?? refuse('所选商品已全部发货')
+  if (!(num > 0 && num <= rest.num)) refuse('发货数量有误')
+  return { orderProductId, num }
+})
+
+/** By a carrier, whose number is told or whom the mall asks for one; or by somebody from the store. */
+const expressOf = ({ data, now }: Context): Partial<Parcel> => {
+  if (data.deliverType === '2') {
+    if (!data.deliverName || !mobile.test(data.deliverMobile)) refuse('请填写正确的联系人与联系方式')
+    return { expressCode: undefined, expressName: data.deliverName, expressNumber: data.deliverMobile }
+  }
+  const { expressId, expressName } = expressCompanies.find((row) => row.expressId === Number(data.expressId)) ?? refuse('请选择物流公司')
+  const isWaybill = data.deliverType === '3'
+  if (!isWaybill && !data.expressNumber) refuse('请填写物流单号')
+  return { expressCode: `E${expressId}`, expressName, expressNumber: isWaybill ? `DZ${now}` : data.expressNumber, isWaybill }
+}
+
+const deliver = (context: Context) => {
+  const { mall, data } = context
+  const order = orderOf(context, 'order_deliver')
+  if (order.lockState) refuse('该订单有售后正在处理，暂不能发货')
+  if (![20, 31].includes(order.state)) refuse('该订单不在待发货状态')
+  if (goodsOf(mall, order).isVirtual) {
+    complete(mall, order)
+  } else {
+    const pieces = askedPieces(order, data.orderProductInfo)
+    if (!pieces.length) refuse('请选择本次发货的商品')
+    ship(mall, order, expressOf(context), pieces)
+  }
+  return told('发货成功')
+}
+
+const updatePrice = (context: Context) => {
+  const { mall, data } = context
+  const order = orderOf(context)
+  const goods = Number(data.moneyAmount)
+  const fee = data.expressFee === undefined ? priceParts(order).fee : Number(data.expressFee)
+  if (order.state !== 10 || order.type) refuse('该订单不能修改价格')
+  if (!(goods >= 0.01 && fee >= 0)) refuse('请输入正确的价格')
+  lower(mall, order, { goods: yuan(goods), fee: yuan(fee) })
+  return told('修改成功')
+}
+
+/** What had been paid goes back. */
+const giveUp = (context: Context) => {
+  const { mall, data } = context
+  const order = orderOf(context)
+  const reason = reasonRows('108').find((row) => row.reasonId === Number(data.reasonId)) ?? refuse('请选择取消理由')
+  if (![10, 20].includes(order.state) || order.rider) refuse('该订单不能取消')
+  if (order.lockState) refuse('该订单有售后正在处理，不能取消')
+  const member = mall.members.find((row) => row.memberId === order.memberId)!
+  if (order.paidAt) member.balance = yuan(member.balance + order.sums.total)
+  cancel(mall, order, reason.content, data.remark)
+  return told('取消成功')
+}
+
+const endpointsOfMoves: Endpoints = {
+  'POST v3/business/seller/orderInfo/deliver': deliver,
+  'POST v3/business/seller/orderInfo/updatePrice': updatePrice,
+  'POST v3/business/seller/orderInfo/cancel': giveUp,
+  'POST v3/business/seller/orderInfo/stockUp': (context) => {
+    const order = orderOf(context)
+    if (order.state !== 20 || order.stockState !== 1) refuse('该订单不在备货中')
+    stockUp(context.mall, order)
+    return told('备货完成')
+  },
+  'POST v3/business/seller/orderInfo/callRider': (context) => {
+    const order = orderOf(context)
+    if (order.state !== 20 || order.deliverMethod !== 3 || order.rider) refuse('该订单不能呼叫骑手')
+    callRider(context.mall, order)
+    return told('已呼叫骑手')
+  },
+  'POST v3/business/seller/orderInfo/selfDeliver': (context) => {
+    const order = orderOf(context)
+    const { name, mobile: phone } = context.data
+    if (order.state !== 20 || order.deliverMethod !== 3 || order.rider || order.stockState === 1) refuse('该订单不能由商家自送')
+    if (!name || !mobile.test(phone)) refuse('请填写正确的配送人与手机号')
+    selfDeliver(context.mall, order, { name, phone })
+    return told('操作成功')
+  },
+}
+
+/** Those of the store's orders; exchanges are no business of the app. */
+const afterSalesOf = (context: Context) => {
+  mustBeAllowed(context, 'service')
+  const { mall, seller } = context
+  return currentAfterSales(mall).filter((row) => row.type !== 2 && lineOf(mall, row).order.storeId === seller.storeId)
+}
+const afterSaleOf = (context: Context, states?: AfterSale['state'][]) => {
+  const afterSale = afterSalesOf(context).find((row) => row.afsSn === context.data.afsSn) ?? refuse('售后单不存在')
+  if (states && !states.includes(afterSale.state)) refuse('售后状态已变化，请刷新后重试')
+  if (states && lineOf(context.mall, afterSale).line.isConsigned) refuse('代销商品由供应商处理售后')
+  return afterSale
+}
+
+const audit = (context: Context) => {
+  const { mall, data } = context
+  const isPass = data.isPass === 'true'
+  const afterSale = afterSaleOf(context, isPass ? [100, 101] : [100, 101, 102])
+  if (!isPass) {
+    turnDown(mall, afterSale, data.remark || refuse('请填写拒绝理由'))
+    return told('已拒绝')
+  }
+  const address = returnAddresses.find((row) => row.addressId === Number(data.storeAddressId) && row.storeId === context.seller.storeId)
+  agree(mall, afterSale, afterSale.type === 1 ? address ?? refuse('请选择收货地址') : undefined)
+  return told('已同意')
+}
+
+const endpointsOfAfterSales: Endpoints = {
+  'GET v3/business/seller/after/sale/list': (context) => {
+    const { mall, data } = context
+    const rows = afterSalesOf(context).filter((row) =>
+      (row.type === 3 ? '1' : '2') === data.returnType
+      && (!data.orderSn || row.orderSn.includes(data.orderSn))
+      && (!data.afsSn || row.afsSn.includes(data.afsSn))
+      && (!data.state || row.state === Number(data.state))
+      && isWanted(context, row.memberId, row.log[0].time))
+    return paged(rows, data, (row) => sellerAfterSale(mall, row))
+  },
+  'GET v3/business/seller/after/sale/detail': (context) => sellerAfterSale(context.mall, afterSaleOf(context)),
+  'POST v3/business/seller/after/sale/audit': audit,
+  'POST v3/business/seller/after/sale/confirmReceive': (context) => {
+    goOn(context.mall, afterSaleOf(context, [102]))
+    return told('已确认收货')
+  },
+  'GET v3/business/seller/logistics/afs/getTrace': (context) => {
+    mustBeAllowed(context, 'express')
+    const { parcel } = currentAfterSales(context.mall).find((row) => row.afsSn === context.data.afsSn && lineOf(context.mall, row).order.storeId === context.seller.storeId) ?? refuse('售后单不存在')
+    return parcel ? parcelTrace(parcel, context.now) : refuse('暂无物流信息')
+  },
+}
+
+export const endpoints: Endpoints = { ...endpointsOfReading, ...endpointsOfMoves, ...endpointsOfAfterSales }

@@ -1,0 +1,150 @@
+import type { Mall } from '../mall'
+import type { Order, OrderLine } from '../records'
+import { timeText } from '../time'
+import { priceParts } from './lower'
+import { yuan } from './money'
+import { riderTexts } from './orderMoves'
+import { areaInfo, courierOf, goodsOf, pickupPlace, seconds, stateText, timeOrNone, typeTexts } from './orderView'
+
+/** Orders as the store's staff reads them. */
+
+const pieces = (lines: OrderLine[], of: 'num' | 'shipped') => lines.reduce((sum, line) => sum + line[of], 0)
+
+const lineRow = ({ productImage, goodsName, specValues, price, num, isConsigned }: OrderLine) =>
+  ({ productImage, goodsName, specValues, productShowPrice: price, productNum: num, goodsSource: isConsigned ? 1 : 0 })
+
+/** How far the goods are packed; a rider on his way is what counts more than goods that are ready. */
+const stockFields = ({ state, stockState, rider }: Order) =>
+  state === 20 && stockState ? { stockState, stockStateValue: stockState === 1 ? '备货中' : rider ? '' : '备货完成' } : {}
+
+const common = (mall: Mall, order: Order) => {
+  const { state, rider, receiver, lockState, lines, sums, refuseReason, refuseRemark } = order
+  const { isVirtual } = goodsOf(mall, order)
+  const price = priceParts(order)
+  const isOpen = state === 10 || state === 20
+  return {
+    orderSn: order.orderSn,
+    createTime: timeText(order.createdAt),
+    orderState: state,
+    orderStateValue: stateText(order, isVirtual),
+    orderType: order.type || 1,
+    deliverMethod: order.deliverMethod,
+    shopType: mall.stores.find((row) => row.storeId === order.storeId)!.shopType,
+    isVirtualGoods: isVirtual ? 2 : 1,
+    riderState: rider?.state ?? 0,
+    riderStateValue: rider ? riderTexts[rider.state] : '',
+    ...stockFields(order),
+    isSelfDelivery: order.isSelfDelivery ? 1 : 0,
+    lockState,
+    isShowCancelButton: isOpen && !lockState && !rider,
+    isShowDeliverButton: !lines.every((line) => line.isConsigned),
+    pickup: order.deliverMethod === 2 && !isVirtual,
+    pickupTime: order.pickupTime,
+    refuseReason,
+    refuseRemark,
+    orderReserveList: order.reserve.map(({ reserveName, reserveValue }) => ({ reserveName, reserveValue })),
+    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(order.payUntil, mall.clock.now()) : undefined,
+    cancelTime: state === 10 ? timeText(order.payUntil) : undefined,
+    moneyAmount: price.goods,
+    expressFee: price.fee,
+    orderAmount: sums.total,
+    shippedNum: pieces(lines, 'shipped'),
+    receiverName: receiver?.memberName,
+    receiverMobile: receiver?.telMobile ?? order.pickupMobile,
+  }
+}
+
+/** Who brings it: a carrier, or somebody from the store. */
+const deliverFields = ({ parcels: [parcel] }: Order) => {
+  if (!parcel) return {}
+  const { expressCode, expressName, expressNumber } = parcel
+  return expressCode ? { deliverType: 1, expressName, expressNumber } : { deliverType: 2, deliverName: expressName, deliverMobile: expressNumber }
+}
+
+const offOf = ({ sums: { fullDiscount, storeVoucher, platformVoucher, integralCash } }: Order) => yuan(fullDiscount + storeVoucher + platformVoucher + integralCash)
+
+/** A row of the store's list. */
+export const sellerOrderRow = (mall: Mall, order: Order) => ({
+  ...common(mall, order),
+  ...deliverFields(order),
+  activityDiscountAmount: offOf(order) || undefined,
+  finishTime: timeOrNone(order.doneAt),
+  autoReceiveTime: timeOrNone(order.receiveUntil),
+  receiverAddress: order.receiver && `${areaInfo(order)} ${order.receiver.detailAddress}`,
+  orderProductListVOList: order.lines.map(lineRow),
+})
+
+/** The time of each step that the order has taken, in their order. */
+const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
+  (state === 0 || state === 50 ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
+    .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
+
+const promotionsOf = ({ sums, integral }: Order) => [
+  { promotionType: 201, discount: sums.fullDiscount, remark: '满减活动' },
+  { promotionType: 401, discount: sums.integralCash, remark: `使用${integral || sums.integralCash * 100}积分` },
+  { promotionType: 402, discount: sums.storeVoucher, isStore: true },
+  { promotionType: 402, discount: sums.platformVoucher, isStore: false },
+  { promotionType: 403, discount: sums.freightVoucher },
+].filter(({ discount }) => discount)
+
+const packed = ({ productImage, goodsName, specValues, price }: OrderLine, deliverNum: number) =>
+  ({ productImage, goodsName, specValues, productPrice: price, deliverNum })
+
+const parcelsOf = ({ parcels, lines }: Order) => parcels.map(({ deliverId, lines: parts }) => ({
+  deliverId,
+  productInfoList: parts.map(({ orderProductId, num }) => packed(lines.find((line) => line.orderProductId === orderProductId)!, num)),
+}))
+
+const detailDeliverType = ({ parcels, lines }: Order) => {
+  if (lines.every((line) => line.isConsigned)) return 4
+  const parcel = parcels.at(-1)
+  return parcel?.isWaybill ? 3 : parcel && !parcel.expressCode ? 2 : 1
+}
+
+/** What has been used of a service in the store, and when. */
+const verifyLogsOf = (mall: Mall, { state, deliverMethod, doneAt, lines, storeId }: Order) =>
+  state === 40 && deliverMethod === 2 && doneAt
+    ? [{ logUserName: mall.stores.find((row) => row.storeId === storeId)!.storeName, logTime: timeText(doneAt), logContent: lines.map(({ goodsName, num }) => `${goodsName} x${num}`).join('，') }]
+    : []
+
+const paymentNames: Record<string, string> = { balance: '余额支付', wx: '微信支付', alipay: '支付宝支付', paypal: 'PayPal' }
+
+const invoiceOf = (mall: Mall, { invoiceId }: Order) => mall.invoiceTitles.find((row) => row.invoiceId === invoiceId)
+
+export const sellerOrderDetail = (mall: Mall, order: Order) => {
+  const { sums, lowered = { goods: 0, fee: 0 }, rider, parcels, lines, validFrom, validUntil } = order
+  const price = priceParts(order)
+  const invoiceInfo = invoiceOf(mall, order)
+  const payment = mall.payments.find((row) => row.paySn === order.paySn)
+  return {
+    ...common(mall, order),
+    orderTypeValue: order.type ? typeTexts[order.type] : '',
+    deliverType: detailDeliverType(order),
+    ...order.isSelfDelivery && courierOf(mall, order),
+    ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
+    orderLogs: logsOf(order),
+    receiverAreaInfo: areaInfo(order),
+    receiverAddress: order.receiver?.detailAddress,
+    selfPickupPointInfo: pickupPlace(mall, order),
+    ...validFrom && { effectiveState: validFrom <= mall.clock.now() ? 2 : 1, effectiveTime: timeText(validFrom), expireTime: timeOrNone(validUntil) },
+    verifyLogList: verifyLogsOf(mall, order),
+    orderProductList: lines.map((line) => ({ ...lineRow(line), afsButton: line.afs?.button, afsButtonValue: line.afs?.label, afsSn: line.afs?.afsSn })),
+    goodsAmount: yuan(sums.goodsAmount + lowered.goods),
+    originalOrderAmount: yuan(price.goods + lowered.goods),
+    originalExpressFee: yuan(sums.originalFee + lowered.fee),
+    promotionInfo: promotionsOf(order),
+    orderNum: pieces(lines, 'num'),
+    orderDeliverList: parcelsOf(order),
+    orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined,
+    invoiceStatus: invoiceInfo ? 1 : 0,
+    invoiceInfo,
+    paymentName: payment?.method && (paymentNames[payment.method] ?? '无需支付'),
+    orderRemark: order.remark,
+    storeRemark: order.supplement?.storeRemark,
+    star: order.isEvaluated ? 5 : 0,
+  }
+}
+
+/** What is still to be sent. */
+export const unsentRow = ({ orderProductId, num, shipped, ...line }: OrderLine) =>
+  ({ orderProductId, ...packed({ orderProductId, num, shipped, ...line }, num - shipped), productNum: num, shippedNum: shipped })
