@@ -1,12 +1,16 @@
 import type { Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { decorations, openScreen, storeOpenScreen } from '../seed/decoration'
+import { promoterHome, promoterOpenScreen } from '../seed/promoterHome'
+
+/** Pictures to open a home with, each once its setting is "1". */
+const greetings: Record<string, object[]> = { home: openScreen, spreader: promoterOpenScreen }
 
 /** The office sends its pages as texts; an undecorated one is an empty record. */
 const page = (mall: Mall, name: string) => {
-  const found = decorations(mall)[name]
+  const found = name === 'spreader' ? { name: '', blocks: promoterHome(mall) } : decorations(mall)[name]
   if (!found) return undefined
-  const greeting = name === 'home' && mall.settings.home_open_screen === '1' ? openScreen : storeOpenScreen[name]
+  const greeting = mall.settings[`${name}_open_screen`] === '1' ? greetings[name] : storeOpenScreen[name]
   return { data: found.blocks.length ? JSON.stringify(found.blocks) : '', name: found.name, showTip: greeting ? JSON.stringify(greeting) : null }
 }
 

@@ -110,8 +110,6 @@ export const endpoints: Endpoints = {
     if (row) row.isTop = data.isTop === '1' ? 1 : 0
   },
 
-  'POST v3/spreader/front/spreaderShare/editRelation': () => undefined,
-
   // Guests look around too; nothing is kept of it.
   'POST v3/member/front/productLookLog/add': ({ mall, visitor, data, now }) => {
     const productId = Number(data.productId)

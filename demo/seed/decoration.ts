@@ -7,22 +7,22 @@ import { pointsHome } from './pointsHome'
 /** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
 export type Block = { type: string } & Record<string, unknown>
 
-const block = (type: string, fields: object = {}): Block => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
-const banner = (motif: string, title: string) => `/images/banner/${motif}.png?t=${encodeURIComponent(title)}`
+export const block = (type: string, fields: object = {}): Block => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
+export const banner = (motif: string, title: string) => `/images/banner/${motif}.png?t=${encodeURIComponent(title)}`
 /** The size of a banner. */
-const wide = { width: 750, height: 340 }
+export const wide = { width: 750, height: 340 }
 
-const to = (url_type: string, info: object = {}) => ({ url_type, url: '', link_value: '', info })
+export const to = (url_type: string, info: object = {}) => ({ url_type, url: '', link_value: '', info })
 const toCategory = (name: string) => to('category', { categoryId: categoryNamed(name).categoryId })
 const toTopic = (decoId: number) => to('topic', { decoId })
 const entry = (name: string, motif: string, link: object) => ({ name, img: `/images/category/${motif}.png`, ...link })
 
 /** Goods as the editor copies them into a block. */
-const rows = (mall: Mall, goodsIds: number[]) =>
+export const rows = (mall: Mall, goodsIds: number[]) =>
   goodsIds.map((goodsId) => goodsRow(mall, mall.goods.find((goods) => goods.goodsId === goodsId)!))
 const toGoods = (mall: Mall, goodsId: number) => to('goods', rows(mall, [goodsId])[0])
 
-const title = (text: string, words: string) => block('fuwenben', {
+export const title = (text: string, words: string) => block('fuwenben', {
   top_margin: 0,
   bottom_margin: 0,
   color: 'transparent',
@@ -30,7 +30,7 @@ const title = (text: string, words: string) => block('fuwenben', {
     .replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/"/g, '&quot;'),
 })
 
-const cards = { color: '#f8f8f8', cart_icon_type: 1, border_radius: 10, border_style: 'card-shadow', goods_margin: 10, page_margin: 10, isshow_sales: 0 }
+export const cards = { color: '#f8f8f8', cart_icon_type: 1, border_radius: 10, border_style: 'card-shadow', goods_margin: 10, page_margin: 10, isshow_sales: 0 }
 
 const mallHome = (mall: Mall): Block[] => [
   block('top_cat_nav', {

@@ -1,5 +1,181 @@
+import type { PayLaunchData } from '@/api/business'
+import type { Id } from '@/api/goods'
+import type { Paged, Pagination } from '@/api/paged'
 import { request } from '@/utils/request'
+
+/** What the mall knows of a member as a promoter, or on the way to become one. */
+export interface SpreaderInfo {
+  isSpreader?: boolean
+  memberAvatar?: string
+  memberNickName?: string
+  memberName?: string
+  gradeId?: Id
+  gradeName?: string
+  /** Members that the promoter has invited. */
+  inviteNum?: number
+  /** How one becomes a promoter: 1 by asking, 2 by spending, 3 by buying often, 4 by buying the gift pack. */
+  type?: Id
+  buyAmount?: Id
+  minAmount?: Id
+  buyNum?: Id
+  minNum?: Id
+  /** Of the application: 1 under review, 3 rejected. */
+  state?: Id
+  stateValue?: string
+  failReason?: string
+  income?: Id
+  expectIncome?: Id
+  spreaderOrderNum?: Id
+  servicePhone?: string
+}
+
+export const spreaderInfo = () => request<SpreaderInfo>({ url: 'v3/spreader/front/spreader/getInfo' })
+export const addSpreader = () => request({ url: 'v3/spreader/front/spreader/addSpreader', method: 'POST' })
+
+export interface SpreaderGrade {
+  gradeId: Id
+  gradeName: string
+  imageValue?: string
+  /** Invited members that it takes. */
+  subSpreaderNum: Id
+  /** The share of an order that it earns, in percent. */
+  gradeBenefits: Id
+}
+
+/** All grades: the first page holds them. */
+export const gradeList = () => request<Paged<SpreaderGrade>>({ url: 'v3/spreader/front/spreader/gradeList', data: { current: 1 } })
+
+/** An order that a promoter earns on. */
+export interface SpreaderOrderRow {
+  orderSn: string
+  orderStateValue: string
+  memberAvatar?: string
+  memberName: string
+  commission: Id
+  orderAmount: Id
+  /** 1 frozen, 2 invalid, 3 settled. */
+  commissionState: Id
+  commissionStateValue: string
+  createTime: string
+  /** 1: by a member whom the promoter has invited; any other: by one whom such a member has. */
+  spreaderOrderType: Id
+}
+export interface SpreaderOrders {
+  spreaderOrderInfoVOList?: SpreaderOrderRow[] | null
+  income: Id
+  spreaderOrderNum: Id
+  inviteNewSpreaderNum: Id
+}
+/** `timeState`: 1 today, 2 yesterday, 3 this month, 4 last month; or two moments, "2024-03-01 00:00:00". */
+export type SpreaderOrderQuery = { timeState: number } | { startTime: string, endTime: string } | { commissionState?: number }
+
+/** The orders of a period or of one state, all at once. */
+export const spreaderOrders = (data: SpreaderOrderQuery) =>
+  request<SpreaderOrders>({ url: 'v3/spreader/front/spreaderOrderInfo/list', data: { ...data, current: 1 } })
+export const sumCommission = () => request<Id>({ url: 'v3/spreader/front/spreaderOrderInfo/sumCommission' })
+
+/** A member who came through an invitation. */
+export interface InvitedMember {
+  memberName: string
+  memberMobile: string
+  createTime: string
+  /** Earned through this member; missing is 0. */
+  commissionSum?: Id | null
+}
+export interface SpreaderInviteRow extends InvitedMember {
+  inviteNum: Id
+  spreaderInviteRelationVOList?: InvitedMember[] | null
+}
+export const inviteList = (current: number) =>
+  request<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
+
+export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Id }
+
+/** Begins a payment of the gift pack, a new one each time. */
+export const buyGiftBag = () => request<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag', method: 'POST' })
+export const payGiftBag = (data: { payMethod: string, payType: string, paySn: string, payPwd: string }) =>
+  request<PayLaunchData | null>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data, isOnce: true })
+
+/** A goods that promoters earn on. */
+export interface SpreaderGoods {
+  productId: Id
+  defaultProductId?: Id
+  goodsId: Id
+  goodsName: string
+  goodsBrief?: string
+  goodsImage?: string
+  productImage?: string
+  shareImage?: string
+  productPrice: Id
+  /** Earned with each piece. */
+  commission: Id
+  /** In the promoter's own shop already. */
+  isJoinStore?: boolean | number
+  /** Earned with it so far. */
+  commissionSum?: Id | null
+  /** The promoter's own link, once it was asked for. */
+  shareLink?: string
+}
+export interface SpreaderLabel { labelId: Id, labelName: string }
+
+/** The labels of the goods; with one of them also its goods, page by page. */
+export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: number }) =>
+  request<{ labelList?: SpreaderLabel[] | null, goodsList?: SpreaderGoods[] | null, pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
+
+export interface SpreaderSearch {
+  /** 0 by default, 1 by sales, 3 and 2 by price, 5 and 4 by commission: down and up. */
+  sort: number
+  labelId?: Id
+  goodsName?: string
+}
+export const searchSpreaderGoods = (data: SpreaderSearch & { current: number }) =>
+  request<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderGoods/searchList', data })
+
+/** What a promoter is to know of a product: its price and stock here win over those of the goods itself. */
+export const spreaderGoodsDetail = (productId: Id) =>
+  request<{ commission: Id, stock: number, productPrice: Id }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
+
+/** The link that binds whoever opens it to the promoter. */
+export const spreaderShareLink = (productId: Id) =>
+  request<{ shareLink: string }>({ url: 'v3/spreader/front/spreaderGoods/share', data: { productId } })
+
+/** Notes that the promoter shares a product; `spreaderMemberId` is the member's plain number. */
+export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =>
+  request({ url: 'v3/spreader/front/spreaderShare/addRecord', method: 'POST', data })
 
 /** Binds the member to the promoter whose link brought them. */
 export const editRelation = (spreaderMemberId: string) =>
   request({ url: 'v3/spreader/front/spreaderShare/editRelation', method: 'POST', data: { spreaderMemberId } })
+
+export interface SpreaderStore {
+  memberAvatar?: string
+  memberName: string
+  goodsNumber: number
+  shareLink?: string
+  /** Who asks is its promoter. */
+  isSelf?: boolean
+}
+
+/** The promoter's own shop, or that of the one whose key is given. */
+export const spreaderStore = (spreaderMemberId?: Id) =>
+  request<SpreaderStore>({ url: 'v3/spreader/front/spreaderStore/store', data: { spreaderMemberId } })
+
+/** `queryType`: 1 what the shop holds, 2 what was promoted best. */
+export const spreaderStoreGoods = (data: { current: number, queryType: number, spreaderMemberId?: Id }) =>
+  request<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderStore/list', data })
+
+/** Puts products into the promoter's shop, joined by ",", or takes one out. */
+export const updateSpreaderStore = (productIds: Id, isCollect: boolean) =>
+  request({ url: 'v3/spreader/front/spreaderStore/update', method: 'POST', data: { productIds, isCollect } })
+
+export const problemCategories = (current: number) =>
+  request<Paged<{ categoryId: Id, categoryName: string }>>({ url: 'v3/spreader/front/problemCategory/list', data: { current } })
+export const problemList = (categoryId: Id, current: number) =>
+  request<Paged<{ problemId: Id, problemContent: string }>>({ url: 'v3/spreader/front/problem/list', data: { current, categoryId } })
+/** `problemReply` is rich text with escaped markup. */
+export const problemDetail = (problemId: Id) =>
+  request<{ problemContent: string, problemReply?: string }>({ url: 'v3/spreader/front/problem/detail', data: { problemId } })
+
+/** A picture that invites people, drawn by the mall: PNG bytes. */
+export const invitePoster = () =>
+  request({ url: 'v3/spreader/front/spreader/share/spreaderInvitePosters', data: { source: 0 }, responseType: 'arraybuffer' })

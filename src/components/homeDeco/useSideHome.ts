@@ -2,10 +2,17 @@ import { ref, shallowRef } from 'vue'
 import { decoIndex, getSettings } from '@/api/system'
 import { platform } from '@/shell'
 import { beginsWithCategories, readBlocks, readOpenScreen, type DecoBlock } from '@/utils/decoPage'
-import { pointsBlocks } from './pointsBlocks'
 
-/** Whether the points mall is open, and how the office has decorated it. */
-export const usePointsHome = () => {
+interface Home {
+  /** The mall's switch for it. */
+  setting: 'integral_mall_is_enable' | 'spreader_is_enable'
+  type: 'integral' | 'spreader'
+  /** What it draws of a decoration. */
+  blocksOf: (blocks: DecoBlock[] | null) => DecoBlock[] | null
+}
+
+/** Whether a home beside the mall's own is open, and how the office has decorated it. */
+export const useSideHome = ({ setting, type, blocksOf }: Home) => {
   const activity_open = ref<boolean>()
   const deco_data = shallowRef<DecoBlock[] | null>([])
   const openScreen = shallowRef<Partial<ReturnType<typeof readOpenScreen>>>({})
@@ -13,10 +20,10 @@ export const usePointsHome = () => {
   const hasFailed = ref(false)
 
   const getDecoInfo = async () => {
-    const { state, data } = await decoIndex({ os: platform, type: 'integral' })
+    const { state, data } = await decoIndex({ os: platform, type })
     if (state !== 200) throw new Error(`The decoration is answered with ${state}`)
     const blocks = readBlocks(data)
-    deco_data.value = pointsBlocks(blocks)
+    deco_data.value = blocksOf(blocks)
     openScreen.value = readOpenScreen(data)
     home_is_show_top_cat.value = Boolean(blocks && beginsWithCategories(blocks))
   }
@@ -24,7 +31,7 @@ export const usePointsHome = () => {
   const load = async () => {
     hasFailed.value = false
     try {
-      const { state, data } = await getSettings('integral_mall_is_enable')
+      const { state, data } = await getSettings(setting)
       activity_open.value = state === 200 && Number(data[0]) === 1
       if (activity_open.value) await getDecoInfo()
     } catch {

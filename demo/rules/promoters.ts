@@ -1,0 +1,58 @@
+import type { Member } from '../areas/member'
+import type { Mall } from '../mall'
+import type { Goods, Product } from '../records'
+import { topOf } from '../seed/categories'
+import { promoterLabels, type Promoter } from '../seed/promoters'
+import { total, yuan } from './money'
+import { activityOf, findProduct } from './prices'
+
+/** Some goods earn more than others: 5 to 12 percent of their price. */
+export const commissionOf = ({ productId, price }: Product) => yuan(price * (5 + Math.floor(productId / 100) % 8) / 100)
+
+/** What promoters may share: ordinary goods on sale that take part in no activity. */
+export const promotable = (mall: Mall, labelId?: string): { goods: Goods, product: Product }[] => {
+  const shops = new Set(mall.stores.filter(({ shopType }) => shopType === 1).map(({ storeId }) => storeId))
+  const rows = mall.goods.filter((goods) => goods.state === 3 && !goods.isVirtual && shops.has(goods.storeId) && !activityOf(mall, goods))
+    .map((goods) => ({ goods, product: goods.products[0]! }))
+  const label = promoterLabels.find((row) => String(row.labelId) === labelId)
+  if (!label) return rows
+  const best = [...rows].sort((a, b) => b.goods.sales - a.goods.sales)
+  return label.labelId === 1 ? best.slice(0, 45) : best.filter(({ goods }) => topOf(goods).categoryName === label.labelName)
+}
+
+export const promoterOf = (mall: Mall, memberId: unknown) => mall.promoters.find((row) => row.memberId === Number(memberId))
+
+/** A link carries the member's number as Base64, a code the number itself. */
+export const readKey = (key: string) => /^\d+$/.test(key) ? Number(key) : Number(Buffer.from(key, 'base64').toString())
+
+/** Earned so far with a product. */
+const earnedWith = (mall: Mall, { memberId }: Promoter, productId: number) =>
+  total(mall.promoterOrders.filter((order) => order.memberId === memberId && order.productId === productId && order.state === 3).map((order) => order.commission))
+
+/** The row of a goods for the promoter who looks at it. */
+export const promotedRow = (mall: Mall, productId: number, promoter?: Promoter) => {
+  const { goods, product } = findProduct(mall, productId)!
+  return {
+    productId,
+    goodsId: goods.goodsId,
+    storeId: goods.storeId,
+    goodsName: goods.goodsName,
+    goodsBrief: goods.goodsBrief,
+    goodsImage: goods.images[0],
+    productPrice: product.price,
+    commission: commissionOf(product),
+    isJoinStore: promoter?.productIds.includes(productId) ?? false,
+    commissionSum: promoter && earnedWith(mall, promoter, productId),
+  }
+}
+
+/** The promoter's best goods first. */
+export const ranking = (mall: Mall, promoter: Promoter) =>
+  [...new Set(mall.promoterOrders.filter((order) => order.memberId === promoter.memberId).map((order) => order.productId))]
+    .sort((a, b) => earnedWith(mall, promoter, b) - earnedWith(mall, promoter, a))
+
+/** How near a member is to becoming a promoter: what was spent, and how often. */
+export const purchasesOf = (mall: Mall, { memberId }: Member) => {
+  const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === 40)
+  return { buyAmount: total(orders.map((order) => order.sums.total)), buyNum: orders.length }
+}

@@ -1,0 +1,44 @@
+import type { Id } from '@/api/goods'
+import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
+import config from '@/config'
+import { weBtoa } from '@/utils/base'
+import { getPartNumber } from '@/utils/common'
+import { imageUrl } from '@/utils/imageUrl'
+
+/** What a promoter shares: a goods row, the details of a goods, or the own shop. */
+export interface ShareSubject {
+  productId?: Id
+  goodsId?: Id
+  goodsName?: string
+  goodsBrief?: string
+  goodsImage?: string
+  productImage?: string
+  shareImage?: string
+  productPrice?: Id
+  shareLink?: string
+  defaultProduct?: { productId?: Id, productPrice?: Id, marketPrice?: Id, goodsPics?: string[] }
+}
+
+export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaultProduct ? defaultProduct.productId : productId
+
+/** The promoter's key: whoever opens a link with it belongs to the promoter. */
+const keyOf = (memberId: Id | undefined) => memberId ? `&u=${weBtoa(memberId)}` : ''
+
+/** Links that the mall gives for a goods know no promoter. */
+export const withKey = (link: string | undefined, memberId: Id | undefined) =>
+  !link || /[?&]u=/.test(link) ? link : link + (link.includes('?') ? keyOf(memberId) : keyOf(memberId).replace('&', '?'))
+
+const priceText = (price: Id | undefined) => `¥${getPartNumber(price, 'all')}`
+
+export const posterOf = (subject: ShareSubject, memberId: Id | undefined): PosterInfo => {
+  const { defaultProduct: product, goodsId, goodsName, goodsBrief, goodsImage, productImage, shareImage, productPrice } = subject
+  const image = product ? product.goodsPics?.[0] : goodsImage || productImage || shareImage
+  return {
+    name: goodsName,
+    image: image && imageUrl(image),
+    brief: goodsBrief,
+    price: priceText(product ? product.productPrice : productPrice),
+    marketPrice: product?.marketPrice ? priceText(product.marketPrice) : '',
+    url: `${config.apiUrl}standard/product/detail?productId=${productOf(subject)}&goodsId=${goodsId}${keyOf(memberId)}`,
+  }
+}
