@@ -1,0 +1,13 @@
+import type { Id } from '@/api/goods'
+import { request } from '@/utils/request'
+
+/** What a store may do, and what that costs a year. */
+export interface StoreGrade {
+  gradeId: Id
+  gradeName: string
+  goodsLimit?: number
+  recommendLimit?: number
+  price?: Id | null
+  description?: string | null
+}
+export const storeGrades = () => request<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })

@@ -1,0 +1,38 @@
+import { getCurLanguage as L } from '@/utils/base'
+
+/** A text between the fields of an option. */
+interface TextPart { val: string }
+/** A whole number, kept in the inputs under `key`. */
+export interface InputPart { key: string, min?: number, max?: number, precision?: number, tip?: string, placeholder?: string, disabled?: boolean }
+/** Two days, kept as "2025-06-01" under `key` and `key1`. */
+export interface RangePart { key: string, key1: string, tip1?: string, tip2?: string, placeholder1?: string, placeholder2?: string }
+
+/** An option, perhaps with fields of its own among its words. */
+export type OperationOption =
+  | { value: string, type?: undefined, label: string }
+  | { value: string, type: 'input_number', label: (TextPart | InputPart)[] }
+  | { value: string, type: 'range_picker', label: (TextPart | RangePart)[] }
+
+/** What the fields hold, by their keys. */
+export type OperationInputs = Record<string, string>
+
+/** The text that a choice is shown with, or what is missing. */
+export const summaryOf = (option: OperationOption, inputs: OperationInputs): { text: string } | { fault: string } => {
+  if (!option.type) return { text: option.label }
+  let text = ''
+  for (const part of option.label) {
+    if ('val' in part) {
+      if (option.type === 'input_number') text += L(part.val)
+    } else if ('key1' in part) {
+      const [start, end] = [inputs[part.key], inputs[part.key1]]
+      if (!start) return { fault: part.tip1 ?? L('请选择') }
+      if (!end) return { fault: part.tip2 ?? L('请选择') }
+      if (start > end) return { fault: (part.placeholder1 ?? L('开始时间')) + L('不能大于') + (part.placeholder2 ?? L('结束时间')) }
+      text = `${start} ~ ${end}`
+    } else {
+      if (!inputs[part.key]) return { fault: part.tip ?? L('请输入') }
+      text += inputs[part.key]
+    }
+  }
+  return { text }
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { joined, tapChild, tapParent, type Choice, type SelectEntry } from './choosing'
+
+const children = [11, 12, 13]
+const tap = (choice: Choice, id: number) => id === 1 ? tapParent(choice, 1, children) : tapChild(choice, id, 1, children)
+
+test.each([
+  { taps: [11, 12], ids: [], childIds: [11, 12] },
+  { taps: [11, 12, 13], ids: [1], childIds: [] },
+  { taps: [11, 12, 13, 12], ids: [], childIds: [11, 13] },
+  { taps: [11, 12, 13, 12, 1], ids: [1], childIds: [] },
+  { taps: [1, 1], ids: [], childIds: [] },
+])('taps on $taps choose $ids and the children $childIds', ({ taps, ids, childIds }) => {
+  expect(taps.reduce(tap, { ids: [], childIds: [] })).toEqual({ ids, childIds })
+})
+
+test('an only child that is chosen through its parent ends with nothing', () => {
+  expect(tapChild({ ids: [1], childIds: [] }, 11, 1, [11])).toEqual({ ids: [], childIds: [] })
+})
+
+test('a choice is kept in the order of the entries, with children behind their parent', () => {
+  const entry = (id: number, ...rest: SelectEntry[]) => ({ id, name: `n${id}`, children: rest })
+  const entries = [entry(1), entry(2, entry(21), entry(22)), entry(3)]
+  expect(joined(entries, { ids: [3, 1, 99], childIds: [22] }, ({ id }) => id as number, ({ name }) => name as string))
+    .toEqual({ value: '1,22,3', showValue: 'n1,n22,n3' })
+})

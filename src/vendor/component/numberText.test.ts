@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { numberText } from './numberText'
+
+test.each([
+  ['', {}, ''],
+  ['.', { precision: 2 }, ''],
+  ['7', { precision: 2 }, '7.00'],
+  ['12.3.4', { precision: 2 }, '12.00'],
+  ['1.005', { precision: 2 }, '1.01'],
+  ['0.005', { min: 0.01, precision: 2 }, '0.01'],
+  ['1234567.891', { max: 999999, precision: 2 }, '999999.00'],
+  // The least stock is written without decimals.
+  ['0', { min: 0.01 }, '0'],
+])('%j within %j becomes %j', (text, bounds, shown) => {
+  expect(numberText(text, bounds)).toBe(shown)
+})
