@@ -1,6 +1,6 @@
 import config from '@/config'
 import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
-import { http, modal, openPage, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
+import { http, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
 import { appOperation, AppWithH5, checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/static/app/js/utils'
 import { useStore } from '@/store'
 import { globalData } from '@/store/globalData'
@@ -13,14 +13,6 @@ const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone
 /** Every value that follows a "?" or an "&"; the last of a name counts. */
 export const parseQueryString = (text: string): Query =>
   Object.fromEntries([...text.matchAll(/[?&]([^=&#]+)=([^&#]*)/g)].map(([, name, value]) => [decodeURIComponent(name!), decodeURIComponent(value!)]))
-
-/** Asks a guest to log in, to come back to the route afterwards. */
-export const goLogin = async (route?: { path: string, query: Query }, callback?: () => void) => {
-  if (!await modal({ title: '提示', content: '请登录' })) return
-  callback?.()
-  if (route) storage.set('fromurl', { url: route.path, query: route.query })
-  openPage('/pages/public/login')
-}
 
 /** The templates of WeChat messages that a member can subscribe to. */
 export const isTemplateFun = async () => {

@@ -14,7 +14,7 @@ import type { LiveCartSummary } from './cartSummary'
 
 export type RoomStatus = 'loading' | 'loading_request' | 'playable' | 'checking' | 'waiting' | 'ended' | 'deleted' | 'banned' | 'error'
 
-/** A room among the three that the viewer can swipe through. */
+/** One of the rooms that the viewer can swipe to. */
 export interface LiveQueueItem {
   live_id: number
   /** Names this stay of the room: one that comes back is another. */
