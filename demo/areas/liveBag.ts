@@ -1,0 +1,176 @@
+import type { Socket } from 'socket.io'
+import { paged, refuse, told, type Endpoints } from '../answer'
+import type { Actions } from '../director'
+import type { Mall } from '../mall'
+import { isFan } from '../rules/media'
+import { parcelTrace } from '../rules/tracks'
+import { luckyBag, seedBags, seedPrizes } from '../seed/luckyBags'
+import { day, timeText } from '../time'
+import { liveRoom } from './liveRoom'
+import type { Member } from './member'
+
+/** A draw that a live room's viewers can join until it ends. */
+export interface LuckyBag {
+  bagId: number
+  liveId: number
+  bagName: string
+  /** 1 goods, 2 cash, 3 a surprise, 4 what `otherContent` says. */
+  prizeType: 1 | 2 | 3 | 4
+  prizeName?: string
+  mainImage?: string
+  otherContent?: string
+  /** What a viewer must have done: follow the anchor, write this comment. */
+  mustFollow?: boolean
+  comment?: string
+  endTime: number
+  /** Members who take part. */
+  joined: number[]
+  isDrawn?: boolean
+  /** Everybody who takes part wins, or nobody. */
+  isEmpty?: boolean
+}
+
+export interface Prize {
+  id: number
+  memberId: number
+  bagId: number
+  wonAt: number
+  cashUntil: number
+  redeemedAt?: number
+  receiver?: string
+  expressNumber?: string
+}
+
+declare module '../mall' {
+  interface Mall { luckyBags: LuckyBag[], prizes: Prize[] }
+}
+
+/** 0 to redeem, 1 redeemed, 2 expired. */
+const usedOf = (mall: Mall, { redeemedAt, cashUntil }: Prize) => redeemedAt ? 1 : cashUntil > mall.clock.now() ? 0 : 2
+
+export const seed = (mall: Mall) => {
+  mall.luckyBags = seedBags(mall)
+  mall.prizes = seedPrizes(mall)
+  mall.memberFigures.toRedeemCount = ({ memberId }) => mall.prizes.filter((prize) => prize.memberId === memberId && usedOf(mall, prize) === 0).length
+}
+
+/** A bag as the room's viewers get it. */
+const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent, mustFollow, comment, endTime }: LuckyBag) => {
+  const taskContent = [mustFollow && '1', comment && '2'].filter(Boolean).join()
+  return {
+    bagId, bagName, prizeName, prizeType, mainImage, marketImage: mainImage, otherContent,
+    hasTask: taskContent ? 1 : 0, taskContent, taskContentStr: comment, bagEndTime: endTime,
+  }
+}
+
+/** One that has just ended stays until it is drawn. */
+const openBag = (mall: Mall, liveId: number) => mall.luckyBags.filter((bag) => bag.liveId === liveId && !bag.isDrawn).at(-1)
+
+/** What a room's detail tells of its bag. */
+export const currentBag = (mall: Mall, liveId: number, visitor?: Member) => {
+  const bag = openBag(mall, liveId)
+  return bag && { currentBagInfo: bagRow(bag), currentBagJoined: bag.joined.includes(visitor?.memberId ?? 0) }
+}
+
+/** Once a bag: its winners can redeem their prizes for two weeks. */
+const draw = (mall: Mall, bag: LuckyBag) => {
+  if (bag.isDrawn) return
+  bag.isDrawn = true
+  const winners = bag.isEmpty ? [] : bag.joined
+  const now = mall.clock.now()
+  const firstId = Math.max(0, ...mall.prizes.map(({ id }) => id)) + 1
+  mall.prizes.unshift(...winners.map((memberId, index) => ({ id: firstId + index, memberId, bagId: bag.bagId, wonAt: now, cashUntil: now + 14 * day })))
+  liveRoom(mall, bag.liveId).emit('lottery_msg', { member_id: winners.join(), bag_info: bagRow(bag) })
+}
+
+const bagOf = (mall: Mall, id: unknown) => mall.luckyBags.find(({ bagId }) => bagId === Number(id))
+
+const prizeRow = (mall: Mall) => (prize: Prize) => {
+  const { bagName, prizeType, mainImage, otherContent } = bagOf(mall, prize.bagId)!
+  return {
+    id: prize.id,
+    bagId: prize.bagId,
+    bagName,
+    prizeType,
+    mainImage,
+    otherContent,
+    used: usedOf(mall, prize),
+    bagCashEndTime: timeText(prize.cashUntil),
+    bagEndTime: timeText(prize.redeemedAt ?? prize.wonAt),
+    expressNumber: prize.expressNumber ?? '',
+  }
+}
+
+export const endpoints: Endpoints = {
+  'GET v3/video/front/video/live/lotteryInfo': ({ mall, member, data }) =>
+    paged(mall.prizes.filter((prize) => prize.memberId === member.memberId && [undefined, String(usedOf(mall, prize))].includes(data.used)), data, prizeRow(mall)),
+
+  'POST v3/video/front/video/live/goLottery': ({ mall, member, data }) => {
+    const prize = mall.prizes.find(({ id, memberId }) => id === Number(data.id) && memberId === member.memberId) ?? refuse('奖品不存在')
+    if (usedOf(mall, prize)) refuse('该奖品已兑换或已过期')
+    const needsAddress = [1, 4].includes(bagOf(mall, prize.bagId)!.prizeType)
+    if (needsAddress && !(data.receiverName && data.receiverAddress && data.receiverMobile)) refuse('请填写收货信息')
+    Object.assign(prize, { redeemedAt: mall.clock.now(), receiver: [data.receiverName, data.receiverMobile, data.receiverAddress].join(' ').trim() })
+    return told('兑奖成功')
+  },
+
+  'GET v3/video/front/video/blessingbagmember/expressDetail': ({ mall, member, data, now }) => {
+    const prize = mall.prizes.find(({ memberId, expressNumber }) => memberId === member.memberId && expressNumber === data.expressNumber) ?? refuse('暂无物流信息')
+    const { expressName, expressNumber, routeList } = parcelTrace({ expressCode: 'SF', expressName: '顺丰速运', expressNumber: prize.expressNumber!, sentAt: prize.redeemedAt! }, now)
+    return told('查询成功', [{ nu: expressNumber, expressName, data: routeList.map(({ acceptTime, acceptStation }) => ({ context: acceptStation, time: acceptTime })) }])
+  },
+
+  // Every viewer's phone says that the time is up; the mall's own clock decides, and phones may be a little ahead.
+  'GET v3/video/seller/video/live/endBag': ({ mall, data }) => {
+    const bag = bagOf(mall, data.bagId)
+    if (bag && bag.endTime - 3000 <= mall.clock.now()) draw(mall, bag)
+  },
+}
+
+interface BagCall { member_id: number, live_id: number, bag_id: number }
+
+/** Why a viewer can't take part; `said` is what he has written in the room. */
+const refusalOf = (mall: Mall, bag: LuckyBag | undefined, member: Member | undefined, said: Set<string>) => {
+  if (!bag || !member || bag.endTime < mall.clock.now()) return '福袋已结束'
+  const { authorId } = mall.lives.find(({ liveId }) => liveId === bag.liveId)!
+  if (bag.mustFollow && !isFan(mall, authorId, member)) return '请先关注主播'
+  return bag.comment && !said.has(bag.comment) ? '请先发送评论' : ''
+}
+
+export const sockets = (mall: Mall) => mall.io.of('/live/').on('connection', (socket: Socket) => {
+  const said = new Set<string>()
+  socket.on('send_msg', ({ msg }: { msg: string }) => void said.add(msg))
+  socket.on('is_cy', ({ bag_id }: BagCall) => socket.emit('cy_msg', bagOf(mall, bag_id)?.joined ?? []))
+  socket.on('hit_bag', ({ member_id, bag_id }: BagCall) => {
+    const bag = bagOf(mall, bag_id)
+    const member = mall.members.find(({ memberId }) => memberId === Number(member_id))
+    const refusal = refusalOf(mall, bag, member, said)
+    if (refusal) return socket.emit('hit_bag_result', { bag_id, joined: 0, code: 255, msg: refusal })
+    bag!.joined = [...new Set([...bag!.joined, member!.memberId])]
+    return socket.emit('hit_bag_result', { bag_id, joined: 1, msg: '参与成功' })
+  })
+})
+
+export const actions: Actions = {
+  startBag: {
+    label: '主播发福袋（follow 需关注，comment 需评论的内容，wins 0 无人中奖）',
+    fields: { liveId: '1', seconds: '60', prizeType: '1', follow: '', comment: '', wins: '1' },
+    run: (mall, { liveId, seconds, prizeType, follow, comment, wins }) => {
+      const bag = luckyBag(Math.max(...mall.luckyBags.map(({ bagId }) => bagId)) + 1, Number(liveId), {
+        prizeType: Number(prizeType) as LuckyBag['prizeType'],
+        mustFollow: Boolean(follow),
+        comment,
+        isEmpty: wins === '0',
+        endTime: mall.clock.now() + Number(seconds) * 1000,
+      })
+      mall.luckyBags.push(bag)
+      liveRoom(mall, liveId!).emit('bag_msg', bagRow(bag))
+      return bag.bagId
+    },
+  },
+  drawBag: {
+    label: '福袋立即开奖',
+    fields: { liveId: '1' },
+    run: (mall, { liveId }) => draw(mall, openBag(mall, Number(liveId)) ?? refuse('直播间没有福袋')),
+  },
+}

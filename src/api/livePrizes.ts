@@ -1,0 +1,35 @@
+import type { Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
+import { request } from '@/utils/request'
+
+/** A prize that the member won in a live room's lucky bag. */
+export interface LivePrizeRow {
+  /** Of the win, which is what gets redeemed. */
+  id: Id
+  bagId: Id
+  bagName: string
+  /** 1, 4: sent to an address; 2 cash; 3 a surprise. */
+  prizeType: Id
+  mainImage?: string
+  otherContent?: string
+  /** 0 to redeem, 1 redeemed, 2 expired. */
+  used: Id
+  /** Redeem until. */
+  bagCashEndTime: string
+  bagEndTime: string
+  /** Once it was sent. */
+  expressNumber?: string
+}
+
+export const lotteryInfo = (data: PageQuery & { used?: string }) =>
+  request<Paged<LivePrizeRow>>({ url: 'v3/video/front/video/live/lotteryInfo', data })
+
+/** Redeems a prize. */
+export const goLottery = (data: { id: Id, receiverName: string, receiverAddress: string, receiverMobile: string }) =>
+  request({ url: 'v3/video/front/video/live/goLottery', method: 'POST', data })
+
+/** Where a prize is on its way; the latest step comes first. */
+export interface PrizeRoute { nu: string, expressName: string, data: { context: string, time: string }[] }
+
+export const expressDetail = (expressNumber: string) =>
+  request<PrizeRoute[]>({ url: 'v3/video/front/video/blessingbagmember/expressDetail', data: { expressNumber } })

@@ -1,0 +1,20 @@
+import { addressAt, isMapAnswer, mapText } from '@/api/map'
+import type { RegionStep } from '@/components/selectAddress.vue'
+import type { Coordinates } from '@/shell'
+import { getRegionCodePath } from '../../address/operate/regionCodes'
+
+/** The region that a point lies in, under the mall's own names where it knows it, else under the map's; empty when nobody can tell. */
+export const regionOfPlace = async (point: Coordinates, getRegionPathByCodes: (codes: string[]) => Promise<RegionStep[]>): Promise<RegionStep[]> => {
+  const answer = await addressAt(point).catch(() => undefined)
+  const address = answer && isMapAnswer(answer) ? answer.regeocode?.addressComponent : undefined
+  const codes = getRegionCodePath(address?.adcode)
+  if (!address || !codes) return []
+  const { provinceCode, cityCode, districtCode } = codes
+  const known = await getRegionPathByCodes([provinceCode, cityCode, districtCode])
+  if (known.length) return known
+
+  const province = mapText(address.province)
+  const city = mapText(address.city) || province
+  const district = mapText(address.district) || city
+  return [{ code: provinceCode, name: province }, { code: cityCode, name: city }, { code: districtCode, name: district }].filter(({ name }) => name)
+}
