@@ -15,6 +15,7 @@ import * as control from './control'
 import * as coupon from './coupon'
 import * as credentials from './credentials'
 import * as decoration from './decoration'
+import * as find from './find'
 import * as follow from './follow'
 import * as goods from './goods'
 import * as goodsLists from './goodsLists'
@@ -36,6 +37,7 @@ import * as promotion from './promotion'
 import * as publish from './publish'
 import * as region from './region'
 import * as seller from './seller'
+import * as sellerGoods from './sellerGoods'
 import * as sellerOrder from './sellerOrder'
 import * as settings from './settings'
 import * as sign from './sign'
@@ -87,6 +89,7 @@ export const areas: Area[] = [
   publish,
   works,
   comments,
+  find,
   membership,
   pay,
   wallet,
@@ -95,6 +98,7 @@ export const areas: Area[] = [
   integral,
   spreader,
   invoice,
+  sellerGoods,
   sellerOrder,
   cart,
   checkout,

@@ -92,3 +92,14 @@ export const liveRow = (mall: Mall, live: Live) => {
     ...live.authorId && nameOf(authorOf(mall, live.authorId)),
   }
 }
+
+/** The rooms of a live list, as the live room goes on through them: those on air first, then the announced ones, then replays. Label -1 is all. */
+export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [2, 1, 4].flatMap((state) =>
+  mall.lives.filter((live) => live.liveState === state && !live.isBanned && live.shopType === shopType && (labelId === -1 || live.labelId === labelId)))
+
+/** Names such a queue to the app, which hands it back. */
+export const queueToken = (shopType: number, labelId: number) => `queue_${shopType}_${labelId}`
+export const queueOfToken = (mall: Mall, token = '') => {
+  const [, shopType = '1', labelId = '-1'] = token.split('_')
+  return liveQueue(mall, Number(shopType), Number(labelId))
+}

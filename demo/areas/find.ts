@@ -1,0 +1,131 @@
+import type { AuthorMessage, PromotedLive, PromotedLiveGoods } from '@/api/find'
+import { paged, refuse, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { Live, Work } from '../records'
+import { authorOf, authorRow, liveQueue, liveRow, queueToken, workRow } from '../rules/media'
+import { themes, liveLabels, workLabels } from '../seed/media'
+import { timeText } from '../time'
+
+const published = (mall: Mall) => mall.works.filter(({ state }) => state === 2)
+
+/** Lists of works and lives name their rows in their own way. */
+const pagedAs = <Name extends string, T, Row>(name: Name, list: T[], data: Record<string, string>, row: (record: T) => Row) => {
+  const { list: rows, pagination } = paged(list, data, row)
+  return { [name]: rows, pagination } as Record<Name, Row[]> & { pagination: typeof pagination }
+}
+
+const works = ({ mall, data, visitor }: Context) => {
+  if (mall.settings.video_switch === '0') refuse('短视频功能未开启', 258)
+  const ofLabel = published(mall).filter(({ labelId }) => labelId === Number(data.labelId))
+  return {
+    labelList: workLabels,
+    memberAvatar: visitor?.memberAvatar ?? '',
+    themeList: themes.map(({ image, ...theme }) => ({ ...theme, carouselImage: image })),
+    ...pagedAs('videoList', ofLabel, data, (work) => workRow(mall, work)),
+  }
+}
+
+const theme = ({ mall, data }: Context) => {
+  const found = themes.find(({ themeId }) => themeId === Number(data.themeId)) ?? refuse('话题不存在')
+  return {
+    themeInfo: { image: found.image },
+    ...pagedAs('videoList', published(mall).filter(({ themeId }) => themeId === found.themeId), data, (work) => workRow(mall, work)),
+  }
+}
+
+const lives = ({ mall, data }: Context) => {
+  if (mall.settings.live_switch === '0') refuse('直播功能未开启', 258)
+  const shopType = Number(data.shopType) || 1
+  const labelId = Number(data.labelId) || -1
+  return {
+    labelList: liveLabels,
+    sourceQueueToken: queueToken(shopType, labelId),
+    ...pagedAs('liveList', liveQueue(mall, shopType, labelId), data, (live) => liveRow(mall, live)),
+  }
+}
+
+const has = (word: string | undefined, ...texts: (string | undefined)[]) => Boolean(word) && texts.some((text) => text?.includes(word!))
+
+const namesOf = (mall: Mall, authorId: number | undefined) => {
+  if (!authorId) return []
+  const { memberName, memberNickname } = authorOf(mall, authorId)
+  return [memberName, memberNickname]
+}
+
+const authors = ({ mall, data, visitor }: Context) => paged(
+  mall.authors.filter((author) => has(data.keyword, author.memberNickname, author.memberName, author.introduction)
+    && (data.type !== 'anchor' || author.liveState === 1)),
+  data,
+  (author) => authorRow(mall, author, visitor),
+)
+
+/** What others have written under a member's works, and their answers to the member, the newest first. */
+const messages = ({ mall, member, data }: Context) => {
+  const own = member.memberId
+  const work = (videoId: number) => mall.works.find((row) => row.videoId === videoId)
+  const written = mall.comments.flatMap((comment) => {
+    const answered = comment.parentId && mall.comments.find(({ commentId }) => commentId === (comment.answeredId ?? comment.parentId))
+    const isForMember = answered ? answered.authorId === own : work(comment.videoId)?.authorId === own
+    return isForMember && comment.authorId !== own && work(comment.videoId) ? [comment] : []
+  }).sort((one, other) => other.time - one.time)
+
+  return paged(written, data, (comment): AuthorMessage => {
+    const { videoId, videoType, images: [cover] } = work(comment.videoId)!
+    const writer = authorOf(mall, comment.authorId)
+    return {
+      msgType: comment.parentId ? 'reply' : 'comment',
+      authorId: writer.authorId,
+      authorName: writer.memberNickname || writer.memberName,
+      memberAvatar: writer.memberAvatar,
+      content: comment.content,
+      createTime: timeText(comment.time),
+      commentId: comment.parentId ?? comment.commentId,
+      replyId: comment.parentId && comment.commentId,
+      videoId,
+      videoType,
+      videoImage: cover.path,
+    }
+  })
+}
+
+const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): PromotedLiveGoods => {
+  const { goodsId, goodsName, products: [product], images: [goodsImage], sales } = mall.goods.find((goods) => goods.goodsId === id)!
+  return { goodsId, defaultProductId: product.productId, goodsName, goodsImage, goodsPrice: product.price, salesText: String(sales) }
+})
+
+/** Rooms with goods, some of them over already. */
+const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)
+  .filter(({ liveState, goodsIds }) => liveState !== 1 && goodsIds.length)
+  .slice(0, 5)
+  .map((live): PromotedLive => ({
+    liveId: live.liveId,
+    liveTitle: live.liveName,
+    coverImage: live.liveCover,
+    onlineCountText: `${live.viewingNum}人正在看`,
+    hasMoreGoods: live.goodsIds.length > 3,
+    goodsList: goodsOf(mall, live).slice(0, 3),
+  }))
+
+export const endpoints: Endpoints = {
+  'GET v3/video/front/video/list': works,
+  'GET v3/video/front/video/themeDetail': theme,
+  'GET v3/video/front/video/live/list': lives,
+
+  'GET v3/video/front/video/search/userList': authors,
+  'GET v3/video/front/video/search/videoList': ({ mall, data }) => paged(
+    published(mall).filter((work: Work) => has(data.keyword, work.videoName, work.introduction, ...namesOf(mall, work.authorId))),
+    data,
+    (work) => workRow(mall, work),
+  ),
+  'GET v3/video/front/video/search/liveList': ({ mall, data }) => paged(
+    [...liveQueue(mall, 1), ...liveQueue(mall, 2)].filter((live) => has(data.keyword, live.liveName, ...namesOf(mall, live.authorId))),
+    data,
+    (live) => liveRow(mall, live),
+  ),
+
+  'GET v3/video/front/video/author/lookMessage': messages,
+
+  'GET v3/business/front/homepageVideos/liveCarousel': promoted,
+  'GET v3/business/front/homepageVideos/liveGoodsPage': ({ mall, data }) =>
+    paged(goodsOf(mall, mall.lives.find(({ liveId }) => liveId === Number(data.liveId)) ?? refuse('直播间不存在')), data),
+}
