@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { sellerStart } from './identity'
+
+it.each([
+  [{ storeId: 5 }, '/vendor/index/storeIndex'],
+  [{ storeId: 5, applyState: null }, '/vendor/index/storeIndex'],
+  [{ applyState: 0 }, '/vendor/switch/settleType'],
+  [{ applyState: '0' }, '/vendor/switch/settleType'],
+  [{ applyState: '3' }, '/vendor/switch/storeEntry'],
+  [{ storeId: 5, applyState: 0 }, undefined],
+  [{}, undefined],
+])('begins %o at %s', (record, path) => {
+  expect(sellerStart(record)).toBe(path)
+})

@@ -1,0 +1,52 @@
+import { changeRole, type LoginResult } from '@/api/frontLogin'
+import { replaceAll } from '@/shell'
+import { useStore, type Role } from '@/store'
+import { getLoginClient, msg } from './common'
+import { globalSocketIO } from './globalSocket'
+
+/** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
+export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
+  const { member_access_token, vendor_access_token } = useStore().userInfo
+  // Going over, one proves who one is with what one holds now.
+  const [refreshToken = '', type] = role === 'vendor' ? [member_access_token, 1] as const : [vendor_access_token, 2] as const
+  const answer = await changeRole({ refreshToken, source: getLoginClient(), type })
+  if (answer.state !== 200) return void msg(answer.msg)
+  return answer.data
+}
+
+/** Goes on as that identity. The chat connection still speaks for the old one. */
+export const enterIdentity = (record: LoginResult, role: Role) => useStore().loginRole({ ...record, role: record.role ?? role })
+
+/** Lets the chat connection introduce itself anew. */
+export const moveChatSocket = (identity: 'member' | 'store') => {
+  globalSocketIO.socketIdentityChange(identity)
+  globalSocketIO.closeSocket()
+  globalSocketIO.initSocket()
+}
+
+/** From any of the sellers' pages back to the mall, as its member. */
+export const returnToMember = async () => {
+  const record = await askIdentity('member')
+  if (!record) return
+  enterIdentity(record, 'member')
+  moveChatSocket('member')
+  replaceAll('/pages/user/user')
+}
+
+/** Into the store, or on with the application for one. Does nothing where neither is at hand. */
+export const goStore = (record: LoginResult) => {
+  const target = sellerStart(record)
+  if (!target) return
+  enterIdentity(record, 'vendor')
+  if (record.storeId) moveChatSocket('store')
+  replaceAll(target)
+}
+
+/** Where an account begins as a seller. An application may tell its state as text. */
+export const sellerStart = ({ storeId, applyState }: Pick<LoginResult, 'storeId'> & { applyState?: unknown }) => {
+  const isNamed = applyState !== null && applyState !== undefined
+  if (storeId && !isNamed) return '/vendor/index/storeIndex'
+  if (storeId || !isNamed) return undefined
+  if (Number(applyState) === 0) return '/vendor/switch/settleType'
+  return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
+}
