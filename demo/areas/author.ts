@@ -1,14 +1,29 @@
-import { told, type Context, type Endpoints } from '../answer'
-import { authorOf, fansOf, isFan, likesOf } from '../rules/media'
+import type { AuthorGoods, AuthorLive, AuthorWork, LikedWork } from '@/api/authorCentre'
+import { paged, refuse, told, type Context, type Endpoints } from '../answer'
+import type { Actions } from '../director'
+import type { Live } from '../records'
+import { goodsRow } from '../rules/goodsRow'
+import { authorOf, authorRow, fansOf, isFan, likesOf, liveRow, workRow } from '../rules/media'
+import { timeText } from '../time'
 
 const permissions = ['未申请', '审核中', '已开通', '审核未通过', '已限制']
 
+/** The author that a call names, else the member. */
+const askedFor = (context: Context) => authorOf(context.mall, Number(context.data.authorId) || context.member.memberId)
+
+/** Others see what is published, its author sees all. */
+const worksOf = ({ mall, visitor }: Context, authorId: number) =>
+  mall.works.filter((work) => work.authorId === authorId && (work.state === 2 || authorId === visitor?.memberId))
+
+const livesOf = ({ mall }: Context, authorId: number) => mall.lives.filter((live) => live.authorId === authorId && live.liveState !== 5)
+
 /** An author's profile; the own one tells more. */
-const personPage = ({ mall, data, visitor, member }: Context) => {
-  const author = authorOf(mall, Number(data.authorId) || member.memberId)
+const personPage = (context: Context) => {
+  const { mall, visitor } = context
+  const author = askedFor(context)
   const { authorId, storeId, earlierFans: _fans, earlierLikes, ...profile } = author
   const isSelf = authorId === visitor?.memberId
-  const works = mall.works.filter((work) => work.authorId === authorId && (isSelf || work.state === 2))
+  const works = worksOf(context, authorId)
   return {
     ...profile,
     authorId,
@@ -21,7 +36,7 @@ const personPage = ({ mall, data, visitor, member }: Context) => {
     followNum: mall.authorFollows.filter(({ memberId }) => memberId === authorId).length,
     fansNum: fansOf(mall, author),
     videoNum: works.length,
-    liveNum: mall.lives.filter((live) => live.authorId === authorId && live.liveState !== 5).length,
+    liveNum: livesOf(context, authorId).length,
     goodsNum: new Set(works.flatMap(({ goodsIds }) => goodsIds)).size,
     likeVideoNum: mall.workLikes.filter(({ memberId }) => memberId === authorId).length,
     msgNum: 0,
@@ -35,8 +50,81 @@ const follow = (isFollowing: boolean) => ({ mall, member, data }: Context) => {
   return told(isFollowing ? '关注成功' : '已取消关注', { FansNum: fansOf(mall, author) })
 }
 
+const two = (value: number) => String(Math.floor(value)).padStart(2, '0')
+
+/** "01:20:05", the length of a live that is over. */
+const lengthOf = ({ startTime = 0, endTime = startTime }: Live) => {
+  const seconds = (endTime - startTime) / 1000
+  return `${two(seconds / 3600)}:${two(seconds / 60 % 60)}:${two(seconds % 60)}`
+}
+
+/** The goods that an author's works show, each with the first work that does. */
+const goodsOf = (context: Context) => {
+  const works = worksOf(context, askedFor(context).authorId)
+  const goodsIds = [...new Set(works.flatMap((work) => work.goodsIds))]
+  return paged(goodsIds, context.data, (goodsId): AuthorGoods => ({
+    ...goodsRow(context.mall, context.mall.goods.find((row) => row.goodsId === goodsId)!),
+    videoId: works.find((work) => work.goodsIds.includes(goodsId))!.videoId,
+    clickNum: works.reduce((sum, work) => sum + (work.goodsClicks[goodsId] ?? 0), 0),
+  }))
+}
+
+export const actions: Actions = {
+  reviewAuthor: {
+    label: '审核作者（2 通过，3 拒绝，4 限制发布）',
+    fields: { authorId: '3', permissionState: '2', remark: '' },
+    run: (mall, { authorId, permissionState, remark }) =>
+      void Object.assign(authorOf(mall, Number(authorId)), { permissionState: Number(permissionState), remark }),
+  },
+}
+
 export const endpoints: Endpoints = {
   'GET v3/video/front/video/author/personPage': personPage,
+  'GET v3/video/front/video/author/videoList': (context) => {
+    const { mall, data } = context
+    return paged(worksOf(context, askedFor(context).authorId), data, (work): AuthorWork => ({
+      ...workRow(mall, work),
+      state: work.state,
+      remark: work.remark,
+      commentNum: 0,
+    }))
+  },
+  'GET v3/video/front/video/live/playbackList': (context) => {
+    const { mall, data } = context
+    return paged(livesOf(context, askedFor(context).authorId), data, (live): AuthorLive => ({
+      ...liveRow(mall, live),
+      createTime: timeText(live.startTime ?? live.trailerTime ?? context.now),
+      playbackTime: live.liveState === 4 ? lengthOf(live) : '',
+    }))
+  },
+  'GET v3/video/front/video/author/goodsList': goodsOf,
+  'GET v3/video/front/video/author/likeList': ({ mall, member, data }) => {
+    const ids = mall.workLikes.filter((row) => row.memberId === member.memberId).map(({ videoId }) => videoId)
+    return paged(ids.flatMap((id) => mall.works.find(({ videoId }) => videoId === id) ?? []), data, (work): LikedWork => workRow(mall, work))
+  },
+
+  'GET v3/video/front/video/author/followList': ({ mall, member, data }) => {
+    const { memberId } = member
+    const rows = data.followType === '2'
+      ? mall.authorFollows.filter(({ authorId }) => authorId === memberId).map((row) => row.memberId)
+      : mall.authorFollows.filter((row) => row.memberId === memberId).map(({ authorId }) => authorId)
+    return paged(rows, data, (authorId) => authorRow(mall, authorOf(mall, authorId), member))
+  },
+
+  'POST v3/video/front/video/author/apply': ({ mall, member }) => {
+    const author = authorOf(mall, member.memberId)
+    if (author.permissionState !== 0 && author.permissionState !== 3) refuse('请勿重复申请')
+    Object.assign(author, { permissionState: 1, remark: '' })
+    return told('申请已提交，请等待审核')
+  },
+  'POST v3/video/front/video/author/updateInfo': ({ mall, member, data }) => {
+    const { memberAvatar, backgroundImage, memberNickname, introduction } = data
+    const changes = Object.entries({ memberAvatar, backgroundImage, memberNickname, introduction }).filter(([, value]) => value !== undefined)
+    if (changes.length !== 1) refuse('一次只能修改一项资料')
+    Object.assign(authorOf(mall, member.memberId), Object.fromEntries(changes))
+    return told('保存成功')
+  },
+
   'POST v3/video/front/video/followAuthor': follow(true),
   'POST v3/video/front/video/cancelFollow': follow(false),
 

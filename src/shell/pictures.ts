@@ -40,13 +40,16 @@ export const canvasToFile = async (canvas: HTMLCanvasElement, type = 'image/png'
   return { path: URL.createObjectURL(blob), size: blob.size }
 }
 
-/** Draws a picture anew as a JPEG of this size; `quality` from 0 to 100. */
+/** Draws a picture anew as a JPEG of this size, cut to its shape around the middle; `quality` from 0 to 100. */
 export const compressImage = async (source: string, { width, height, quality }: { width: number, height: number, quality: number }) => {
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const pen = canvas.getContext('2d')!
   pen.fillStyle = '#fff'
   pen.fillRect(0, 0, width, height)
-  pen.drawImage(await loadPicture(source), 0, 0, width, height)
+  const picture = await loadPicture(source)
+  const scale = Math.max(width / picture.naturalWidth, height / picture.naturalHeight)
+  const [drawnWidth, drawnHeight] = [picture.naturalWidth * scale, picture.naturalHeight * scale]
+  pen.drawImage(picture, (width - drawnWidth) / 2, (height - drawnHeight) / 2, drawnWidth, drawnHeight)
   const { path, size } = await canvasToFile(canvas, 'image/jpeg', quality / 100)
   return { target: path, size, width, height }
 }

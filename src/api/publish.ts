@@ -1,0 +1,77 @@
+import type { GoodsRow, Id } from '@/api/goods'
+import type { Label } from '@/api/live'
+import type { Paged, PageQuery } from '@/api/paged'
+import { request } from '@/utils/request'
+
+export const workLabels = () => request<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
+
+/** A work as its author edits it: addresses are for showing, paths for sending back. */
+export interface WorkDetail {
+  videoName: string
+  introduction: string
+  labelId: Id
+  labelName: string
+  goodsList?: GoodsRow[]
+  /** A short video's film and cover. */
+  videoPathUrl?: string
+  videoPath?: string
+  videoThemeImageUrl?: string
+  videoThemeImage?: string
+  width?: number
+  height?: number
+  /** An article's pictures; their paths are joined by ",", their sizes are JSON. */
+  videoImageUrl?: string[]
+  videoImage?: string
+  imageInfo?: string
+  videoContent?: string
+}
+
+export const workDetail = (videoId: Id) => request<WorkDetail>({ url: 'v3/video/front/video/detail', data: { videoId } })
+
+interface WorkText {
+  videoName: string
+  introduction: string
+  labelId: Id
+  /** Joined by ",". */
+  goodsIds: string
+  /** Of the cover, or of an article's first picture. */
+  width?: number
+  height?: number
+}
+export interface VideoToSend extends WorkText { type: 1, videoPath: string, videoThemeImage: string }
+export interface ArticleToSend extends WorkText { type: 2, content: string, videoImage: string, imageInfo: string }
+
+/** Publishes a new work, or saves the one that `videoId` names. */
+export const saveWork = (work: VideoToSend | ArticleToSend, videoId?: Id) => videoId
+  ? request({ url: 'v3/video/front/video/editVideo', method: 'POST', data: { ...work, videoId } })
+  : request({ url: 'v3/video/front/video/releaseVideo', method: 'POST', data: work })
+
+/** The goods that the member has looked at, for a work to show. */
+export const lookedAtGoods = (data: PageQuery & { goodsName: string }) =>
+  request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/goodsList', data })
+
+export const liveLabels = () => request<Label[]>({ url: 'v3/video/front/video/live/labelList' })
+
+export interface LiveToSend {
+  liveName: string
+  liveCover: string
+  labelId: Id
+  /** "2025-06-01 20:00:00", local time. */
+  liveTrailerTimes: string
+  liveNotice: string
+  /** Joined by ",". */
+  goodsIds: string
+}
+
+/** Announces a live; answers its id. */
+export const publishLive = (live: LiveToSend) => request<Id>({ url: 'v3/video/front/video/live/publishLive', method: 'POST', data: live })
+
+/** Where another program sends the film of a live to. */
+export const livePushPath = (liveId: Id) =>
+  request<{ livePath: string }>({ url: 'v3/video/front/video/live/getLivePath', method: 'POST', data: { liveId } })
+
+/** The goods of a store that a live may show. */
+export const goodsForLive = (data: PageQuery & { storeId?: Id, keyword: string, serviceLabelIds?: Id }) =>
+  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
+
+export const serviceLabels = () => request<Label[]>({ url: 'v3/goods/front/goods/serviceLabelIdsList' })

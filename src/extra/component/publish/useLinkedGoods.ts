@@ -1,0 +1,19 @@
+import { ref } from 'vue'
+import type { GoodsRow, Id } from '@/api/goods'
+import { onUnload, storage } from '@/shell'
+import { productOf } from './linkedGoods'
+
+/** The goods that a work or a live shows. The goods picker begins with what is stored, and sets `selGoods` of the page below it. */
+export const useLinkedGoods = () => {
+  const forget = () => storage.remove('selGoods')
+  forget()
+  onUnload(forget)
+
+  const selGoods = ref<GoodsRow[]>([])
+  const keep = (goods: GoodsRow[]) => {
+    selGoods.value = goods
+    storage.set('selGoods', goods)
+  }
+  const delGoods = ({ productId }: { productId?: Id }) => keep(selGoods.value.filter((goods) => String(productOf(goods)) !== String(productId)))
+  return { selGoods, keep, delGoods }
+}

@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
+import { useBusy } from '@/composables/useBusy'
+import { events } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { frequentyleClick, msg } from '@/utils/common'
+import { useAuthorReturn } from './useAuthorReturn'
+
+interface Rule { isMissing: boolean, text: string }
+
+/** Publishes a work, or saves the one that `videoId` names, and goes back to its author's page. Sent once, however often it is tapped. */
+export const useWorkSaving = (videoId: string | undefined, rules: () => Rule[], workToSend: () => VideoToSend | ArticleToSend | Promise<ArticleToSend>) => {
+  const { run } = useBusy()
+  const isSaved = ref(false)
+  const returnToAuthor = useAuthorReturn()
+
+  const publish = frequentyleClick(() => {
+    if (isSaved.value) return
+    const fault = rules().find(({ isMissing }) => isMissing)
+    if (fault) return msg(L(fault.text))
+    return run(async () => {
+      const work = await workToSend()
+      const { state, msg: text } = await saveWork(work, videoId)
+      if (state !== 200) return msg(text)
+      isSaved.value = true
+      msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
+      events.emit('updateState')
+      returnToAuthor(1000)
+    })
+  })
+  return { publish, isSaved }
+}

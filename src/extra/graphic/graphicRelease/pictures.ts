@@ -1,0 +1,22 @@
+import type { WorkDetail } from '@/api/publish'
+import { imageInfo } from '@/shell'
+import { readJson } from '@/utils/attempt'
+import type { UploadedFile } from '@/utils/common'
+
+interface Size { width: number, height: number }
+
+/** The pictures of an article, each with its address, its path and, as far as the mall knows it, its size. */
+export const picturesOf = ({ videoImageUrl = [], videoImage = '', imageInfo: info }: WorkDetail): UploadedFile[] => {
+  const paths = videoImage.split(',')
+  const sizes = readJson<Size[]>(info) ?? []
+  return videoImageUrl.map((url, index) => ({ ...sizes[index], url, path: paths[index] ?? '' }))
+}
+
+const measure = async (url: string): Promise<Size> => {
+  const { width, height } = await imageInfo(url).catch(() => ({ width: 750, height: 750 }))
+  return { width, height }
+}
+
+/** What isn't known is measured. */
+export const sizesOf = (pictures: UploadedFile[]) =>
+  Promise.all(pictures.map(({ url, width, height }) => width && height ? { width, height } : measure(url)))
