@@ -75,7 +75,7 @@ export interface Store {
   labels: { innerLabelId: number, innerLabelName: string, children?: { innerLabelId: number, innerLabelName: string }[] }[]
 }
 
-export interface Spec { specId: number, specName: string, values: { specValueId: number, specValue: string, image?: string }[] }
+export interface Spec { specId: number, specName: string, values: { specValueId: number, specValue: string, image?: string, images?: string[] }[] }
 
 /** One buyable product (SKU) of a goods. */
 export interface Product {
@@ -85,6 +85,18 @@ export interface Product {
   marketPrice?: number
   superPrice?: number
   stock: number
+  /** What only the store sees of it. */
+  sheet?: ProductSheet
+}
+export interface ProductSheet {
+  costPrice: number
+  weight: number
+  length: number
+  width: number
+  height: number
+  productStockWarning?: number
+  productCode: string
+  barCode: string
 }
 
 /** How virtual goods are used. */
@@ -133,6 +145,28 @@ export interface Goods {
   onlineTime: number
   /** Its rows tell no price of their own: cards take the product's. */
   hidesPrice?: boolean
+  /** What only the store and the mall's office see of it. */
+  sheet?: GoodsSheet
+}
+export interface GoodsSheet {
+  /** In audit: 2 waiting, 4 refused. */
+  auditState?: 2 | 4
+  /** Why it was refused, or taken down. */
+  reason?: string
+  comment?: string
+  isLocked?: boolean
+  /** Sold for a supplier; 3 keeps its name. */
+  source?: 1 | 3
+  supplierGoodsId?: number
+  freightId?: number
+  isVatInvoice?: boolean
+  isNotRecommended?: boolean
+  labelIds?: number[]
+  /** Layouts above and below the details. */
+  templateIds?: [top?: number, bottom?: number]
+  parameterGroup?: { groupId: number, values: { parameterId: number, parameterValue: string }[] }
+  /** Products that can't be bought for now. */
+  offProducts?: Product[]
 }
 
 /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */

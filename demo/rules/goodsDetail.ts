@@ -4,6 +4,7 @@ import type { Goods, Product, Store } from '../records'
 import { brands } from '../seed/categories'
 import { limitsOf } from './limits'
 import { activityOf, stockOf } from './prices'
+import { templateTexts } from './sellerGoods'
 import { decideSpecs, specText } from './specs'
 
 const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' }
@@ -14,8 +15,8 @@ export const richText = (html: string, origin: string) =>
 /** A product as a page shows it: its own pictures first, and the activity that it takes part in. */
 export const productInfo = (mall: Mall, goods: Goods, product: Product) => {
   const activity = activityOf(mall, goods)
-  const image = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId))?.image
-  const goodsPics = image ? [image, ...goods.images.filter((picture) => picture !== image)] : goods.images
+  const { image, images } = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId)) ?? {}
+  const goodsPics = images ?? (image ? [image, ...goods.images.filter((picture) => picture !== image)] : goods.images)
   const text = specText(goods, product)
   return {
     productId: product.productId,
@@ -46,6 +47,7 @@ const services = [
 export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, product: Product) => {
   const store = mall.stores.find((row) => row.storeId === goods.storeId)!
   const ids = goods.products.map((row) => row.productId)
+  const layouts = templateTexts(goods, store).map((text) => text && richText(text, origin))
   return {
     goodsId: goods.goodsId,
     storeId: store.storeId,
@@ -55,9 +57,9 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     brandName: brands.find((row) => row.brandId === goods.brandId)?.brandName ?? '',
     goodsParameterList: goods.parameters.map(([parameterName, parameterValue]) => ({ parameterName, parameterValue })),
     goodsVideo: goods.video ?? '',
-    topTemplateContent: store.isOwnStore ? richText('<p style="text-align:center">自营商品，次日送达</p>', origin) : undefined,
+    topTemplateContent: layouts[0],
     goodsDetails: richText(goods.details, origin),
-    bottomTemplateContent: store.isOwnStore ? richText('<p style="text-align:center">感谢选购，有问题请联系客服</p>', origin) : undefined,
+    bottomTemplateContent: layouts[1],
     serviceLabels: goods.isVirtual ? [] : services,
     // Some pages look for the rules of use in the record itself.
     ...goods.verify,

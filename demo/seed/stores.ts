@@ -73,7 +73,7 @@ export const stores: Store[] = [
     shelves: '新品 手机数码(手机,电脑,影音) 家用电器(厨房,生活) 食品 家居',
   }),
   // Live now.
-  shop(1002, '星曜手机官方店', 'phone', { live: { liveId: 1, liveState: 2 }, shelves: '智能手机 充电器 手机壳' }),
+  shop(1002, '星曜手机官方店', 'phone', { live: { liveId: 1, liveState: 2 }, shelves: '智能手机(折叠屏,轻薄,长续航,影像,游戏,长辈,青春版) 充电器 手机壳 耳机 音箱 相机 智能手表 卡券' }),
   // A live is announced.
   shop(1003, '朵栖女装旗舰店', 'dress', { live: { liveId: 2, liveState: 1 }, shelves: '上新 连衣裙 衬衫 针织' }),
   shop(1004, '岚电生活电器', 'lamp', { shelves: '厨房 生活' }),
