@@ -564,6 +564,8 @@ export interface Live {
   goodsIds: number[]
   /** The goods that the anchor shows just now. */
   linkedGoodsId?: number
+  /** Goods of which the room has sold its share. */
+  soldOutIds?: number[]
   hasSlideshow: boolean
   viewingNum: number
   popularityNum: number

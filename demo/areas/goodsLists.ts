@@ -1,6 +1,6 @@
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Category, Goods, Rank } from '../records'
+import type { Category, Rank } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { placeOf } from '../rules/places'
 import { findProduct } from '../rules/prices'
@@ -65,17 +65,6 @@ const rankRow = (mall: Mall, { rankId, rankName, goodsIds }: Rank) => ({
   goodsList: goodsIds.map((id) => goodsRow(mall, mall.goods.find((row) => row.goodsId === id)!)),
 })
 
-/** What a live room shows of its store's goods; the rooms themselves are elsewhere. */
-const liveRow = (mall: Mall, goods: Goods, index: number) => ({
-  ...goodsRow(mall, goods),
-  videoGoodsId: goods.goodsId,
-  videoGoodsStock: null,
-  linkState: index ? 0 : 1,
-  linkNum: index + 1,
-  salesQuantity: goods.sales,
-  listProduct: goods.products.map(({ productId, price, stock }) => ({ productId, productPrice: price, productStock: stock })),
-})
-
 export const endpoints: Endpoints = {
   'GET v3/goods/front/goods/goodsList': list,
   'GET v3/goods/front/goods/recommendList': recommended,
@@ -85,10 +74,6 @@ export const endpoints: Endpoints = {
       virtualSales: goods.virtualSales ?? 0,
       onlineTime: timeText(goods.onlineTime),
     })),
-  'GET v3/goods/front/goods/liveGoodsList': ({ mall, data }) => {
-    const rows = searchGoods(mall, { storeId: data.storeId, keyword: data.keyword })
-    return paged(rows, data, (goods) => ({ ...liveRow(mall, goods, rows.indexOf(goods)), goodsName: markHit(goods.goodsName, data.keyword) }))
-  },
   'GET v3/goods/front/goods/serviceLabelIdsList': () => ['正品保障', '七天无理由退换', '极速退款'].map((labelName, index) => ({ labelId: index + 1, labelName })),
   'GET v3/goods/front/goods/searchWords/list': ({ mall, data }) => suggest(mall, data.keyWord ?? '', Number(data.shopType) || 1),
 

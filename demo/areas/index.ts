@@ -22,6 +22,7 @@ import * as goodsLists from './goodsLists'
 import * as integral from './integral'
 import * as invoice from './invoice'
 import * as liveBag from './liveBag'
+import * as liveGoods from './liveGoods'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
 import * as map from './map'
@@ -107,6 +108,7 @@ export const areas: Area[] = [
   notice,
   liveRoom,
   liveBag,
+  liveGoods,
   map,
   statistics,
   subscriptions,

@@ -103,7 +103,10 @@ const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket =>
 const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   const part = cartPart({ cartScene: request.cartScene ?? 'normal', storeId: String(request.storeId ?? 0) })
   const stores = new Map<Store, Item[]>()
-  for (const { line, goods, product, store } of cartItems(mall, member, part).filter((item) => item.line.isChecked)) {
+  // An ordinary store's live room sells what was put in there.
+  const room = part.scene === 'normal' && Number(request.liveId) || undefined
+  const chosen = cartItems(mall, member, part).filter(({ line }) => line.isChecked && (!room || line.liveId === room))
+  for (const { line, goods, product, store } of chosen) {
     const price = cartPrice(mall, product, member)
     const isSuper = superState(member, mall.clock.now()) === 1 && price === product.superPrice
     const item = { goods, product, num: line.buyNum, price, isSuper, cartId: line.cartId, shownPrice: line.shownPrice, reduction: reductionFor(mall, goods, line.reductionId) }

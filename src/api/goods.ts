@@ -153,6 +153,9 @@ export interface GoodsProduct {
   promotionType?: Id
   /** The chosen spec values as a text; empty for goods without specs. */
   getSpecValues?: string
+  /** The same, and the picture, as live rooms read them. */
+  specValues?: string
+  mainImage?: string
 }
 
 export interface SpecValue {

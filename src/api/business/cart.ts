@@ -30,6 +30,9 @@ export interface CartLine extends PurchaseLimit {
   promotionId?: Id
   promotionType?: number
   promotionList?: LinePromotion[]
+  /** The live room that it was put in from; 0 or missing for none. Some lines tell it in `isLive` only. */
+  liveId?: Id
+  isLive?: Id
 }
 
 /** What a cart holds of one store, by the reductions that its lines count for. */
@@ -70,8 +73,8 @@ export interface Cart<Line = CartLine> {
   storeCartGroupList?: { storeId: Id, promotionCartGroupList?: { cartList?: Line[] }[] }[]
 }
 
-/** The cart's scene follows from the goods; same-city goods send their store along. */
-export const addToCart = (data: { productId: Id | undefined, number: number, storeId?: Id }) =>
+/** The cart's scene follows from the goods; same-city goods send their store along, and a live room its id, twice. */
+export const addToCart = (data: CartPart & { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }) =>
   request({ url: 'v3/business/front/cart/add', method: 'POST', data })
 
 /** Which cart is meant: "o2o" goes with a store, 0 for the carts of all of them. */

@@ -1,5 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import type { Id } from '@/api/goods'
+import type { LiveGoods } from '@/api/liveGoods'
 import type { RoomDetail } from '@/api/liveRoom'
 import type { LiveCartSummary } from './cartSummary'
 
@@ -54,6 +55,8 @@ export interface LiveRoom {
   readonly isConnected: boolean
   /** Whoever has read or changed the live cart puts its new summary here. */
   cart: LiveCartSummary
+  /** Set by the goods panel: puts a goods into the live cart, once its specs are chosen. */
+  addToLiveCart?: (goods: LiveGoods) => void
   /** Set by the goods panel: the cart's entry hides meanwhile. */
   goodsPanelVisible: boolean
   /** Set by whoever shows the goods card: the comments make room for it. */

@@ -1,0 +1,64 @@
+import { paged, refuse, type Endpoints } from '../answer'
+import type { Actions } from '../director'
+import type { Mall } from '../mall'
+import type { Goods, Live } from '../records'
+import { goodsRow } from '../rules/goodsRow'
+import { markHit, searchGoods } from '../rules/search'
+import { specText } from '../rules/specs'
+import { liveRoom } from './liveRoom'
+
+const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
+
+/** A goods as a live room sells it; without a room it is one that a new live could show. */
+const row = (mall: Mall, goods: Goods, live?: Live) => ({
+  ...goodsRow(mall, goods),
+  videoGoodsId: live ? live.liveId * 100_000 + goods.goodsId : goods.goodsId,
+  // Without a share of its own the room sells what the store has.
+  videoGoodsStock: live?.soldOutIds?.includes(goods.goodsId) ? 0 : null,
+  linkState: live?.linkedGoodsId === goods.goodsId ? 1 : 0,
+  salesQuantity: goods.sales,
+  listProduct: goods.products.map((product) => ({
+    productId: product.productId, productPrice: product.price, productStock: product.stock, specValues: specText(goods, product),
+  })),
+})
+
+export const endpoints: Endpoints = {
+  'GET v3/goods/front/goods/liveGoodsList': ({ mall, data }) => {
+    const live = liveOf(mall, data.liveId)
+    if (live) return paged(live.goodsIds.map((id) => mall.goods.find(({ goodsId }) => goodsId === id)!), data, (goods) => row(mall, goods, live))
+    return paged(searchGoods(mall, { storeId: data.storeId, keyword: data.keyword }), data, (goods) =>
+      ({ ...row(mall, goods), goodsName: markHit(goods.goodsName, data.keyword) }))
+  },
+}
+
+export const actions: Actions = {
+  linkGoods: {
+    label: '主播讲解商品（goodsId 留空为取消讲解）',
+    fields: { liveId: '1', goodsId: '' },
+    run: (mall, { liveId, goodsId }) => {
+      const live = liveOf(mall, liveId) ?? refuse('没有该直播')
+      const shown = Number(goodsId) || live.linkedGoodsId
+      live.linkedGoodsId = Number(goodsId) || undefined
+      live.hasSlideshow = false
+      liveRoom(mall, live.liveId).emit('goods_pop', JSON.stringify({ liveId: live.liveId, videoGoods: { goodsId: shown, linkState: goodsId ? 1 : 0 } }))
+    },
+  },
+  slideshow: {
+    label: '主播轮播商品（isOn 0 为停止）',
+    fields: { liveId: '1', isOn: '1' },
+    run: (mall, { liveId, isOn }) => {
+      const live = liveOf(mall, liveId) ?? refuse('没有该直播')
+      live.hasSlideshow = isOn === '1'
+      liveRoom(mall, live.liveId).emit(live.hasSlideshow ? 'goods_slide_show' : 'stop_slide_show')
+    },
+  },
+  sellOut: {
+    label: '直播间商品抢光',
+    fields: { liveId: '1', goodsId: '' },
+    run: (mall, { liveId, goodsId }) => {
+      const live = liveOf(mall, liveId) ?? refuse('没有该直播')
+      live.soldOutIds = [...live.soldOutIds ?? [], Number(goodsId) || live.goodsIds[0]!]
+      liveRoom(mall, live.liveId).emit('sold_out')
+    },
+  },
+}

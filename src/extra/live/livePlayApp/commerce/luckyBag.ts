@@ -1,0 +1,43 @@
+import type { LuckyBag } from '@/api/liveRoom'
+import { localTime } from '@/utils/common'
+
+/** Of a time in seconds or milliseconds, or as a text in local time. */
+const endOf = (time: LuckyBag['bagEndTime']) => {
+  const number = Number(time)
+  if (number > 0) return number < 1e11 ? number * 1000 : number
+  return localTime(String(time ?? ''))?.getTime()
+}
+
+/** Whole seconds until the draw; the end time counts before the seconds that the mall has told. */
+export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag, now = Date.now()) => {
+  const end = endOf(bagEndTime || endTime)
+  const left = end === undefined ? Number(remainingSeconds ?? countdown ?? remainTime) || 0 : (end - now) / 1000
+  return Math.max(0, Math.floor(left))
+}
+
+/** Minutes and seconds; an hour and a half reads 90:00. */
+export const countdownText = (seconds: number) =>
+  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
+
+/** What who takes part must have done. */
+export const tasksOf = ({ hasTask, taskContent = '' }: LuckyBag) => {
+  const has = (task: string) => Number(hasTask) === 1 && String(taskContent).includes(task)
+  return { needsFollow: has('1'), needsComment: has('2') }
+}
+
+export interface BagState { isFollow: boolean, commentSent: boolean, joining: boolean, joined: boolean }
+
+export const joinText = (bag: LuckyBag, { isFollow, commentSent, joining, joined }: BagState) => {
+  const { needsFollow, needsComment } = tasksOf(bag)
+  if (joining) return '参与中...'
+  if (joined) return '参与成功 等待开奖'
+  if (needsFollow && !isFollow) return '点击关注参与'
+  if (needsComment && !commentSent) return needsFollow ? '一键发送评论并参与' : '一键发送评论参与'
+  return '立即参与'
+}
+
+export const nameOf = ({ bagName, prizeName }: LuckyBag) => bagName || prizeName || '直播福袋'
+
+/** A draw names its winners in a list, or in a text between commas. */
+export const hasWon = (winners: unknown, memberId: unknown) =>
+  (Array.isArray(winners) ? winners : String(winners ?? '').split(',')).filter(Boolean).some((id) => String(id) === String(memberId))

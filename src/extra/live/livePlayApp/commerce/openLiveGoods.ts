@@ -1,0 +1,19 @@
+import type { LiveGoods } from '@/api/liveGoods'
+import { openPage, replacePage, stack } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { LiveRoom } from '../room'
+import { productIdOf } from './goods'
+
+/** The goods' own page; what is bought there counts for the room. */
+export const openLiveGoods = ({ currentLive, currentShopType }: LiveRoom, goods: LiveGoods) => {
+  const productId = productIdOf(goods)
+  if (!productId || !currentLive) return msg(L('商品信息不完整'))
+  ;(stack.length > 4 ? replacePage : openPage)('/standard/product/detail', {
+    productId,
+    goodsId: goods.goodsId || undefined,
+    liveId: currentLive.live_id,
+    shopType: goods.shopType || currentShopType || undefined,
+    storeId: goods.storeId || currentLive.liveDetail.storeId || undefined,
+  })
+}

@@ -1,0 +1,95 @@
+import { onScopeDispose } from 'vue'
+import type { LuckyBag } from '@/api/liveRoom'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { normalizeSocketPayload, useLiveRoom } from '../room'
+
+const answerTime = 1500
+const pause = 400
+
+interface Results {
+  /** Whether the member takes part, as asked for. */
+  onKnown: (isJoined: boolean) => void
+  /** What became of a join. */
+  onJoined: (isJoined: boolean, text?: string) => void
+  /** Nobody has answered. */
+  onSilence: () => void
+}
+
+/**
+ * Joins a lucky bag over the room's socket, or asks whether the member has. The mall may answer a join at once; if it
+ * doesn't, the list of those who take part decides. An unanswered question is asked again.
+ */
+export const useBagSocket = (bag: () => LuckyBag | undefined, { onKnown, onJoined, onSilence }: Results) => {
+  const room = useLiveRoom()
+  const store = useStore()
+  let bagStatusAction: 'open' | 'join' | undefined
+  let bagStatusRetryCount = 0
+  let bagStatusTimer: ReturnType<typeof setTimeout> | undefined
+
+  const payload = () => ({ member_id: store.userInfo.memberId, live_id: room.currentLive?.live_id, bag_id: bag()?.bagId })
+
+  const endAction = () => {
+    clearTimeout(bagStatusTimer)
+    bagStatusAction = undefined
+  }
+  onScopeDispose(endAction)
+
+  const query = (delay: number) => {
+    clearTimeout(bagStatusTimer)
+    bagStatusTimer = setTimeout(() => {
+      const isSent = Boolean(bag()) && room.send('is_cy', payload())
+      if (isSent) bagStatusTimer = setTimeout(handleBagStatusTimeout, answerTime)
+      else handleBagStatusTimeout()
+    }, delay)
+  }
+  const handleBagStatusTimeout = () => {
+    const action = bagStatusAction
+    if (bagStatusRetryCount < (action === 'join' ? 2 : 1)) {
+      bagStatusRetryCount += 1
+      return query(pause)
+    }
+    endAction()
+    if (action === 'join') onJoined(false, L('参与状态确认失败，请稍后重试'))
+    else onSilence()
+  }
+  const begin = (action: 'open' | 'join', delay: number) => {
+    bagStatusAction = action
+    bagStatusRetryCount = 0
+    query(delay)
+  }
+
+  room.hear('cy_msg', (members) => {
+    const ids = normalizeSocketPayload<unknown[]>(members)
+    if (!bagStatusAction || !Array.isArray(ids)) return
+    const isJoined = ids.some((id) => String(id) === String(store.userInfo.memberId))
+    clearTimeout(bagStatusTimer)
+    if (bagStatusAction === 'join' && !isJoined) return handleBagStatusTimeout()
+    const tell = bagStatusAction === 'join' ? onJoined : onKnown
+    endAction()
+    tell(isJoined)
+  })
+
+  room.hear('hit_bag_result', (payload) => {
+    const { bag_id, joined, code, msg: text } = normalizeSocketPayload<{ bag_id: number, joined: boolean | number, code: number, msg: string }>(payload)
+    const isOther = bag_id && String(bag_id) !== String(bag()?.bagId)
+    const isJoined = joined === true || Number(joined) === 1
+    if (bagStatusAction !== 'join' || isOther || !isJoined && !Number(code) && !text) return
+    endAction()
+    onJoined(isJoined, text)
+  })
+
+  return {
+    endAction,
+    /** False without a connection. */
+    checkBagStatus: () => {
+      if (room.isConnected) begin('open', 0)
+      return room.isConnected
+    },
+    joinBag: () => {
+      const isSent = room.send('hit_bag', payload())
+      if (isSent) begin('join', 500)
+      return isSent
+    },
+  }
+}

@@ -1,0 +1,164 @@
+import { onScopeDispose, ref, shallowRef, watchEffect } from 'vue'
+import { liveGoodsList, type LiveGoods } from '@/api/liveGoods'
+import { getCurLanguage as L } from '@/utils/base'
+import { isForRoom, normalizeSocketPayload, useLiveRoom } from '../room'
+import { isGood } from '../useRoomQueue'
+import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
+
+/** A card of the slideshow stays this long, and the next one comes. */
+const stay = 5000
+const pace = 5800
+
+/**
+ * The goods that the room shows: the one that the anchor has linked, for as long as he does, else all of them in turn
+ * while his slideshow is on.
+ */
+export const useGoodsDisplay = () => {
+  const room = useLiveRoom()
+  const goodsList = shallowRef<LiveGoods[]>([])
+  const activeGoodsCard = shallowRef<LiveGoods>()
+  const activeGoodsIndex = ref(0)
+  /** The card has left the screen, until the next one comes. */
+  const isOut = ref(false)
+  watchEffect(() => void (room.goodsCardVisible = Boolean(activeGoodsCard.value)))
+
+  /** The slideshow runs, or waits for its goods. */
+  let goodsSlideShowActive = false
+  /** Rises with every stop: an answer to an older question shows nothing. */
+  let goodsDisplayVersion = 0
+  let goodsCarouselTimer: ReturnType<typeof setTimeout> | undefined
+  let goodsCarouselExitTimer: typeof goodsCarouselTimer
+
+  const clearTimers = () => {
+    clearTimeout(goodsCarouselTimer)
+    clearTimeout(goodsCarouselExitTimer)
+  }
+  const closeGoodsCard = () => void (activeGoodsCard.value = undefined)
+  const displayGoodsCard = (goods: LiveGoods, index: number) => {
+    activeGoodsCard.value = goods
+    activeGoodsIndex.value = index
+    isOut.value = false
+  }
+  const isLinkShown = () => Number(activeGoodsCard.value?.linkState) === 1
+
+  const stopGoodsCarousel = (keepLinked = false) => {
+    goodsDisplayVersion += 1
+    goodsSlideShowActive = false
+    clearTimers()
+    if (!keepLinked || !isLinkShown()) closeGoodsCard()
+  }
+
+  const fetchLiveGoods = async () => {
+    const live = room.currentLive
+    const storeId = live?.liveDetail.storeId
+    if (!live || !storeId) return []
+    const answer = await liveGoodsList({ liveId: live.live_id, storeId, current: 1, pageSize: 100 })
+    if (!isGood(answer)) throw new Error(answer.msg || L('直播商品加载失败'))
+    const { list = [], pagination } = answer.data
+    if (live === room.currentLive) {
+      goodsList.value = list
+      live.liveDetail.goodsNum = Number(pagination?.total ?? list.length)
+    }
+    return list
+  }
+  /** Reads the goods anew, for `show` unless the display has been stopped meanwhile. */
+  const readGoods = async (context: string, show: (rows: LiveGoods[]) => void = () => {}) => {
+    const version = goodsDisplayVersion
+    const rows = await fetchLiveGoods().catch((error: unknown) => void room.logError(context, error))
+    if (rows && version === goodsDisplayVersion) show(rows)
+  }
+
+  const setStatus = (status: 0 | 1) => {
+    if (room.currentLive) room.currentLive.liveDetail.goodsSlideshowStatus = status
+  }
+  /** False when the anchor has linked none of them. */
+  const showLinkedGoodsCard = (rows: LiveGoods[]) => {
+    const index = rows.findIndex(({ linkState }) => linkState === 1)
+    if (index < 0) return false
+    setStatus(0)
+    goodsSlideShowActive = false
+    clearTimers()
+    displayGoodsCard(rows[index]!, index)
+    return true
+  }
+  const startGoodsRotation = (rows: LiveGoods[]) => {
+    clearTimers()
+    goodsSlideShowActive = true
+    if (!rows.length) return closeGoodsCard()
+    const show = (index: number) => {
+      displayGoodsCard(rows[index]!, index)
+      goodsCarouselExitTimer = setTimeout(() => void (isOut.value = true), stay)
+      goodsCarouselTimer = setTimeout(() => show((index + 1) % rows.length), pace)
+    }
+    show(0)
+  }
+
+  const startGoodsCarousel = () => {
+    stopGoodsCarousel(true)
+    goodsSlideShowActive = true
+    void readGoods('goods_carousel', (rows) => showLinkedGoodsCard(rows) || startGoodsRotation(rows))
+  }
+  const applyGoodsSlideshowStatus = (status: unknown) => {
+    const isOn = Number(status) === 1
+    setStatus(isOn ? 1 : 0)
+    if (isOn && !goodsSlideShowActive) startGoodsCarousel()
+    if (!isOn && (goodsSlideShowActive || activeGoodsCard.value && !isLinkShown())) stopGoodsCarousel(true)
+  }
+
+  const restoreGoodsDisplay = () => {
+    stopGoodsCarousel()
+    const hasSlideshow = Number(room.currentLive?.liveDetail.goodsSlideshowStatus) === 1
+    void readGoods('restore_goods', (rows) => showLinkedGoodsCard(rows) || hasSlideshow && startGoodsRotation(rows))
+  }
+
+  const unlink = () => {
+    stopGoodsCarousel()
+    void readGoods('goods_unlink')
+  }
+  const showGoodsPop = ({ goods, linkState }: ReturnType<typeof readGoodsEvent>) => {
+    setStatus(0)
+    if (linkState === 0) return unlink()
+    stopGoodsCarousel(true)
+    const show = (rows: LiveGoods[]) => {
+      const index = findLiveGoodsIndex(rows, goods)
+      if (index >= 0) displayGoodsCard({ ...rows[index]!, linkState: 1 }, index)
+      return index >= 0
+    }
+    if (!show(goodsList.value) && isNamed(goods)) void readGoods('goods_pop', show)
+  }
+  const handleLiveGoodsUpdate = (event: ReturnType<typeof readGoodsEvent>) => {
+    if (event.linkState === 1) return showGoodsPop(event)
+    if (event.linkState === 0) return unlink()
+    stopGoodsCarousel(true)
+    void readGoods('update_live_goods', (rows) => showLinkedGoodsCard(rows) || closeGoodsCard())
+  }
+  const refreshLiveGoods = () => {
+    if (!activeGoodsCard.value) return
+    void readGoods('refresh_goods', (rows) => showLinkedGoodsCard(rows) || (goodsSlideShowActive ? startGoodsRotation(rows) : closeGoodsCard()))
+  }
+
+  const hearGoods = (name: string, handle: (event: ReturnType<typeof readGoodsEvent>) => void) => room.hear(name, (payload) => {
+    const event = readGoodsEvent(payload)
+    if (isForRoom(room.currentLive, event.liveId)) handle(event)
+  })
+  hearGoods('goods_pop', showGoodsPop)
+  hearGoods('update_live_goods', handleLiveGoodsUpdate)
+  room.hear('sold_out', refreshLiveGoods)
+  room.hear('goods_slide_show', () => applyGoodsSlideshowStatus(1))
+  room.hear('stop_slide_show', () => applyGoodsSlideshowStatus(0))
+  room.hear('live_room_state', (payload) => {
+    const { goodsSlideshowStatus, liveId, live_id } = normalizeSocketPayload<Record<string, number>>(payload)
+    if (goodsSlideshowStatus !== undefined && isForRoom(room.currentLive, liveId ?? live_id)) applyGoodsSlideshowStatus(goodsSlideshowStatus)
+  })
+
+  room.on('activate', () => void (room.currentLive?.roomStatus === 'playable' && restoreGoodsDisplay()))
+  room.on('hide', () => stopGoodsCarousel())
+  const leave = () => {
+    stopGoodsCarousel()
+    goodsList.value = []
+  }
+  room.on('close', leave)
+  onScopeDispose(leave)
+
+  return { activeGoodsCard, activeGoodsIndex, isOut }
+}

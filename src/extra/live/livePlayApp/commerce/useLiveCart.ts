@@ -1,0 +1,154 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart, type CartStoreGroup } from '@/api/business'
+import { storeDetail, type StoreDetail } from '@/api/seller'
+import { isTicked } from '@/components/cart/lines'
+import { useBusy } from '@/composables/useBusy'
+import { openConfirmation } from '@/composables/useOrderCheck'
+import { hideLoading, modal, showLoading } from '@/shell'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+import { useLiveRoom } from '../room'
+import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
+
+const idsOf = (lines: CartLine[]) => lines.map(({ cartId }) => cartId).join()
+
+/** What the buyer's cart holds of the room on the screen, and the way to its order. The room's `cart` follows. */
+export const useLiveCart = () => {
+  const room = useLiveRoom()
+  const store = useStore()
+  const cartItems = shallowRef<CartLine[]>([])
+  const cartGroup = shallowRef<CartStoreGroup>()
+  const storeInfo = shallowRef<Partial<StoreDetail>>({})
+  /** 1 delivery, 2 pickup. */
+  const deliveryMethod = ref<1 | 2>(1)
+
+  const part = computed<LiveCartPart>((before) => {
+    const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
+    const next = { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
+    return before && JSON.stringify(before) === JSON.stringify(next) ? before : next
+  })
+  const getSceneParams = (): CartPart => part.value.isO2o ? { cartScene: 'o2o', storeId: part.value.storeId } : { cartScene: 'normal' }
+
+  const checkedItems = computed(() => cartItems.value.filter(isTicked))
+  const deliveryDiff = computed(() => part.value.isO2o ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
+  const { isBusy: checkingOrder, run: runCheckout } = useBusy()
+  const checkoutDisabled = computed(() => !checkedItems.value.length || deliveryDiff.value > 0 || checkingOrder.value)
+  watch([cartItems, checkoutDisabled], () => void (room.cart = summaryOf(cartItems.value, checkoutDisabled.value)), { flush: 'sync' })
+
+  const applyCartData = (data: Partial<CartData>) => {
+    const found = roomLines(data, part.value)
+    cartGroup.value = found.cartGroup
+    cartItems.value = found.cartItems
+  }
+
+  const read = async () => {
+    const asked = part.value
+    if (!store.hasLogin || !Number(asked.liveId) || asked.isO2o && !Number(asked.storeId)) return applyCartData({})
+    const { state, data } = await cartList(getSceneParams())
+    if (state === 200 && asked === part.value) applyCartData(data ?? {})
+  }
+  const isLoading = ref(false)
+  let reading: Promise<void> | undefined
+  let isOutdated = false
+  const readAll = async () => {
+    let failure: { error: unknown } | undefined
+    isLoading.value = true
+    do {
+      isOutdated = false
+      failure = await read().then(() => undefined, (error: unknown) => ({ error }))
+    } while (isOutdated)
+    isLoading.value = false
+    reading = undefined
+    if (failure) throw failure.error
+  }
+  /** Whoever asks during a read waits for one more, which serves them all. */
+  const refreshCart = () => {
+    isOutdated = true
+    return reading ??= readAll()
+  }
+  /** For whoever only wants to see it: what failed stays as it was. */
+  const refreshLiveCart = () => refreshCart().catch(() => {})
+
+  const getStoreInfo = async () => {
+    const asked = part.value
+    storeInfo.value = {}
+    deliveryMethod.value = 1
+    if (!asked.isO2o || !Number(asked.storeId)) return
+    const answer = await storeDetail(asked.storeId).catch(() => undefined)
+    if (answer?.state !== 200 || asked !== part.value) return
+    storeInfo.value = answer.data
+    deliveryMethod.value = deliveryMethodOf(answer.data)
+  }
+  watch(part, () => {
+    applyCartData({})
+    void getStoreInfo()
+  }, { immediate: true })
+  watch([part, () => store.hasLogin], refreshLiveCart, { immediate: true })
+
+  const { isBusy: isChanging, run: runChange } = useBusy()
+  let change: Promise<unknown> | undefined
+  /** One change at a time: a tap meanwhile does nothing. */
+  const requestChange = (call: (scene: CartPart) => Promise<Answer<CartData>>) => {
+    if (isChanging.value) return
+    change = runChange(async () => {
+      const { state, msg: text, data } = await call(getSceneParams())
+      msg(text)
+      if (state !== 200) return
+      if (Array.isArray(data?.storeCartGroupList)) applyCartData(data)
+      else await refreshCart()
+    })
+  }
+
+  const ask = (content: string) => modal({ title: L('提示'), content })
+  const remove = (lines: CartLine[]) => requestChange((scene) => deleteCarts({ cartIds: idsOf(lines), ...scene }))
+  const tick = (lines: CartLine[], isOn: boolean) => {
+    if (lines.length) requestChange((scene) => checkedCarts({ cartIds: idsOf(lines), checked: isOn ? 1 : 0, ...scene }))
+  }
+  const changeBuyNum = async (line: CartLine, step: 1 | -1) => {
+    const number = Number(line.buyNum) + step
+    if (number >= 1) requestChange((scene) => changeNum({ cartId: line.cartId!, number, ...scene }))
+    else if (await ask(L('确定删除该商品吗？'))) remove([line])
+  }
+  const clear = async () => {
+    if (cartItems.value.length && await ask(L('确定清空购物车?'))) remove(cartItems.value)
+  }
+
+  /** What keeps the buyer from going on. */
+  const validateCheckout = () => {
+    if (!checkedItems.value.length) return L('请选择结算商品')
+    if (!deliveryDiff.value) return undefined
+    return L('还差') + asAmount(deliveryDiff.value) + (deliveryMethod.value === 2 ? L('元起提') : L('元起送'))
+  }
+  /** Opens the order's confirmation, or tells why it can't. Quantities that the mall cuts to a limit are taken once. */
+  const goCheck = async (isSecond = false): Promise<string | undefined> => {
+    await refreshCart()
+    const complaint = validateCheckout()
+    if (complaint) return complaint
+    const { liveId } = part.value
+    const scene = getSceneParams()
+    const { state, data, msg: text } = await checkOrder({ isCart: true, autoAdjustLimitQuantity: true, liveId, ...scene })
+    if (state === 200) return void openConfirmation({ ifcart: 1, liveId, mType: deliveryMethod.value, ...scene })
+    if (state === 267 && isAdjusted(data) && !isSecond) return goCheck(true)
+    void refreshLiveCart()
+    return data?.stateValue || text
+  }
+  const refreshAndCheck = () => runCheckout(async () => {
+    await change
+    showLoading(L('加载中'), true)
+    const complaint = await goCheck().catch((error: unknown) => {
+      room.logError('live_cart_checkout', error)
+      return L('购物车结算失败，请稍后重试')
+    })
+    hideLoading()
+    msg(complaint)
+  })
+
+  return reactive({
+    cartItems, cartGroup, checkedItems, deliveryMethod, deliveryDiff, checkoutDisabled, isLoading,
+    isO2o: computed(() => part.value.isO2o),
+    refreshLiveCart, tick, changeBuyNum, clear, refreshAndCheck,
+  })
+}
+export type LiveCart = ReturnType<typeof useLiveCart>

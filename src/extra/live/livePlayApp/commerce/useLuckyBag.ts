@@ -1,0 +1,179 @@
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { endBag } from '@/api/liveGoods'
+import type { LuckyBag } from '@/api/liveRoom'
+import { useCountdown } from '@/composables/useCountdown'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { normalizeSocketPayload, useLiveRoom } from '../room'
+import { countdownText, hasWon, secondsLeft, tasksOf } from './luckyBag'
+import { useBagSocket } from './useBagSocket'
+
+const offline = '网络连接异常，请稍后重试'
+
+/** The room's lucky bag: who does what it asks for takes part until its countdown ends, and learns then whether he has won. */
+export const useLuckyBag = () => {
+  const room = useLiveRoom()
+  const store = useStore()
+  const bag = shallowRef<LuckyBag>()
+  const bagVisible = ref(false)
+  /** "claim" leads a winner on to his prize. */
+  const dialogMode = ref<'join' | 'win' | 'lose' | 'claim'>('join')
+  const dialogVisible = ref(false)
+  const joining = ref(false)
+  const joined = ref(false)
+  const commentSent = ref(false)
+  let endingNotified = false
+
+  const socket = useBagSocket(() => bag.value, {
+    onKnown: (isJoined) => {
+      joined.value = isJoined
+      show('join')
+    },
+    onJoined: (isJoined, text) => setJoinResult(isJoined, text),
+    onSilence: () => msg(L('参与状态查询失败，请稍后重试')),
+  })
+  const setJoinResult = (isJoined: boolean, text?: string) => {
+    joining.value = false
+    joined.value = isJoined
+    msg(text || (isJoined ? L('参与成功') : L('参与失败，请稍后重试')))
+    if (isJoined) closeDialog()
+  }
+
+  const show = (mode: typeof dialogMode.value) => {
+    dialogMode.value = mode
+    dialogVisible.value = true
+  }
+
+  // A join that needs a follower waits for the follow, though not for long.
+  const following = ref(false)
+  let pendingFollowJoin = false
+  let followTimer: ReturnType<typeof setTimeout> | undefined
+  const endFollow = () => {
+    clearTimeout(followTimer)
+    following.value = false
+    pendingFollowJoin = false
+  }
+  const requestFollow = () => {
+    if (following.value || room.currentAuthorFollow) return
+    following.value = true
+    followTimer = setTimeout(endFollow, 3000)
+    void room.followAnchor()
+  }
+  watch(() => room.currentAuthorFollow, (isFollow) => {
+    if (!isFollow) return
+    const isWaiting = pendingFollowJoin
+    endFollow()
+    if (isWaiting) void join()
+  })
+
+  const closeDialog = () => {
+    endFollow()
+    joining.value = false
+    dialogVisible.value = false
+  }
+
+  /** Sends the comment first where the bag asks for one. */
+  const join = async () => {
+    const asked = bag.value
+    if (!asked || joining.value) return
+    if (tasksOf(asked).needsComment && !commentSent.value) {
+      const text = asked.taskContentStr?.trim()
+      if (!text) return msg(L('福袋评论内容为空'))
+      joining.value = true
+      const isAccepted = await room.comment(text)
+      if (asked.bagId !== bag.value?.bagId) return
+      commentSent.value = isAccepted
+      if (!isAccepted) return void (joining.value = false)
+    }
+    joining.value = true
+    if (!socket.joinBag()) setJoinResult(false, L(offline))
+  }
+  const handleJoinClick = () => {
+    if (joining.value || joined.value) return
+    if (!tasksOf(bag.value!).needsFollow || room.currentAuthorFollow) return join()
+    pendingFollowJoin = true
+    requestFollow()
+  }
+
+  const openBag = () => {
+    if (joined.value) return show('join')
+    if (!store.hasLogin) return room.goLogin()
+    if (!socket.checkBagStatus()) msg(L(offline))
+  }
+
+  const ids = () => ({ live_id: room.currentLive?.live_id, bag_id: bag.value?.bagId })
+  const handleBagEnding = () => {
+    if (endingNotified) return
+    endingNotified = true
+    room.send('end_bag', ids())
+  }
+  const handleBagEnded = () => {
+    bagVisible.value = false
+    if (dialogMode.value === 'join') closeDialog()
+    endFollow()
+    joining.value = false
+    socket.endAction()
+    if (bag.value && room.currentLive) endBag(bag.value.bagId, room.currentLive.live_id).catch((error) => room.logError('end_bag', error))
+  }
+  const { seconds, countFrom, stop } = useCountdown(handleBagEnded)
+  watch(seconds, (left) => {
+    if (left > 0 && left <= 2) handleBagEnding()
+  })
+
+  const setBag = (next: LuckyBag) => {
+    if (String(next.bagId) !== String(bag.value?.bagId)) {
+      joined.value = Boolean(next.joined)
+      commentSent.value = false
+      endingNotified = false
+      endFollow()
+    }
+    bag.value = next
+    const left = secondsLeft(next)
+    bagVisible.value = left > 0
+    countFrom(left)
+    if (left) return
+    handleBagEnding()
+    handleBagEnded()
+  }
+  const clearBag = () => {
+    stop()
+    socket.endAction()
+    closeDialog()
+    bag.value = undefined
+    bagVisible.value = false
+    joined.value = false
+  }
+
+  const handleLottery = (payload: unknown) => {
+    const { member_id, bag_info } = normalizeSocketPayload<{ member_id: unknown, bag_info: LuckyBag }>(payload)
+    if (!joined.value) return
+    stop()
+    if (bag_info) bag.value = bag_info
+    bagVisible.value = false
+    show(hasWon(member_id, store.userInfo.memberId) ? 'win' : 'lose')
+  }
+
+  room.hear('bag_msg', (payload) => {
+    const next = normalizeSocketPayload<LuckyBag>(payload)
+    if (next.bagId) setBag(next as LuckyBag)
+  })
+  room.hear('lottery_msg', handleLottery)
+  room.on('detail', () => {
+    const { currentBagInfo, currentBagJoined } = room.currentLive?.liveDetail ?? {}
+    if (currentBagInfo?.bagId) setBag({ ...currentBagInfo, joined: Boolean(currentBagJoined) })
+  })
+  room.on('disconnect', () => {
+    if (bag.value) room.send('out_live', { ...ids(), member_id: store.userInfo.memberId })
+  })
+  room.on('hide', clearBag)
+  room.on('close', clearBag)
+  onScopeDispose(clearBag)
+
+  return reactive({
+    bag, bagVisible, dialogMode, dialogVisible, joining, joined, commentSent,
+    countdownText: computed(() => countdownText(seconds.value)),
+    openBag, handleJoinClick, requestFollow, closeDialog,
+  })
+}
+export type LuckyBagModel = ReturnType<typeof useLuckyBag>
