@@ -61,6 +61,13 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     return decision = decide(before)
   }
 
+  /** The same where each spec always has a value: a tap on the chosen one asks once more. */
+  const chooseSpecVal = (specId: Id, specValueId: Id) => {
+    const before = new Map(specIdMap)
+    specIdMap.set(specId, specValueId)
+    return decision = decide(before)
+  }
+
   /** The first spec that has no value yet. */
   const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
 
@@ -71,5 +78,5 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     if (isOpen) msg(L('请选择') + (missingSpec.value?.specName ?? ''), 'error')
     return !isOpen
   }
-  return { specs, defaultProduct, specRestrict, missingSpec, start, selectSpecVal, isComplete }
+  return { specs, defaultProduct, specRestrict, missingSpec, start, selectSpecVal, chooseSpecVal, isComplete }
 }
