@@ -396,6 +396,8 @@ export interface Order {
   pointId?: number
   parcels: Parcel[]
   isEvaluated?: boolean
+  /** Who has written off what of it, and when. */
+  verifications?: { by: string, time: number, text: string }[]
   lockState: 0 | 1 | 2
   remark: string
   invoiceId?: number

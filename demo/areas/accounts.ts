@@ -33,6 +33,8 @@ export const accounts: Record<number, Account> = {
   16: { note: '商家端未开放手机使用', memberNickName: '电脑办公', vendor: { storeId: 1003, resources: everything, isClosedOnPhones: true } },
   17: { note: '自提点管理员', memberNickName: '自提点阿姨', vendor: { storeId: 1001, pointIds: [1, 2] } },
   18: { note: '自提点管理员：自提点已停用', memberNickName: '停用自提点', vendor: { storeId: 1001, pointIds: [3] } },
+  19: { note: '店员：仅客服（第二位）', memberNickName: '客服小曜', vendor: { storeId: 1002, resources: 'im' } },
+  20: { note: '自提点管理员：只有一个自提点，不能回到商城', memberNickName: '文三路管理员', vendor: { storeId: 1001, pointIds: [2], staysSeller: true } },
   21: { note: '入驻：待审核', memberNickName: '入驻一', vendor: { applyState: 1 } },
   22: { note: '入驻：审核未通过', memberNickName: '入驻二', vendor: { applyState: 2 } },
   23: { note: '入驻：待付款', memberNickName: '入驻三', vendor: { applyState: 3 } },

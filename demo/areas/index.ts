@@ -5,6 +5,7 @@ import * as address from './address'
 import * as afterSale from './afterSale'
 import * as arrival from './arrival'
 import * as author from './author'
+import * as bills from './bills'
 import * as capacity from './capacity'
 import * as cart from './cart'
 import * as chat from './chat'
@@ -33,12 +34,15 @@ import * as notice from './notice'
 import * as order from './order'
 import * as oss from './oss'
 import * as pay from './pay'
+import * as pickup from './pickup'
 import * as points from './points'
 import * as promotion from './promotion'
 import * as publish from './publish'
 import * as region from './region'
 import * as seller from './seller'
+import * as sellerChat from './sellerChat'
 import * as sellerGoods from './sellerGoods'
+import * as sellerNotice from './sellerNotice'
 import * as sellerOrder from './sellerOrder'
 import * as settings from './settings'
 import * as sign from './sign'
@@ -49,6 +53,7 @@ import * as subscriptions from './subscriptions'
 import * as system from './system'
 import * as thirdLogin from './thirdLogin'
 import * as wallet from './wallet'
+import * as workbench from './workbench'
 import * as works from './works'
 
 /** A domain of the mall: a file of this folder with these exports. */
@@ -106,6 +111,11 @@ export const areas: Area[] = [
   oss,
   chat,
   notice,
+  pickup,
+  bills,
+  workbench,
+  sellerNotice,
+  sellerChat,
   liveRoom,
   liveBag,
   liveGoods,

@@ -13,6 +13,8 @@ export interface Vendor {
   /** 0 never applied, above 0 the application's step, absent for an open store. */
   applyState?: number
   pointIds?: number[]
+  /** May not go back to the mall as its member. */
+  staysSeller?: boolean
   isClosedOnPhones?: boolean
 }
 
@@ -50,7 +52,7 @@ export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
     resourceList: resourceList(vendor.resources),
     ...vendor.applyState !== undefined && { applyState: vendor.applyState },
     ...store && { storeId: store.storeId, storeName: store.storeName, shopType: store.shopType },
-    ...vendor.pointIds && { pointId: vendor.pointIds[0], pickup: true, pickupList: vendor.pointIds.map((pointId) => ({ pointId })) },
+    ...vendor.pointIds && { pointId: vendor.pointIds[0], pickup: !vendor.staysSeller, pickupList: vendor.pointIds.map((pointId) => ({ pointId })) },
   }
 }
 

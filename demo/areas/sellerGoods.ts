@@ -134,7 +134,6 @@ export const endpoints: Endpoints = {
     return specValueId
   },
 
-  'GET v3/seller/seller/store/indexStoreInfor': ({ mall, seller }) => mall.stores.find(({ storeId }) => storeId === seller.storeId),
   'GET v3/seller/seller/storeCategory/list': ({ mall, seller }) => mall.stores.find(({ storeId }) => storeId === seller.storeId)?.labels ?? [],
   'GET v3/seller/seller/storeGrade/list': ({ data }) => paged(storeGrades, data),
 }

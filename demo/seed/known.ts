@@ -3,6 +3,7 @@ import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
 import { specialLives, specialWorks } from './media'
 import { orderNames, orderSn } from './orders'
+import { pickupOrderSn } from './pickupOrders'
 import { pointsId, pointsOrderSn, specialPoints } from './points'
 import { sellerAfsSn, sellerAfterSaleNames, sellerOrderNames, sellerOrderSn } from './sellerOrders'
 import { specialGoods } from './specialGoods'
@@ -58,6 +59,8 @@ export const known = {
   /** The same of other buyers: what the two sellers deal with. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),
   sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
+  /** What the staff of a pickup point, or of the same-city store, hands out. */
+  pickupOrders: pickupOrderSn,
   /** Live rooms; and works, the first of which belong to member 7. */
   lives: specialLives,
   works: specialWorks,

@@ -1,0 +1,129 @@
+import type { BillAmount, BillDetail, BillOrderRow, BillRow, BillState } from '@/api/bill'
+import { paged, refuse, told, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { Order } from '../records'
+import { total, yuan } from '../rules/money'
+import { day, dayText, hour, timeText } from '../time'
+import { isAllowed } from './seller'
+
+/** What the mall owes a store for some of its orders. */
+export interface Bill {
+  billId: number
+  billSn: string
+  storeId: number
+  state: BillState
+  createTime: number
+  orderSns: string[]
+  log: { state: BillState, time: number }[]
+}
+
+declare module '../mall' {
+  interface Mall { bills: Bill[] }
+}
+
+const stateTexts: Record<BillState, string> = { 1: '待确认', 2: '待审核', 3: '待结算', 4: '结算完成' }
+
+/** A store's older orders, a few a week; the newest bills wait for the store. */
+const billsOf = (orders: Order[], storeId: number, now: number): Bill[] => {
+  const done = orders.filter((order) => order.storeId === storeId && (order.state === 40 || order.state === 50) && order.paidAt)
+  return Array.from({ length: 14 }, (_, index) => {
+    const state = ([1, 1, 2, 3, 4] as const)[Math.min(index, 4)]!
+    const createTime = now - (index * 7 + 1) * day
+    return {
+      billId: storeId * 100 + index + 1,
+      billSn: `JS${dayText(createTime).replaceAll('-', '')}${String(storeId).slice(-4)}`,
+      storeId, state, createTime,
+      orderSns: done.filter((_order, place) => place % 14 === index).map(({ orderSn }) => orderSn),
+      // The third one was sent back once.
+      log: [...Array.from({ length: state }, (_step, step) => ({ state: step + 1 as BillState, time: createTime + step * 20 * hour })), ...index === 2 ? [{ state: 2 as const, time: createTime + 22 * hour }] : []],
+    }
+  })
+}
+
+export const seed = (mall: Mall) => {
+  const now = mall.clock.now()
+  mall.bills = mall.vendors.flatMap(({ storeId, resources }) => storeId && resources.includes('bill:') ? billsOf(mall.orders, storeId, now) : [])
+}
+
+/** What an order brings its store: the mall takes its part, and gives back what it has promised the buyer. */
+const orderRow = (mall: Mall, { orderSn, sums, doneAt, state, liveId }: Order): BillOrderRow & Record<BillAmount, number> => {
+  const refunds = mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount)
+  const refundAmount = state === 50 ? sums.total : total(refunds)
+  const commission = yuan(sums.total * 0.05)
+  const amounts = {
+    orderAmount: sums.total,
+    commission,
+    refundAmount,
+    refundCommission: sums.total ? yuan(commission * refundAmount / sums.total) : 0,
+    platformVoucherAmount: sums.platformVoucher,
+    integralCashAmount: sums.integralCash,
+    compensationAmount: 0,
+    thirdOrderAmount: 0,
+    attachCommission: liveId ? yuan(sums.total * 0.02) : 0,
+  }
+  const { orderAmount, refundCommission, platformVoucherAmount, integralCashAmount, attachCommission } = amounts
+  const settleAmount = yuan(Math.abs(orderAmount - commission - refundAmount + refundCommission + platformVoucherAmount + integralCashAmount - attachCommission))
+  return { orderSn, finishTime: doneAt && state === 40 ? timeText(doneAt) : undefined, ...amounts, settleAmount }
+}
+
+const rowsOf = (mall: Mall, { orderSns }: Bill) => orderSns.map((sn) => orderRow(mall, mall.orders.find(({ orderSn }) => orderSn === sn)!))
+
+const billRow = (mall: Mall, bill: Bill): BillRow => ({
+  billId: bill.billId,
+  billSn: bill.billSn,
+  state: bill.state,
+  stateValue: stateTexts[bill.state],
+  createTime: timeText(bill.createTime),
+  settleAmount: total(rowsOf(mall, bill).map(({ settleAmount }) => Number(settleAmount))),
+  startTime: dayText(bill.createTime - 7 * day),
+  endTime: dayText(bill.createTime - day),
+})
+
+const detail = (mall: Mall, bill: Bill): BillDetail => {
+  const orderList = rowsOf(mall, bill)
+  const sum = (name: BillAmount) => total(orderList.map((row) => row[name]))
+  const store = mall.stores.find(({ storeId }) => storeId === bill.storeId)!
+  return {
+    ...billRow(mall, bill),
+    orderAmount: sum('orderAmount'), commission: sum('commission'), refundCommission: sum('refundCommission'), refundAmount: sum('refundAmount'),
+    platformVoucherAmount: sum('platformVoucherAmount'), integralCashAmount: sum('integralCashAmount'), compensationAmount: 0, thirdOrderAmount: 0,
+    attachCommission: sum('attachCommission'), deliveryAmount: 0,
+    contactName: `${store.storeName}财务`,
+    contactPhone: store.phone,
+    logList: bill.log.map(({ state, time }) => ({ state, createTime: timeText(time) })),
+    orderList,
+  }
+}
+
+const ownBills = ({ mall, seller }: Context) => {
+  if (!isAllowed(seller, 'bill', 'lists')) refuse('您没有查看结算单的权限')
+  return mall.bills.filter(({ storeId }) => storeId === seller.storeId)
+}
+const billOf = (context: Context) => ownBills(context).find(({ billId }) => billId === Number(context.data.billId)) ?? refuse('结算单不存在')
+
+/** Days of each preset period. */
+const periods: Record<string, number> = { 1: 7, 2: 30, 3: 90 }
+
+export const endpoints: Endpoints = {
+  'GET v3/system/common/timeList': () => [{ id: 0, name: '全部' }, { id: 1, name: '近一周' }, { id: 2, name: '近一个月' }, { id: 3, name: '近三个月' }],
+  'GET v3/system/seller/bill/list': (context) => {
+    const { mall, data, now } = context
+    const rows = ownBills(context).filter((bill) => {
+      const { createTime, startTime, endTime } = billRow(mall, bill)
+      return (!data.state || bill.state === Number(data.state))
+        && bill.billSn.includes(data.billSn ?? '')
+        && (!data.payTime || bill.createTime >= now - (periods[data.payTime] ?? 0) * day)
+        && (!data.createTimeStart || createTime >= data.createTimeStart) && (!data.createTimeEnd || createTime <= data.createTimeEnd)
+        && (!data.startTime || `${endTime} 23:59:59` >= data.startTime) && (!data.endTime || startTime <= data.endTime)
+    })
+    return paged(rows, data, (bill) => billRow(mall, bill))
+  },
+  'GET v3/system/seller/bill/detail': (context) => detail(context.mall, billOf(context)),
+  'POST v3/system/seller/bill/confirm': (context) => {
+    const bill = billOf(context)
+    if (bill.state !== 1) refuse('该结算单已确认')
+    bill.state = 2
+    bill.log.push({ state: 2, time: context.now })
+    return told('确认成功')
+  },
+}

@@ -1,0 +1,131 @@
+import type { SellerOverviewData, SellerStoreDetail, SellerStoreSummary } from '@/api/workbench'
+import { refuse, told, type Context, type Endpoints } from '../answer'
+import type { Mall } from '../mall'
+import type { Order, Store } from '../records'
+import { isOpen, lineOf } from '../rules/afterSaleMoves'
+import { total, yuan } from '../rules/money'
+import { currentOrders } from '../rules/orderMoves'
+import { searchGoods } from '../rules/search'
+import { topOf } from '../seed/categories'
+import { regionPath } from '../seed/regions'
+import { day } from '../time'
+import { isAllowed } from './seller'
+
+declare module '../mall' {
+  interface Mall {
+    /** Sellers who don't want to hear a sound with each chat message. */
+    silentVendors: Set<number>
+  }
+}
+
+export const seed = (mall: Mall) => void (mall.silentVendors = new Set())
+
+const storeOf = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
+
+const summary = (context: Context): SellerStoreSummary => {
+  const { storeId, storeName, motif, isOwnStore, shopType, scores } = storeOf(context)
+  const { member: { memberNickName, memberName } } = context.seller
+  return {
+    storeId, storeName, shopType,
+    storeLogoUrl: `/images/store/${motif}.png`,
+    vendorName: memberNickName || memberName,
+    isOwnStore: isOwnStore ? 1 : 2,
+    comprehensiveScore: ((scores.description + scores.service + scores.deliver) / 3).toFixed(1),
+    descriptionScore: scores.description.toFixed(1),
+    serviceScore: scores.service.toFixed(1),
+    deliverScore: scores.deliver.toFixed(1),
+  }
+}
+
+const categoriesOf = (mall: Mall, { storeId }: Store) =>
+  [...new Set(searchGoods(mall, { storeId: String(storeId) }).map((goods) => topOf(goods).categoryName))]
+
+/** Same-city stores belong to persons, the others to companies. */
+const detail = (context: Context): SellerStoreDetail => {
+  const store = storeOf(context)
+  const isCompany = store.shopType === 1
+  return {
+    enterType: isCompany ? 1 : 0,
+    enterTypeValue: isCompany ? '企业入驻' : '个人入驻',
+    shopType: store.shopType,
+    areaInfo: isCompany ? regionPath(store.adcode) : '',
+    companyAddress: store.address,
+    contactName: context.seller.member.memberNickName,
+    contactPhone: context.seller.member.memberMobile,
+    openTime: isCompany ? 3 : 1,
+    businessLicenseImagePath: '/images/licence.png',
+    personCardUpPath: isCompany ? '/images/card/front.png' : '',
+    personCardDownPath: '/images/card/back.png',
+    moreQualification1Path: isCompany ? '/images/banner/box-1.png' : '',
+    moreQualification2Path: isCompany ? '/images/banner/box-2.png' : '',
+    storeName: store.storeName,
+    storeGradeName: isCompany ? '金牌店铺' : '普通店铺',
+    billCycle: isCompany ? '每周结算' : '',
+    storeGoodsCateVOList: categoriesOf(context.mall, store).map((goodsCateName) => ({ goodsCateName })),
+  }
+}
+
+/** Orders that were paid between so many days ago and so many. */
+const paidBetween = (orders: Order[], now: number, from: number, until = 0) =>
+  orders.filter(({ paidAt = 0 }) => paidAt > now - from * day && paidAt <= now - until * day)
+
+const figuresOf = (orders: Order[], storeId: number, daysAgo: number) => {
+  const amount = total(orders.map(({ sums }) => sums.total))
+  const buyers = new Set(orders.map(({ memberId }) => memberId)).size
+  const visitorNum = 120 + storeId * (daysAgo + 3) % 90 + orders.length * 6
+  return {
+    orderPayNum: orders.length,
+    orderPayAmount: amount,
+    orderPayAtv: buyers ? yuan(amount / buyers) : 0,
+    visitorNum,
+    viewNum: visitorNum * 4 + daysAgo,
+    newMemberNum: 6 + storeId % 5 - daysAgo,
+    goodsVisitorNum: Math.round(visitorNum * 0.8),
+    goodsViewNum: visitorNum * 3 + 11,
+    newGoodsNum: daysAgo ? 1 : 2,
+  }
+}
+
+/** A day is the last 24 hours here: a demo just after midnight has something to show, too. */
+const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
+  const orders = currentOrders(mall).filter(({ storeId }) => storeId === seller.storeId)
+  const isOurs = (row: Mall['afterSales'][number]) => row.type === 1 && lineOf(mall, row).order.storeId === seller.storeId
+  return {
+    sellerWaitDeal: {
+      deliverOrderNum: orders.filter(({ state }) => state === 20).length,
+      orderReturnNum: mall.afterSales.filter((row) => isOpen(row) && isOurs(row)).length,
+      sysLowerGoodsNum: mall.goods.filter(({ storeId, state }) => storeId === seller.storeId && state === 6).length,
+      confirmBillNum: mall.bills.filter(({ storeId, state }) => storeId === seller.storeId && state === 1).length,
+    },
+    sellerSummary: {},
+    sellerTodaySummary: figuresOf(paidBetween(orders, now, 1), seller.storeId, 0),
+    sellerYesterdaySummary: figuresOf(paidBetween(orders, now, 2, 1), seller.storeId, 1),
+  }
+}
+
+/** What sold in the last 24 hours. */
+const rank = (context: Context) => {
+  const { mall, seller, now } = context
+  if (!isAllowed(seller, 'statistics')) refuse('您没有查看统计的权限')
+  const lines = paidBetween(mall.orders.filter(({ storeId }) => storeId === seller.storeId), now, 1).flatMap((order) => order.lines)
+  const rows = [...new Set(lines.map(({ goodsId }) => goodsId))].map((goodsId) => {
+    const sold = lines.filter((line) => line.goodsId === goodsId)
+    const { productImage: goodsImage, goodsName } = sold[0]
+    return { goodsImage, goodsName, saleAmount: total(sold.map(({ paid }) => paid)), saleNum: sold.reduce((sum, { num }) => sum + num, 0) }
+  })
+  const best = (by: 'saleAmount' | 'saleNum') => [...rows].sort((one, other) => other[by] - one[by]).slice(0, 10)
+  return { goodsSaleAmountList: best('saleAmount'), goodsSaleNumList: best('saleNum') }
+}
+
+export const endpoints: Endpoints = {
+  'GET v3/seller/seller/store/indexStoreInfor': summary,
+  'GET v3/seller/seller/store/detail': detail,
+  'GET v3/statistics/seller/overview/analysis/presentData': overview,
+  'GET v3/statistics/seller/present/analysis/presentData': rank,
+  'POST v3/helpdesk/seller/sound/setting/isOpen': ({ mall, seller }) => ({ isOpen: mall.silentVendors.has(seller.vendorId) ? 0 : 1 }),
+  'POST v3/helpdesk/seller/sound/setting/update': ({ mall, seller, data }) => {
+    if (data.isOpen === '1') mall.silentVendors.delete(seller.vendorId)
+    else mall.silentVendors.add(seller.vendorId)
+    return told('设置成功')
+  },
+}

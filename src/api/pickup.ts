@@ -1,0 +1,97 @@
+import type { Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
+import type { BusinessHours } from '@/api/seller'
+import { request, type Answer } from '@/utils/request'
+
+const orders = 'v3/business/seller/pickup/orderInfo/'
+
+/** The mall answers so when the point has been closed. */
+export const isPointClosed = ({ state }: Answer) => state === 271
+
+/** A pickup point, as those who run it see it. */
+export interface OwnPickupPoint extends BusinessHours {
+  pointId: number
+  pointName: string
+  pointLogo?: string
+  vendorId?: Id
+  contactPhone?: string
+  /** 1 is open. */
+  state?: Id
+  addressAll?: string
+  detailAddress?: string
+}
+export const pickupDetail = (pointId?: Id) => request<OwnPickupPoint>({ url: `${orders}pickupDetail`, data: { pointId } })
+
+/** The open points of an account; without one those of the store. */
+export const pickupList = (vendorId?: Id) => request<OwnPickupPoint[] | null>({ url: `${orders}pickupList`, data: { vendorId } })
+
+/** The end of a figure's name tells the period: today, yesterday, the last 7 or 30 days, or all time. */
+export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
+export type PickupStats = Partial<Record<
+  'waitDeliverNum' | 'waitDeliverAmount' | 'waitCheckNum' | 'waitCheckAmount' | `${'deliverNum' | 'checkedNum' | 'checkedAmount'}${StatPeriod}`, Id
+>>
+export const pickupStats = (pointId?: Id) => request<PickupStats>({ url: `${orders}stats`, data: { pointId } })
+
+export interface PickupGoods {
+  productImage: string
+  goodsName: string
+  specValues?: string
+  productShowPrice?: Id
+  productNum: number
+  /** How far its after-sale is. */
+  afsStateValue?: string
+  /** Pieces still to be verified. */
+  remainNum?: number
+}
+
+/** 20 to stock up, 30 to verify, 40 verified; others may come as well. */
+interface PickupOrder {
+  orderSn: string
+  orderState: number
+  orderStateValue?: string
+  createTime?: string
+  /** When it was ready. */
+  deliverTime?: string
+  /** When it was fetched. */
+  finishTime?: string
+  goodsNum?: number
+}
+export interface PickupOrderRow extends PickupOrder {
+  stateTipColor?: string
+  orderProductListVOList: PickupGoods[]
+  moneyAmount?: Id
+}
+export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: number }) =>
+  request<Paged<PickupOrderRow>>({ url: `${orders}list`, data })
+
+export interface PickupCounts { waitDeliver?: number, waitCheck?: number }
+export const pickupCounts = (pointId?: Id) => request<PickupCounts>({ url: `${orders}num`, data: { pointId } })
+
+export interface PickupOrderDetail extends PickupOrder {
+  /** 2 belongs to a same-city store: the buyer comes to it. */
+  shopType?: number
+  /** 2 is a service. */
+  isVirtualGoods?: number
+  orderProductList: PickupGoods[]
+  goodsAmount?: Id
+  selfPickupPointInfo?: { pointName?: string }
+  receiverName?: string
+  receiverMobile?: string
+  pickupTime?: string
+  payTime?: string
+  orderRemark?: string
+  storeRemark?: string
+  orderReserveList?: { reserveName: string, reserveValue?: string }[] | null
+  /** `logContent` has its lines between "，". */
+  verifyLogList?: { logUserName: string, logTime: string, logContent: string }[] | null
+}
+/** Found by its number, or by the code that its buyer shows. */
+export const pickupOrder = (data: { orderSn: string } | { pickupCode: string }) =>
+  request<PickupOrderDetail>({ url: `${orders}detail`, data })
+
+/** It is ready to be fetched. */
+export const pickupDeliver = (orderSn: string) => request({ url: `${orders}deliver`, method: 'POST', data: { orderSn } })
+
+/** It has been fetched. Sent twice it would write off twice as many pieces. */
+export const pickupCheck = (data: { orderSn: string, verifyNum?: number }) =>
+  request({ url: `${orders}check`, method: 'POST', data, authRetry: false, isOnce: true })
