@@ -26,6 +26,8 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/extra/o2o/store/goods': { storeId: known.stores.nearby },
   '/extra/map/appMap': { lat: 30.274, lon: 120.155 },
   '/extra/nearby/voucher': { orderSn: known.orders.pickupToFetch },
+  '/extra/svideo/videoPlayApp': { video_id: known.works.video },
+  '/extra/graphic/graphicDetail': { video_id: known.works.article },
   '/subcontracting/order/detail': { orderSn: known.orders.riderDelivering },
   '/subcontracting/order/riderMap': { orderSn: known.orders.riderDelivering },
   '/subcontracting/order/confirmOrder': { ifcart: 2, isVG: 1, numbers: 1, ...known.goods.plain },

@@ -1,0 +1,13 @@
+/** The article's number: told plainly, or in the `scene` of a scanned code as "id=12". */
+export const articleId = ({ video_id, scene = '' }: Record<string, string | undefined>) =>
+  video_id ?? decodeURIComponent(scene).split('=')[1] ?? ''
+
+/** Why an article can't be liked or commented on; nothing while it can. */
+export const refusalOf = (state: number, action: '点赞' | '评论') => {
+  const reason = { 1: '该图文正在审核中', 3: '该图文未审核通过', 4: '该图文已下架' }[state]
+  return reason && `${reason},不能${action}哦～`
+}
+
+/** How high the pictures show, in rpx; a square while the first has told no size. */
+export const pictureHeight = ({ width, height }: { width?: number, height?: number }) =>
+  Number(width) > 0 && Number(height) > 0 ? Math.min(1000, 750 * Number(height) / Number(width)) : 750

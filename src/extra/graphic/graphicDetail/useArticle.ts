@@ -1,0 +1,90 @@
+import { ref, watch } from 'vue'
+import { followAuthor } from '@/api/author'
+import { deleteWork, likeWork, updateClickNum, workDetail, type WorkDetail } from '@/api/works'
+import { useBusy } from '@/composables/useBusy'
+import { events, modal, onShow, replacePage, useMove, usePage } from '@/shell'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { back, msg } from '@/utils/common'
+import { articleId, refusalOf } from './rules'
+
+/** An article, and what its reader or author does about it. The list that it was opened from hears of it. */
+export const useArticle = () => {
+  const { query } = usePage()
+  const { index, roleType } = query
+  const video_id = articleId(query)
+  const preUpdateIndex = Number(index ?? -1)
+  const tellList = (event: string, value?: unknown) => preUpdateIndex > -1 && events.emit(event, value)
+
+  const article = ref<WorkDetail>()
+  const move = useMove()
+
+  const countView = async () => {
+    const answer = await updateClickNum(video_id).catch(() => undefined)
+    if (answer?.state === 200) events.emit('updateView', preUpdateIndex)
+  }
+
+  /** The author may mend what the mall doesn't show. */
+  const offerEdit = async (content: string, more = {}) => {
+    const isConfirmed = await modal({ content, confirmText: L('重新编辑'), confirmColor: '#FC1C1C' })
+    if (isConfirmed) replacePage('/extra/graphic/graphicRelease', { video_id, ...more })
+    else back()
+  }
+
+  const load = async () => {
+    const answer = await workDetail(video_id).catch(() => undefined)
+    if (answer?.state === 267) {
+      await modal({ title: L('提示'), content: answer.msg })
+      return back()
+    }
+    if (answer?.state !== 200) return
+    const { state, remark = '', isSelf } = answer.data.videoInfo
+    if (state === 3) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
+    if (state === 4 && isSelf) return offerEdit(`${L('禁止显示，')}${remark}`)
+    if (state === 4) {
+      msg(L('该图文已禁止显示'))
+      return move(back, 1000)
+    }
+    article.value = answer.data
+    if (state === 2) void countView()
+  }
+  void load()
+  // What a guest saw doesn't tell what the member likes.
+  watch(() => useStore().loginSessionVersion, load)
+
+  /** The author's page may have changed what this one shows. */
+  let wasAway = false
+  onShow(() => void (wasAway && load()))
+  const expectReturn = () => void (wasAway = true)
+
+  const { run } = useBusy()
+  const like = () => run(async () => {
+    const { videoInfo } = article.value!
+    const refusal = refusalOf(videoInfo.state, '点赞')
+    if (refusal) return msg(L(refusal))
+    const { state, data, msg: text } = await likeWork(video_id)
+    if (state !== 200) return msg(text)
+    videoInfo.isLike = !videoInfo.isLike
+    videoInfo.likeNum = data.likeNum
+    tellList('updateLike', videoInfo.isLike)
+  })
+
+  const follow = () => run(async () => {
+    const { authorInfo } = article.value!
+    const isNew = !authorInfo.isFollow
+    const { state, data, msg: text } = await followAuthor(authorInfo.authorId, isNew)
+    if (state !== 200) return msg(text)
+    authorInfo.isFollow = isNew
+    authorInfo.fansNum = data?.FansNum ?? authorInfo.fansNum
+  })
+
+  const remove = () => run(async () => {
+    const { state, msg: text } = await deleteWork(video_id)
+    msg(text)
+    if (state !== 200) return
+    tellList('updateState')
+    move(back)
+  })
+
+  return { video_id, article, expectReturn, like, follow, remove }
+}

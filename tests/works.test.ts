@@ -1,0 +1,72 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+import { signIn } from './signIn'
+
+journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
+  const workOf = (id: number) => mall.works.find(({ videoId }) => videoId === id)!
+  const seen = workOf(known.works.ofOthers).clickNum
+  await app.login('member')
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
+  await app.tap('已关注')
+  await app.see('关注')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功')
+  expect(workOf(known.works.ofOthers).clickNum).toBe(seen + 1)
+
+  const likes = mall.workLikes.length
+  await app.page.locator('.feed').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
+  const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
+  await app.see(next.videoName)
+  await app.tap('点赞')
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes - 1)
+})
+
+journey('comments on a video, answers, and takes it back', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
+  await app.tap('14')
+  await app.see('共有14条评论')
+  await app.type('赶快发表你的评论吧~', '请问有黑色吗')
+  await app.page.keyboard.press('Enter')
+  await app.see('共有15条评论')
+  await app.tap('请问有黑色吗')
+  await app.see('回复@林晓')
+  // Within the same second a second text counts as a slip of the finger.
+  await app.page.waitForTimeout(1000)
+  await app.type('赶快发表你的评论吧~', '自己找到了')
+  await app.page.keyboard.press('Enter')
+  await app.see('自己找到了')
+  expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
+
+  await app.tap('删除', { by: '请问有黑色吗' })
+  await app.tap('确定')
+  await app.see('共有14条评论')
+  await app.seeNot('自己找到了')
+})
+
+journey('a guest reads an article, logs in to like it, and is back at it', async ({ app, mall }) => {
+  await app.open('/extra/graphic/graphicDetail', { video_id: known.works.articleOfOthers })
+  await app.tap('点赞')
+  await app.tap('确定')
+  await signIn(app, mall, 1)
+  await app.seePage('/extra/graphic/graphicDetail')
+  await app.tap('点赞')
+  await app.settle()
+  expect(mall.workLikes).not.toContainEqual({ memberId: 1, videoId: known.works.articleOfOthers })
+})
+
+journey('an author is told why an article is hidden, and mends it', async ({ app, mall }) => {
+  const article = mall.works.find(({ videoId }) => videoId === known.works.article)!
+  article.state = 4
+  article.remark = '内容与商品不符'
+  await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
+  await app.seePage('/pages/index/index')
+  expect(app.toasts).toContain('该图文已禁止显示')
+  await app.login('member 7')
+  await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
+  await app.see('禁止显示，内容与商品不符')
+  await app.tap('重新编辑')
+  await app.seePage('/extra/graphic/graphicRelease')
+})
