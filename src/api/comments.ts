@@ -28,12 +28,12 @@ export const replyComment = (data: { content: string, commentId: Id, parentReply
   request<CommentReply>({ url: 'v3/video/front/video/comment/reply', method: 'POST', data })
 
 type Row = Pick<WorkComment, 'commentId'> & { replyId?: Id }
-const call = <T>(row: Row, ofComment: string, ofReply: string) => request<T>({
-  url: `v3/video/front/video/comment/${row.replyId ? ofReply : ofComment}`,
-  method: 'POST',
-  data: row.replyId ? { replyId: row.replyId } : { commentId: row.commentId },
-})
 
 /** Likes a comment or a reply, or no longer; answers the number of its likes. */
-export const likeComment = (row: Row) => call<number>(row, 'clickPraise', 'replyClickPraise')
-export const deleteComment = (row: Row) => call<null>(row, 'delete', 'delReply')
+export const likeComment = ({ commentId, replyId }: Row) => replyId
+  ? request<number>({ url: 'v3/video/front/video/comment/replyClickPraise', method: 'POST', data: { replyId } })
+  : request<number>({ url: 'v3/video/front/video/comment/clickPraise', method: 'POST', data: { commentId } })
+
+export const deleteComment = ({ commentId, replyId }: Row) => replyId
+  ? request({ url: 'v3/video/front/video/comment/delReply', method: 'POST', data: { replyId } })
+  : request({ url: 'v3/video/front/video/comment/delete', method: 'POST', data: { commentId } })

@@ -2,11 +2,13 @@
 export const articleId = ({ video_id, scene = '' }: Record<string, string | undefined>) =>
   video_id ?? decodeURIComponent(scene).split('=')[1] ?? ''
 
-/** Why an article can't be liked or commented on; nothing while it can. */
-export const refusalOf = (state: number, action: '点赞' | '评论') => {
-  const reason = { 1: '该图文正在审核中', 3: '该图文未审核通过', 4: '该图文已下架' }[state]
-  return reason && `${reason},不能${action}哦～`
+const refusals = {
+  like: { 1: '该图文正在审核中,不能点赞哦～', 3: '该图文未审核通过,不能点赞哦～', 4: '该图文已下架,不能点赞哦～' },
+  comment: { 1: '该图文正在审核中,不能评论哦～', 3: '该图文未审核通过,不能评论哦～', 4: '该图文已下架,不能评论哦～' },
 }
+
+/** Why an article can't be liked or commented on; nothing while it can. */
+export const refusalOf = (state: number, action: keyof typeof refusals) => refusals[action][state as 1 | 3 | 4] as string | undefined
 
 /** How high the pictures show, in rpx; a square while the first has told no size. */
 export const pictureHeight = ({ width, height }: { width?: number, height?: number }) =>

@@ -60,7 +60,7 @@ export const useArticle = () => {
   const { run } = useBusy()
   const like = () => run(async () => {
     const { videoInfo } = article.value!
-    const refusal = refusalOf(videoInfo.state, '点赞')
+    const refusal = refusalOf(videoInfo.state, 'like')
     if (refusal) return msg(L(refusal))
     const { state, data, msg: text } = await likeWork(video_id)
     if (state !== 200) return msg(text)
