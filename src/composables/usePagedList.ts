@@ -71,6 +71,8 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const loadMore = async () => {
     if (state.value === 'allow_loading_more') await load()
   }
+  /** For who comes back to a list: its next page, or the only one again. */
+  const proceed = () => state.value === 'no_more_data' && held < 2 ? refresh() : loadMore()
   /** Starts again at page 1; the rows stay until its answer is there. */
   const refresh = () => {
     next = 1
@@ -103,5 +105,5 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
 
   /** True once the server has said that there is nothing. */
   const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
-  return { rows, state, isEmpty, loadMore, refresh, restart, reload }
+  return { rows, state, isEmpty, loadMore, proceed, refresh, restart, reload }
 }

@@ -191,10 +191,13 @@ const codes = new Set([
   'lockState', 'evaluateState', 'payState', 'effectiveState', 'isAllPay', 'isNeedVerify', 'effectivePeriod', 'orderStateLog', 'isGift', 'afsButton',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum',
   'state', 'afsType', 'returnNum', 'expressType', 'used', 'usedByf',
+  // As sellers read them.
+  'returnType', 'goodsSource', 'deliverType', 'deliverNum', 'shippedNum', 'orderNum', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
 ])
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
   'isCanReapply', 'containsFee',
+  'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
 ])
 
 /** Codes and flags arrive as numbers or as texts: afterwards each is what its type says. A missing one stays missing. */

@@ -1,0 +1,274 @@
+import type { AfterSaleState } from '@/api/afterSale'
+import { requestOrders } from '@/api/business'
+import type { LogisticsTrace } from '@/api/delivery'
+import type { Id } from '@/api/goods'
+import type { Paged, PageQuery } from '@/api/paged'
+import type { BusinessHours } from '@/api/seller'
+import type { ExpressCompany } from '@/api/system'
+import { request } from '@/utils/request'
+
+/** What a row of the store's list and an order's detail have in common. */
+export interface SellerOrder {
+  orderSn: string
+  createTime?: string
+  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
+  orderState?: number
+  orderStateValue?: string
+  /** 1 an ordinary one, 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  orderType?: number
+  /** 1 express, 2 pickup, 3 same-city delivery. */
+  deliverMethod?: number
+  /** 1 an ordinary store, 2 a same-city store. */
+  shopType?: number
+  /** 1 physical, 2 virtual. */
+  isVirtualGoods?: number
+  /** 0 none, 10 awaited, 20 on the way to the store, 30 there, 40 on the way to the buyer, 50 delivered. */
+  riderState?: number
+  riderStateValue?: string
+  /** 1 being prepared, 2 ready. */
+  stockState?: number
+  stockStateValue?: string
+  /** 1: the store's own staff brings it. */
+  isSelfDelivery?: number
+  /** 0 may be sent. */
+  lockState?: number
+  isShowCancelButton?: boolean
+  /** Missing, it counts as true. */
+  isShowDeliverButton?: boolean
+  /** An ordinary store prepares the goods first. */
+  pickup?: boolean
+  pickupTime?: string
+  refuseReason?: string
+  refuseRemark?: string
+  orderReserveList?: { reserveName: string, reserveValue?: string }[]
+  /** Seconds until an unpaid order is cancelled, and that moment. */
+  remainTime?: number
+  cancelTime?: string
+  /** For the goods, for their way, and in all. */
+  moneyAmount?: Id
+  expressFee?: Id
+  orderAmount?: Id
+  shippedNum?: number
+  receiverName?: string
+  receiverMobile?: string
+  receiverAddress?: string
+  /** Who brings it for the store. */
+  deliverName?: string
+  deliverMobile?: string
+}
+
+export interface SellerOrderProduct {
+  productImage: string
+  goodsName: string
+  specValues?: string
+  productShowPrice?: Id
+  productNum?: number
+  /** 0 is the store's own, any other comes from a supplier. */
+  goodsSource?: number
+}
+
+export interface SellerOrderRow extends SellerOrder {
+  activityDiscountAmount?: Id
+  finishTime?: string
+  /** 1 by a carrier, 2 by somebody who is named. */
+  deliverType?: number
+  expressName?: string
+  expressNumber?: string
+  orderProductListVOList?: SellerOrderProduct[]
+}
+
+/** Goods in a parcel, or still to be sent. */
+export interface SellerPackedGoods { productImage: string, goodsName: string, specValues?: string, productPrice?: Id, deliverNum?: number }
+
+export interface SellerInvoice {
+  /** 1 personal, else a company's. */
+  titleType?: number
+  /** 1 ordinary, else for VAT. */
+  invoiceType?: number
+  /** 1 names the goods, else their category. */
+  invoiceContent?: number
+  invoiceTitle?: string
+  taxCode?: string
+  registerAddr?: string
+  registerPhone?: string
+  bankName?: string
+  bankAccount?: string
+  receiverName?: string
+  receiverMobile?: string
+  receiverAddress?: string
+  receiverEmail?: string
+}
+
+/** 201 full reduction, 401 points, 402 coupon of the store or the mall, 403 freight coupon. */
+export interface SellerPromotion { promotionType?: number, discount?: Id, isStore?: boolean, remark?: string }
+
+export interface SellerOrderDetail extends SellerOrder {
+  orderTypeValue?: string
+  /** 2 without a carrier, 3 by electronic waybill, 4 by the supplier, else by express. */
+  deliverType?: number
+  riderInfo?: { riderName?: string, riderPhone?: string, logisticName?: string }
+  /** The time of each step, in their order. */
+  orderLogs?: { logTime?: string }[]
+  receiverAreaInfo?: string
+  selfPickupPointInfo?: BusinessHours & { pointLogo?: string, pointName?: string, addressAll?: string, detailAddress?: string }
+  /** Of a service in the store: 1 not yet in force, 2 in force. */
+  effectiveState?: number
+  effectiveTime?: string
+  expireTime?: string
+  verifyLogList?: { logUserName?: string, logTime?: string, logContent?: string }[]
+  orderProductList?: (SellerOrderProduct & { afsButton?: number, afsButtonValue?: string, afsSn?: string })[]
+  goodsAmount?: Id
+  /** Before the store changed them. */
+  originalOrderAmount?: Id
+  originalExpressFee?: Id
+  promotionInfo?: SellerPromotion[]
+  orderNum?: number
+  orderDeliverList?: { deliverId: Id, productInfoList?: SellerPackedGoods[] }[]
+  orderDeliver?: { deliverId?: Id }
+  /** 1: the buyer wants one. */
+  invoiceStatus?: number
+  invoiceInfo?: SellerInvoice
+  paymentName?: string
+  orderRemark?: string
+  storeRemark?: string
+  star?: Id
+}
+
+/** What a list is narrowed by. The lists of orders and of after-sales each know some of it. */
+export interface ListFilter {
+  memberName?: string
+  startTime?: string
+  endTime?: string
+  afsSn?: string
+  state?: number
+  /** 1 express, 2 pickup, 3 same-city delivery, 4 service in the store. */
+  deliverMethod?: number
+}
+
+const orders = 'v3/business/seller/orderInfo/'
+
+export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: number, keyword?: string }) =>
+  requestOrders<Paged<SellerOrderRow>>({ url: `${orders}list`, data })
+
+export const sellerOrderDetail = (orderSn: string) =>
+  requestOrders<SellerOrderDetail | null>({ url: `${orders}detail`, data: { orderSn } })
+
+export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
+  request({ url: `${orders}updatePrice`, method: 'POST', data })
+
+/** Virtual goods need nothing but the order's number. */
+export interface Shipment {
+  orderSn: string
+  /** Lines and their pieces: "11-2,12-1". */
+  orderProductInfo?: string
+  /** 1 by a carrier, 2 without one, 3 by electronic waybill. */
+  deliverType?: 1 | 2 | 3
+  expressId?: Id
+  expressNumber?: string
+  deliverName?: string
+  deliverMobile?: string
+}
+/** Sent twice it would ship twice. */
+export const deliverOrder = (data: Shipment) => request({ url: `${orders}deliver`, method: 'POST', data, isOnce: true })
+
+export const stockUp = (orderSn: string) => request({ url: `${orders}stockUp`, method: 'POST', data: { orderSn } })
+
+export const callRider = (orderSn: string) => request({ url: `${orders}callRider`, method: 'POST', data: { orderSn } })
+
+export const selfDeliver = (data: { orderSn: string, name: string, mobile: string }) =>
+  request({ url: `${orders}selfDeliver`, method: 'POST', data })
+
+export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark: string }) =>
+  request({ url: `${orders}cancel`, method: 'POST', data })
+
+/** Why a store cancels an order. */
+export const cancelReasons = () =>
+  request<{ reasonId: Id, content: string }[] | null>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
+
+/** A line of an order of which something is still to be sent: `deliverNum` pieces. */
+export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
+
+export const unsentOrderProducts = (orderSn: string) =>
+  requestOrders<UnsentProduct[] | null>({ url: `${orders}orderProductList`, data: { orderSns: orderSn } })
+
+/** Those that the store may ship with. */
+export const expressCompanies = () =>
+  request<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
+
+/** Where a same-city order is. Coordinates may be texts; 0 is none. */
+export interface SellerRiderTrack {
+  longitude?: Id
+  latitude?: Id
+  riderLongitude?: Id
+  riderLatitude?: Id
+  storeLongitude?: Id
+  storeLatitude?: Id
+  riderState?: number
+  /** In metres, to the store or to the buyer. */
+  distance?: Id
+  /** In minutes. */
+  estimatedArrivalTime?: Id
+  storeLogo?: string
+  memberAvatar?: string
+  riderName?: string
+  riderPhone?: string
+  logisticName?: string
+}
+export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | null>({ url: `${orders}mapTrack`, data: { orderSn } })
+
+export const sellerParcelTrace = (deliverId: Id) =>
+  request<LogisticsTrace | null>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+
+/** Of goods that a buyer sends back. */
+export const sellerReturnTrace = (afsSn: string) =>
+  request<LogisticsTrace | null>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+
+/** What a buyer wants back, as the store sees it. */
+export interface SellerAfterSale {
+  afsSn: string
+  orderSn: string
+  state?: AfterSaleState
+  stateValue?: string
+  /** 1 refund only, 2 return and refund. */
+  returnType?: number
+  returnTypeValue?: string
+  /** 0 is the store's own; with any other it has nothing to decide. */
+  goodsSource?: number
+  applyTime?: string
+  productImage: string
+  goodsName: string
+  specValues?: string
+  productShowPrice?: Id
+  returnNum?: number
+  returnMoneyAmount?: Id
+  applyReasonContent?: string
+  afsDescription?: string
+  applyImageList?: string[]
+  memberName?: string
+  /** Why the store has refused. */
+  storeRemark?: string
+  platformRemark?: string
+  buyerExpressName?: string
+  buyerExpressNumber?: string
+  returnLogList?: { state: AfterSaleState, createTime: string }[]
+}
+
+const afterSales = 'v3/business/seller/after/sale/'
+
+export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: 1 | 2, orderSn?: string }) =>
+  requestOrders<Paged<SellerAfterSale>>({ url: `${afterSales}list`, data })
+
+export const sellerAfterSaleDetail = (afsSn: string) =>
+  requestOrders<SellerAfterSale | null>({ url: `${afterSales}detail`, data: { afsSn } })
+
+export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
+  request({ url: `${afterSales}audit`, method: 'POST', data })
+
+/** The goods are back, and the store agrees to the refund. */
+export const confirmReceive = (afsSn: string) =>
+  request({ url: `${afterSales}confirmReceive`, method: 'POST', data: { afsSn, isReceive: true } })
+
+export interface ReturnAddress { addressId: Id, contactName?: string, telphone?: string, areaInfo?: string, address?: string }
+
+export const returnAddresses = () =>
+  request<Paged<ReturnAddress>>({ url: 'v3/seller/seller/address/list', data: { pageSize: 10_000, type: 2 } })

@@ -1,0 +1,19 @@
+import type { SellerAfterSale } from '@/api/sellerOrder'
+
+/** The openers of `AfSaleOperate`. */
+export type AuditStep = 'openAgree' | 'openDisagree' | 'openAddress'
+
+interface AfSaleButton { action: AuditStep | 'lookLogistics', text: string, isPrimary: boolean }
+
+const refuse: AfSaleButton = { action: 'openDisagree', text: '拒绝退款申请', isPrimary: false }
+const follow: AfSaleButton = { action: 'lookLogistics', text: '查看物流', isPrimary: true }
+
+const auditButtons = ({ state, returnType }: SellerAfterSale): AfSaleButton[] => {
+  if (state === 102) return [{ action: 'openAgree', text: '已收到货，同意退款', isPrimary: true }, refuse]
+  if (state !== 100 && state !== 101) return []
+  return [refuse, returnType === 2 ? { action: 'openAddress', text: '同意并发送地址', isPrimary: true } : { action: 'openAgree', text: '同意退款申请', isPrimary: true }]
+}
+
+/** What a store can do about an application; nothing about the goods of its suppliers. */
+export const afSaleButtons = (record: SellerAfterSale, hasParcel: boolean): AfSaleButton[] =>
+  record.goodsSource ? [] : [...auditButtons(record), ...hasParcel ? [follow] : []]

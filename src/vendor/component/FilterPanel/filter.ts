@@ -1,0 +1,61 @@
+import type { ListFilter } from '@/api/sellerOrder'
+import { format } from '@/utils/common'
+
+/** What the drawer shows: -1 is no choice. */
+export interface FilterValues {
+  memberName: string
+  afsSn: string
+  startTime: string
+  endTime: string
+  timeId: number
+  state: number
+  deliverMethod: number
+}
+export const emptyFilter = (): FilterValues => ({ memberName: '', afsSn: '', startTime: '', endTime: '', timeId: -1, state: -1, deliverMethod: -1 })
+
+export interface Choice { id: number, label: string }
+export type FilterType = 'order' | 'afs'
+export type FilterSubType = 'refund' | 'return'
+
+const day = 86_400_000
+const [dayStart, dayEnd] = [' 00:00:00', ' 23:59:59']
+
+export interface TimeChoice extends Choice { startTime?: string, endTime?: string }
+
+/** The spans that one tap chooses; those of several days end with yesterday. */
+export const timeChoices = (now: number): TimeChoice[] => {
+  const span = (id: number, label: string, first: number, last: number) => {
+    const date = (days: number) => format(new Date(now - days * day), 'yyyy-MM-dd')
+    return { id, label, startTime: date(first) + dayStart, endTime: date(last) + dayEnd }
+  }
+  return [{ id: -1, label: '全部' }, span(0, '今日', 0, 0), span(1, '昨日', 1, 1), span(2, '近7天', 7, 1), span(3, '近30天', 30, 1)]
+}
+
+const all: Choice = { id: -1, label: '全部' }
+/** Where a refund, or a return, can stand. */
+export const stateChoices: Record<FilterSubType, Choice[]> = {
+  refund: [all, { id: 100, label: '待商家审核' }, { id: 200, label: '待平台处理' }, { id: 202, label: '售后关闭' }, { id: 300, label: '退款成功' }],
+  return: [
+    all, { id: 101, label: '待商家审核' }, { id: 201, label: '待买家发货' }, { id: 102, label: '待商家收货' },
+    { id: 203, label: '待平台处理' }, { id: 202, label: '售后关闭' }, { id: 300, label: '退款成功' },
+  ],
+}
+export const deliverChoices: Choice[] = ['快递发货', '到店自提', '同城配送', '到店服务'].map((label, index) => ({ id: index + 1, label }))
+
+const times = ({ timeId, startTime, endTime }: FilterValues, choices: TimeChoice[]): ListFilter => {
+  const chosen = choices.find(({ id }) => id === timeId)
+  if (chosen?.startTime) return { startTime: chosen.startTime, endTime: chosen.endTime }
+  return startTime && endTime ? { startTime: startTime + dayStart, endTime: endTime + dayEnd } : {}
+}
+
+/** What the lists ask the mall for. */
+export const listFilter = (values: FilterValues, type: FilterType, choices: TimeChoice[]): ListFilter => {
+  const { memberName, afsSn, state, deliverMethod } = values
+  return {
+    ...memberName && { memberName },
+    ...times(values, choices),
+    ...type === 'afs' && afsSn && { afsSn },
+    ...type === 'afs' && state !== -1 && { state },
+    ...type === 'order' && deliverMethod !== -1 && { deliverMethod },
+  }
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import type { SellerOrder } from '@/api/sellerOrder'
+import { orderButtons } from './buttons'
+
+const paid: Partial<SellerOrder> = { orderState: 20, orderType: 1, deliverMethod: 1, shopType: 1, isVirtualGoods: 1, lockState: 0, isShowCancelButton: true, riderState: 0, isSelfDelivery: 0 }
+const nearby: Partial<SellerOrder> = { ...paid, deliverMethod: 3, shopType: 2 }
+
+test.each<[string, Partial<SellerOrder>, string]>([
+  ['to pay', { ...paid, orderState: 10 }, '取消订单 修改价格'],
+  ['a group buying to pay', { ...paid, orderState: 10, orderType: 102 }, '取消订单'],
+  ['to ship', { ...paid }, '取消订单 发货'],
+  ['locked by an after-sale', { ...paid, lockState: 1, isShowCancelButton: false }, ''],
+  ['sent by a supplier', { ...paid, isShowDeliverButton: false }, '取消订单'],
+  ['virtual, to be sent', { ...paid, isVirtualGoods: 2 }, '取消订单 发货'],
+  ['partly shipped', { ...paid, orderState: 31 }, '查看物流 发货'],
+  ['on its way', { ...paid, orderState: 30 }, '查看物流'],
+  ['fetched, being prepared', { ...paid, deliverMethod: 2, stockState: 1, pickup: true }, '取消订单 备货完成'],
+  ['fetched without a step of preparing', { ...paid, deliverMethod: 2, stockState: 1 }, '取消订单'],
+  ['nearby, being prepared', { ...nearby, stockState: 1 }, '取消订单 备货完成 呼叫骑手'],
+  ['nearby, ready', { ...nearby, stockState: 2 }, '取消订单 呼叫骑手 商家自送'],
+  ['nearby, with a rider on his way', { ...nearby, stockState: 2, riderState: 20 }, ''],
+  ['cancelled', { ...paid, orderState: 0 }, ''],
+])('an order %s', (_, order, texts) => {
+  expect(orderButtons(order as SellerOrder, true).map(({ text }) => text).join(' ')).toBe(texts)
+})
+
+test('parcels are followed where there are some; cancelling never stands out', () => {
+  const marks = (orderState: number, hasParcels: boolean) =>
+    orderButtons({ ...paid, orderState } as SellerOrder, hasParcels).map(({ action, isPrimary }) => `${action}${isPrimary ? '!' : ''}`)
+  expect(marks(31, true)).toEqual(['lookLogistics', 'delivery!'])
+  expect(marks(40, true)).toEqual(['lookLogistics!'])
+  expect(marks(40, false)).toEqual([])
+  expect(marks(20, true)[0]).toBe('agreeReturn')
+})

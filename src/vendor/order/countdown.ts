@@ -1,0 +1,24 @@
+import type { SellerOrder } from '@/api/sellerOrder'
+import { timeParts } from '@/composables/useCountdown'
+import { getCurLanguage as L } from '@/utils/base'
+import { localTime } from '@/utils/common'
+
+const day = 86_400_000
+const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
+
+/** When an unpaid order is cancelled, in milliseconds; undefined when nobody knows. */
+export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainTime = 0, cancelTime, createTime }: SellerOrder, now = Date.now()): number | undefined => {
+  if (orderState !== 10) return undefined
+  if (deliverMethod > 0 && remainTime) return now + remainTime * 1000
+  if (deliverMethod > 0 && cancelTime) return localTime(cancelTime)?.getTime()
+  const [base, wait] = orderType === 102 ? [toMinute(cancelTime), remainTime * 1000] : [toMinute(createTime), day]
+  return base && base + wait
+}
+
+/** "1天 2小时 05分"; the seconds show in the last minute alone. */
+export const formatDuring = (seconds: number) => {
+  if (seconds < 60) return seconds + L('秒')
+  const { days, hours, minutes } = timeParts(seconds)
+  const [wholeDays, wholeHours] = [Number(days), Number(hours)]
+  return [wholeDays && wholeDays + L('天 '), (wholeDays || wholeHours) && wholeHours + L('小时 '), minutes + L('分')].filter(Boolean).join('')
+}
