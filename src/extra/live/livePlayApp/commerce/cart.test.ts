@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import type { CartLine } from '@/api/business'
+import { emptySummary } from '../cartSummary'
+import { applyLocalCartAddition, isAdjusted, roomLines, summaryOf } from './cart'
+
+const line = (cartId: number, own: Partial<CartLine> = {}): CartLine => ({ cartId, goodsId: 100 + cartId, productId: cartId, productPrice: '10.10', buyNum: 1, isChecked: 1, ...own })
+const cart = {
+  storeCartGroupList: [
+    { storeId: 10, promotionCartGroupList: [{ cartList: [line(1, { liveId: 5 }), line(2, { liveId: 0, isLive: '5' })] }, { cartList: [line(3, { liveId: 6, isLive: 5 }), line(4)] }] },
+    { storeId: 20, promotionCartGroupList: [{ cartList: [line(5, { liveId: 5 })] }] },
+  ],
+}
+
+test.each([
+  ['an ordinary store: what was put in there', { liveId: '5', storeId: 10, isO2o: false }, [1, 2]],
+  ['a same-city store: all that is of it', { liveId: 5, storeId: '10', isO2o: true }, [1, 2, 3, 4]],
+  ['without a store: of every one', { liveId: 5, storeId: 0, isO2o: false }, [1, 2, 5]],
+])('a live room shows of %s', (_, part, ids) => {
+  expect(roomLines(cart, part).cartItems.map(({ cartId }) => cartId)).toEqual(ids)
+})
+
+test('an addition moves the summary as the mall will: an unchecked line counts whole again', () => {
+  const before = summaryOf([line(1, { buyNum: 2, isChecked: 0 }), line(2)], false)
+  expect(before).toMatchObject({ totalNum: 3, selectedAmount: '10.10', goodsBuyNumMap: { 101: 2, 102: 1 } })
+  const goods = { goodsId: 101, goodsName: '' }
+  const after = applyLocalCartAddition(before, goods, { productId: 1, productPrice: 10.1, productStock: 9 }, 1)
+  expect(after).toEqual({ ...summaryOf([line(1, { buyNum: 3 }), line(2)], false), productCartMap: after.productCartMap })
+  expect(after.productCartMap[1]).toMatchObject({ buyNum: 3, isChecked: 1 })
+  expect(applyLocalCartAddition(emptySummary(), goods, { productId: 9, productPrice: 5, productStock: 9 }, 2))
+    .toMatchObject({ totalNum: 2, selectedAmount: '10.00', goodsBuyNumMap: { 101: 2 }, productCartMap: {} })
+})
+
+test.each([[{ limitAdjusted: 'TRUE' }, true], [{ limitAdjusted: 1 }, true], [{ adjustmentList: [{ effectiveNum: 1 }] }, true], [{ limitAdjusted: 0, adjustmentList: [] }, false], [undefined, false]])(
+  'quantities were cut by %o: %s', (data, isIt) => expect(isAdjusted(data)).toBe(isIt))

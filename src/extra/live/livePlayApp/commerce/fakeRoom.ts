@@ -1,0 +1,46 @@
+import { createApp, effectScope, reactive } from 'vue'
+import type { RoomDetail } from '@/api/liveRoom'
+import { emptySummary } from '../cartSummary'
+import { createMoments } from '../moments'
+import { liveRoomKey, type LiveRoom } from '../room'
+
+/** A live room for tests: `room` is what its parts see, `hear` an event of its socket, `sent` what they send over it. */
+export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
+  const { on, tell } = createMoments()
+  const listeners: [event: string, listener: (payload: unknown) => void][] = []
+  const sent: [event: string, payload: Record<string, unknown>][] = []
+  const room: LiveRoom = reactive({
+    currentLive: {
+      live_id: 1, queueKey: '1', loaded: true, roomStatus: 'playable', statusTitle: '', statusMessage: '', isReplay: false, viewers: 0, likes: 0,
+      liveDetail: { storeId: 10, shopType: 1, ...liveDetail },
+    },
+    currentShopType: Number(liveDetail.shopType ?? 1),
+    currentAuthorFollow: false,
+    pageVisible: true,
+    isConnected: true,
+    cart: emptySummary(),
+    goodsPanelVisible: false,
+    goodsCardVisible: false,
+    on,
+    hear: (event, listener) => void listeners.push([event, listener]),
+    send: (event, payload) => {
+      if (room.isConnected) sent.push([event, payload])
+      return room.isConnected
+    },
+    goLogin: () => {},
+    followAnchor: async () => {},
+    comment: async () => true,
+    toKefu: () => true,
+    logError: () => {},
+  })
+  const scope = effectScope()
+  return {
+    room,
+    sent,
+    tell,
+    hear: (event: string, payload?: unknown) => listeners.forEach(([name, listener]) => name === event && listener(payload)),
+    /** Runs a composable as a part of the room. */
+    run: <T>(use: () => T) => createApp({}).provide(liveRoomKey, room).runWithContext(() => scope.run(use)!),
+    leave: () => scope.stop(),
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import type { LiveGoods } from '@/api/liveGoods'
+import { findLiveGoodsIndex, getProductList, hasChoice, isSoldOut, readGoodsEvent } from './goods'
+
+const goods = (own: Partial<LiveGoods>) => ({ goodsId: 1, goodsName: '', ...own }) as LiveGoods
+
+test.each<[Partial<LiveGoods>, boolean]>([
+  [{ soldOut: 1, videoGoodsStock: 0 }, false],
+  [{ soldOut: '0', videoGoodsStock: 5 }, true],
+  [{ videoGoodsStock: 0 }, true],
+  [{ soldOut: '', videoGoodsStock: '3' }, false],
+])('%o is sold out: %s', (own, isIt) => expect(isSoldOut(goods(own))).toBe(isIt))
+
+test('a goods that names no products has one, with the room\'s share as its stock', () => {
+  const single = goods({ defaultProductId: 7, goodsPrice: '9.90', videoGoodsStock: 2, goodsStock: 80, isSpec: 0 })
+  expect(getProductList(single)).toMatchObject([{ productId: 7, productPrice: '9.90', productStock: 2 }])
+  expect(hasChoice(single)).toBe(false)
+  expect(getProductList(goods({ goodsPrice: 1 }))).toEqual([])
+})
+
+test.each([
+  ['twice encoded', JSON.stringify(JSON.stringify({ live_id: 3, videoGoods: { goodsId: 5, popState: '0' } })), { liveId: 3, linkState: 0 }],
+  ['its goods as text', { goods: '{"gid":5,"liveId":3}', state: 1 }, { liveId: 3, linkState: 1 }],
+  ['flat', { goodsId: 5, linkState: '' }, { liveId: undefined, linkState: undefined }],
+  ['no record', 'nonsense', { liveId: undefined, linkState: undefined, goods: {} }],
+])('an event of a goods, %s', (_, payload, event) => expect(readGoodsEvent(payload)).toMatchObject(event))
+
+test('goods are the same by their own id or by the room\'s', () => {
+  const rows = [goods({ goodsId: 1, videoGoodsId: 11 }), goods({ goodsId: '', gid: 2, videoGoodsId: 12 })]
+  expect([{ goodsId: '2' }, { videoGoodsId: '11' }, { gid: 3, videoGoodsId: 12 }, {}].map((event) => findLiveGoodsIndex(rows, event))).toEqual([1, 0, 1, -1])
+})

@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cartList, changeNum, checkOrder, type CartData } from '@/api/business'
+import { openConfirmation } from '@/composables/useOrderCheck'
+import { toast, TransportError } from '@/shell'
+import { useStore } from '@/store'
+import { fakeRoom } from './fakeRoom'
+import { useLiveCart } from './useLiveCart'
+
+vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkOrder'].map((name) => [name, vi.fn()])))
+vi.mock('@/composables/useOrderCheck', () => ({ openConfirmation: vi.fn() }))
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() }))
+
+const cart = (buyNum: number) => ({
+  storeCartGroupList: [{ storeId: 10, promotionCartGroupList: [{ cartList: [{ cartId: 1, goodsId: 2, productId: 3, productPrice: 10, buyNum, isChecked: 1, liveId: 1 }] }] }],
+}) as CartData
+const good = <T>(data: T) => ({ state: 200, msg: '', data })
+
+let open: ReturnType<typeof fakeRoom>
+const enter = async () => {
+  open = fakeRoom()
+  const liveCart = open.run(useLiveCart)
+  await liveCart.refreshLiveCart()
+  vi.mocked(cartList).mockClear()
+  return liveCart
+}
+beforeEach(() => {
+  useStore().hasLogin = true
+  vi.mocked(cartList).mockResolvedValue(good(cart(2)))
+  vi.mocked(openConfirmation).mockClear()
+  vi.mocked(toast).mockClear()
+})
+afterEach(() => open.leave())
+
+test('readers that come during a read cost one more, and get what is there by then', async () => {
+  const liveCart = await enter()
+  const first = liveCart.refreshLiveCart()
+  vi.mocked(cartList).mockResolvedValue(good(cart(5)))
+  await Promise.all([first, liveCart.refreshLiveCart(), liveCart.refreshLiveCart()])
+  expect(cartList).toHaveBeenCalledTimes(2)
+  expect(open.room.cart).toMatchObject({ totalNum: 5, selectedAmount: '50.00', checkoutDisabled: false })
+})
+
+test('two quick taps on "+" are one change', async () => {
+  const liveCart = await enter()
+  vi.mocked(changeNum).mockResolvedValue(good(cart(3)))
+  const [line] = liveCart.cartItems
+  void liveCart.changeBuyNum(line!, 1)
+  void liveCart.changeBuyNum(line!, 1)
+  await vi.waitFor(() => expect(open.room.cart.totalNum).toBe(3))
+  expect(vi.mocked(changeNum).mock.calls).toEqual([[{ cartId: 1, number: 3, cartScene: 'normal' }]])
+})
+
+const cut = { state: 267, msg: '', data: { state: 6, stateValue: '每人限购1件', limitAdjusted: 'TRUE' } }
+test.each([
+  ['once: the order goes on', [cut, good({})], 2, undefined],
+  ['again: the buyer is told', [cut, cut], 3, '每人限购1件'],
+])('the mall cuts quantities %s', async (_, answers, reads, told) => {
+  const liveCart = await enter()
+  for (const answer of answers) vi.mocked(checkOrder).mockResolvedValueOnce(answer as never)
+  await liveCart.refreshAndCheck()
+  expect(cartList).toHaveBeenCalledTimes(reads)
+  if (told) expect(toast).toHaveBeenCalledWith(told, expect.anything())
+  else expect(openConfirmation).toHaveBeenCalledWith({ ifcart: 1, liveId: 1, mType: 1, cartScene: 'normal' })
+  expect(openConfirmation).toHaveBeenCalledTimes(told ? 0 : 1)
+})
+
+test('a checkout without a connection says so, and can be tried again', async () => {
+  const liveCart = await enter()
+  vi.mocked(cartList).mockRejectedValueOnce(new TransportError('request:fail'))
+  await liveCart.refreshAndCheck()
+  expect(toast).toHaveBeenCalledWith('购物车结算失败，请稍后重试', expect.anything())
+  expect(open.room.cart.checkoutDisabled).toBe(false)
+})
