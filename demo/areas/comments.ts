@@ -42,7 +42,7 @@ export const seed = (mall: Mall) => {
       const parentId = write({ videoId, authorId: index === 1 ? 1 : 201 + (videoId + index) % 14, content: texts[(videoId + index) % texts.length], time: now - (index + 1) * hour })
       const replies = isBusy ? [4, 0, 3, 2, 1][index] ?? 0 : 0
       for (let reply = 0; reply < replies; reply += 1) {
-        write({ videoId, parentId, authorId: reply === 1 ? 1 : reply % 2 ? 205 : 7, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: now - (index + 1) * hour + (reply + 1) * minute })
+        write({ videoId, parentId, answeredId: reply === 3 ? mall.comments.length : undefined, authorId: reply === 1 ? 1 : reply % 2 ? 205 : 7, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: now - (index + 1) * hour + (reply + 1) * minute })
       }
     }
   }

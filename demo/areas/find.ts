@@ -44,7 +44,10 @@ const lives = ({ mall, data }: Context) => {
   }
 }
 
-const has = (word: string | undefined, ...texts: (string | undefined)[]) => Boolean(word) && texts.some((text) => text?.includes(word!))
+const has = (keyword = '', ...texts: (string | undefined)[]) => {
+  const word = keyword.trim()
+  return Boolean(word) && texts.some((text) => text?.includes(word))
+}
 
 const namesOf = (mall: Mall, authorId: number | undefined) => {
   if (!authorId) return []

@@ -11,6 +11,9 @@ export const back = () => {
   else replaceAll(tabPages[0]!)
 }
 
+/** Opens a page; far into a chain of pages it takes the place of the current one. */
+export const openFurther = (path: string, query?: Record<string, unknown>) => (stack.length > 4 ? replacePage : openPage)(path, query)
+
 /** Takes the user back to where the login was asked for. */
 export const loginGoPage = () => {
   const { url, query } = storage.get<{ url?: string, query?: Record<string, unknown> }>('fromurl') ?? {}

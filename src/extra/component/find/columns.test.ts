@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { twoColumns } from './columns'
+
+const upTo = (count: number, from = 1) => Array.from({ length: count }, (_, index) => from + index)
+
+test.each([
+  [0, [], []],
+  [1, [], [1]],
+  [5, [1, 2], [3, 4, 5]],
+  [10, upTo(5), upTo(5, 6)],
+  // What stood there before the second page came stays.
+  [13, [...upTo(5), 11], [...upTo(5, 6), 12, 13]],
+])('lays out %i works', (count, left, right) => {
+  expect(twoColumns(upTo(count))).toEqual([left, right])
+})

@@ -1,0 +1,62 @@
+import { computed, ref } from 'vue'
+import type { Id } from '@/api/goods'
+import { liveList as askRooms, type Label, type LiveRow } from '@/api/live'
+import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
+import { usePagedList } from '@/composables/usePagedList'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+
+/** Live rooms by label: the mall's, or those nearby while the same-city home is open. `hasAll` begins with a label for all of them. */
+export const useLiveRooms = (hasAll: boolean) => {
+  const store = useStore()
+  const { place, placeKey } = useDeliveryPlace()
+  const shopType = computed(() => Number(store.homeShopType) === 2 ? 2 : 1)
+  const scope = () => ({ shopType: shopType.value, ...shopType.value === 2 && place.value })
+  const requestKey = computed(() => shopType.value === 2 ? `2|${placeKey.value}` : '1')
+
+  const openState = ref(true)
+  const hasFailed = ref(false)
+  const labelList = ref<Label[]>([])
+  const curLabelId = ref<Id>('')
+  const sourceQueueToken = ref('')
+  const { rows: liveList, state, isEmpty, loadMore, refresh, restart, reload } = usePagedList(
+    (page) => askRooms({ labelId: curLabelId.value || -1, ...page, ...scope() }),
+    {
+      immediate: false,
+      rowsOf: (data) => data.liveList as LiveRow[],
+      onData: (data) => void (sourceQueueToken.value = data.sourceQueueToken ?? ''),
+      onRefused: () => {},
+    },
+  )
+
+  /** What the labels belong to. */
+  let loadedRequestKey: string | undefined
+  const getLabelList = async () => {
+    const key = requestKey.value
+    if (key !== loadedRequestKey) labelList.value = []
+    loadedRequestKey = key
+    hasFailed.value = false
+    const answer = await askRooms({ ...hasAll && { labelId: -1 }, ...scope() }).catch(() => undefined)
+    if (key !== requestKey.value) return
+    openState.value = answer?.state !== 258
+    const isFirst = !labelList.value.length
+    if (answer?.state !== 200) return void (hasFailed.value = isFirst)
+    labelList.value = [...hasAll ? [{ labelId: '', labelName: L('全部') }] : [], ...answer.data.labelList ?? []]
+    if (!labelList.value.some(({ labelId }) => labelId === curLabelId.value)) curLabelId.value = labelList.value[0]?.labelId ?? ''
+    await (isFirst ? restart() : reload())
+  }
+
+  const changeLabel = (labelId: Id) => {
+    if (labelId === curLabelId.value) return
+    curLabelId.value = labelId
+    sourceQueueToken.value = ''
+    void restart()
+  }
+
+  return {
+    openState, hasFailed, labelList, curLabelId, liveList, state, isEmpty, shopType, sourceQueueToken,
+    getLabelList, changeLabel, loadMore,
+    isOutdated: () => requestKey.value !== loadedRequestKey,
+    refresh: () => labelList.value.length ? refresh() : getLabelList(),
+  }
+}
