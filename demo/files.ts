@@ -3,6 +3,7 @@ import type { Mall } from './mall'
 import { tile } from './map/drawing'
 import { picture, voice } from './pictures'
 import type { Content } from './site'
+import { streamFile } from './stream'
 
 /** Four seconds that stand for every video of the mall. */
 const video: Content = { type: 'video/mp4', body: readFileSync('demo/seed/sample.mp4') }
@@ -17,7 +18,7 @@ export const fileOf = (mall: Mall, url: string): Content | undefined => {
   const [zoom, column, row] = tilePath.exec(url)?.slice(1).map(Number) ?? []
   if (row !== undefined) return { type: 'image/png', body: tile(zoom, column, row), cache: 'max-age=86400' }
 
-  if (url.startsWith('/video/')) return video
+  if (url.startsWith('/video/')) return streamFile(url) ?? video
   if (/^\/mobile\/.*\.mp3/.test(url)) return voice(url)
   return /^\/(mobile|images)\//.test(url) ? { ...picture(url), cache: 'max-age=3600' } : undefined
 }

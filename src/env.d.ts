@@ -26,3 +26,8 @@ interface ImportMetaEnv {
   /** Anything, once the phone builds hold the files of their push service. */
   readonly VITE_PUSH?: string
 }
+
+/** The same library without what no live room needs; it has no types of its own. */
+declare module 'hls.js/light' {
+  export { default } from 'hls.js'
+}

@@ -104,7 +104,7 @@ export const seedLives = (mall: Mall): Live[] => {
   const now = mall.clock.now()
   const ofStore = (storeId: number) => mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3).map(({ goodsId }) => goodsId)
   const all = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).map(({ goodsId }) => goodsId)
-  const stream = '/video/sample.mp4'
+  const film = '/video/studio.mp4'
   const room = (liveId: number, liveName: string, motif: string, own: Partial<Live> = {}): Live => {
     const storeId = 'storeId' in own ? own.storeId : 1001 + liveId % 8
     const liveState = own.liveState ?? 2
@@ -120,8 +120,8 @@ export const seedLives = (mall: Mall): Live[] => {
       liveState,
       startTime: liveState === 1 ? undefined : now - 40 * minute,
       endTime: liveState > 2 ? now - 5 * minute : undefined,
-      streams: [stream, stream],
-      replays: liveState === 4 ? [stream] : [],
+      streams: ['/video/live-1.m3u8', '/video/live-2.m3u8'],
+      replays: liveState === 4 ? [film] : [],
       goodsIds: storeId ? ofStore(storeId).slice(0, 12) : [],
       hasSlideshow: false,
       viewingNum: 12300 - liveId * 211,
@@ -132,13 +132,13 @@ export const seedLives = (mall: Mall): Live[] => {
   return [
     room(1, '星曜新品首发，前一百名有礼', 'phone', { authorId: 7, storeId: 1002, labelId: 1 }),
     room(2, '秋冬上新预告', 'dress', { storeId: 1003, labelId: 2, liveState: 1, trailerTime: now + day }),
-    room(3, '信号不好的直播间', 'headphone', { streams: ['/video/gone-1.mp4', '/video/gone-2.mp4'] }),
+    room(3, '信号不好的直播间', 'headphone', { streams: ['/video/gone-1.m3u8', '/video/gone-2.m3u8'] }),
     room(4, '惊喜直播，时间待定', 'handbag', { liveState: 1 }),
     room(5, '周末家电专场', 'lamp', { liveState: 6 }),
     room(6, '已删除的直播', 'sofa', { liveState: 5 }),
     room(7, '违规直播间', 'cream', { isBanned: true, forbidReason: '宣传内容不实' }),
     room(8, '露营装备一次讲清', 'tent', { liveState: 4 }),
-    room(9, '三小时厨房马拉松', 'cooker', { liveState: 4, replays: [stream, stream, stream] }),
+    room(9, '三小时厨房马拉松', 'cooker', { liveState: 4, replays: [film, film, film] }),
     room(10, '丢失的回放', 'tea', { liveState: 4, replays: [] }),
     room(11, '今晚吃什么，附近半小时到', 'strawberry', { authorId: 12, storeId: 790002, shopType: 2, labelId: 3 }),
     room(12, '年终清仓，一百五十件好物', 'shoe', { goodsIds: all.slice(0, 150) }),

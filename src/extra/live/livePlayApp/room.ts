@@ -27,6 +27,9 @@ export interface LiveQueueItem {
   statusTitle: string
   statusMessage: string
   isReplay: boolean
+  /** How many watch, and like it: of the detail at first, then as the socket tells. */
+  viewers: number | string
+  likes: number | string
 }
 
 export interface RoomMoments {

@@ -1,0 +1,123 @@
+import { reactive, ref, shallowReactive } from 'vue'
+import { modal } from '@/shell'
+import { useStore } from '@/store'
+import { colorArray } from '@/utils/addCart'
+import { readJson } from '@/utils/attempt'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { LiveQueueItem, LiveRoom } from './room'
+import { canInteract } from './roomState'
+
+export interface Comment { id: number, msg: string, authorName: string, color: string }
+export interface Notice { type: 'new' | 'follow', msg: string }
+
+const maxLength = 100
+const noticeTime = 2000
+/** An answer that doesn't come keeps nobody from writing on. */
+const answerTime = 8000
+
+type Payload = Record<string, unknown>
+const isRecord = (value: unknown): value is Payload => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const names = ['authorName', 'author_name', 'memberNickname', 'memberName']
+const nameIn = (record: Payload) => names.map((name) => record[name]).find(Boolean)
+
+/** A comment as the socket brings it: its fields stand in the payload, or in a record under `msg`. Undefined when there is nothing to show. */
+export const readComment = (payload: unknown) => {
+  const outer = typeof payload === 'string' ? readJson(payload) : payload
+  if (!isRecord(outer)) return undefined
+  const inner = isRecord(outer.msg) ? outer.msg : outer
+  const text = ['string', 'number'].includes(typeof inner.msg) ? String(inner.msg).trim() : ''
+  if (!text || 'type' in inner) return undefined
+  return { msg: text, authorName: String(nameIn(inner) ?? nameIn(outer) ?? ''), clientMsgId: String(inner.clientMsgId ?? outer.clientMsgId ?? '') }
+}
+
+/** Why a room takes neither comments nor likes. */
+export const notSendDamu = (room?: LiveQueueItem) =>
+  msg(room?.isReplay ? L('录播不能发送消息') : room?.statusTitle || L('当前直播不可发言'))
+
+type Room = Pick<LiveRoom, 'currentLive' | 'hear' | 'on' | 'send' | 'goLogin'>
+
+/** What the viewers of the current room say, and the short notices of who comes and follows. */
+export const useComments = (room: Room) => {
+  const msgList = shallowReactive<Comment[]>([])
+  const noticeList = reactive<Notice[]>([])
+  /** The comment being written. */
+  const input_val = ref('')
+  /** The one on its way; `settle` tells its sender what became of it. */
+  let sent: { clientMsgId: string, settle: (isAccepted: boolean) => void } | undefined
+  let lastId = 0
+
+  const settle = (isAccepted: boolean) => {
+    sent?.settle(isAccepted)
+    sent = undefined
+  }
+
+  /** True once the room has taken it. */
+  const publishComment = async (text: string): Promise<boolean> => {
+    const { currentLive } = room
+    if (!useStore().hasLogin) {
+      room.goLogin()
+      return false
+    }
+    if (!currentLive || !canInteract(currentLive)) {
+      notSendDamu(currentLive)
+      return false
+    }
+    const comment = text.trim().slice(0, maxLength)
+    if (!comment || sent) return false
+    const clientMsgId = `${currentLive.live_id}-${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
+    if (!room.send('send_msg', { msg: comment, clientMsgId })) {
+      msg(L('网络连接异常，请稍后重试'))
+      return false
+    }
+    input_val.value = ''
+    return new Promise((resolve) => {
+      const mine = sent = { clientMsgId, settle: resolve }
+      setTimeout(() => sent === mine && settle(false), answerTime)
+    })
+  }
+
+  room.hear('get_msg', (payload) => {
+    const comment = readComment(payload)
+    if (!comment) return
+    const { clientMsgId, ...shown } = comment
+    msgList.push({ ...shown, id: ++lastId, color: colorArray[Math.floor(Math.random() * colorArray.length)]! })
+    // Its sender need not wait for the answer; that comes still, and lets the next one go.
+    if (sent && clientMsgId === sent.clientMsgId) sent.settle(true)
+  })
+  room.hear('send_msg_success', () => settle(true))
+  room.hear('send_msg_fail', (payload) => {
+    settle(false)
+    const reason = isRecord(payload) && payload.msg
+    void modal({ title: L('警告提示'), content: String(reason || L('发送内容包含敏感信息')), showCancel: false })
+  })
+
+  const removeNotice = (notice: Notice) => {
+    const index = noticeList.indexOf(notice)
+    if (index >= 0) noticeList.splice(index, 1)
+  }
+  /** One newcomer at a time, the latest; who follows is shown to the end. */
+  const notify = (type: Notice['type']) => (payload: unknown) => {
+    if (!isRecord(payload) || 'type' in payload || !payload.msg) return
+    const place = noticeList.findIndex((notice) => notice.type === type)
+    if (type === 'follow' && place >= 0) return
+    const notice = reactive<Notice>({ type, msg: String(payload.msg) })
+    if (place < 0) noticeList.push(notice)
+    else noticeList[place] = notice
+    setTimeout(() => removeNotice(notice), noticeTime)
+  }
+  room.hear('get_new_user', notify('new'))
+  room.hear('get_follow_msg', notify('follow'))
+
+  room.on('disconnect', () => settle(false))
+  room.on('close', ({ hasEnded }) => {
+    input_val.value = ''
+    if (hasEnded) return
+    msgList.length = 0
+    noticeList.length = 0
+  })
+
+  return { msgList, noticeList, input_val, publishComment }
+}
+export type Comments = ReturnType<typeof useComments>

@@ -1,0 +1,73 @@
+import { onScopeDispose, provide, reactive, ref } from 'vue'
+import { keepScreenOn, onHide, onShow } from '@/shell'
+import { emptySummary } from './cartSummary'
+import type { Entry } from './entry'
+import { logError } from './log'
+import { createMoments } from './moments'
+import { liveRoomKey, type LiveRoom } from './room'
+import { useComments } from './useComments'
+import { useLikes } from './useLikes'
+import { useLiveSocket } from './useLiveSocket'
+import { useRoomActions } from './useRoomActions'
+import { useRoomChecks } from './useRoomChecks'
+import { useRooms } from './useRooms'
+
+/** All that goes on in the live rooms of a page, put together. */
+export const useLivePage = (entry: Entry) => {
+  const moments = createMoments()
+  const socket = useLiveSocket(moments)
+  const rooms = useRooms(entry, moments, socket)
+  const checks = useRoomChecks(rooms, moments, socket)
+  const actions = useRoomActions(entry, rooms)
+  const { currentLive, pageVisible } = rooms
+  const { currentShopType, currentAuthorFollow, askLogin, collect, toKefu } = actions
+
+  const room: LiveRoom = reactive({
+    currentLive,
+    currentShopType,
+    currentAuthorFollow,
+    pageVisible,
+    isConnected: socket.isConnected,
+    cart: emptySummary(),
+    goodsPanelVisible: false,
+    goodsCardVisible: false,
+    on: moments.on,
+    hear: socket.hear,
+    send: socket.send,
+    goLogin: askLogin,
+    followAnchor: async () => {
+      if (!currentAuthorFollow.value) await collect()
+    },
+    comment: (text: string) => comments.publishComment(text),
+    toKefu,
+    logError,
+  })
+  const comments = useComments(room)
+  const likes = useLikes(room)
+  provide(liveRoomKey, room)
+
+  /** The comment editor is open. */
+  const isWriting = ref(false)
+  const stopWriting = () => void (isWriting.value = false)
+  moments.on('drag', stopWriting)
+  moments.on('hide', stopWriting)
+  moments.on('close', ({ hasEnded }) => {
+    stopWriting()
+    if (!hasEnded) room.cart = emptySummary()
+  })
+
+  onShow(() => {
+    rooms.show()
+    keepScreenOn(true)
+  })
+  onHide(() => {
+    rooms.hide()
+    keepScreenOn(false)
+  })
+  onScopeDispose(() => {
+    pageVisible.value = false
+    keepScreenOn(false)
+  })
+
+  return { room, rooms, checks, actions, comments, likes, isWriting }
+}

@@ -1,0 +1,91 @@
+import type { Socket } from 'socket.io-client'
+import { onScopeDispose, ref } from 'vue'
+import config from '@/config'
+import { useStore } from '@/store'
+import { logError } from './log'
+import type { Moments } from './moments'
+import type { Room } from './roomState'
+
+type Listener = (payload: unknown) => void
+
+const options = {
+  reconnection: true,
+  transports: ['websocket', 'polling'],
+  timeout: 5000,
+  autoConnect: false,
+  // Without it a room would take over the connection of the one before.
+  forceNew: true,
+}
+
+/** Who watches which room; nothing for a guest, or without an anchor. */
+export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'liveDetail'>, memberId: unknown) => {
+  const { author = {}, authorId, isSelf } = liveDetail
+  const identity = {
+    live_id,
+    member_id: Number(memberId) || 0,
+    author_name: author.memberNickname || author.memberName || '',
+    author_id: Number(author.authorId || authorId) || 0,
+    is_own: Number(isSelf) === 1 ? 1 : 0,
+  }
+  return identity.live_id && identity.member_id && identity.author_id ? identity : undefined
+}
+
+/** The one connection of the page: to the room on the screen, while it is live. */
+export const useLiveSocket = ({ tell }: Moments) => {
+  const listeners = new Map<string, Set<Listener>>()
+  const isConnected = ref(false)
+  let socket: Socket | undefined
+  /** The library may arrive when the viewer has moved on. */
+  let attempt = 0
+
+  const disconnect = () => {
+    attempt += 1
+    if (!socket) return
+    tell('disconnect')
+    socket.off()
+    socket.offAny()
+    socket.close()
+    socket = undefined
+    isConnected.value = false
+  }
+
+  const connect = async (room: Room) => {
+    disconnect()
+    const identity = identityOf(room, useStore().userInfo.memberId)
+    if (!identity) return
+    const mine = attempt
+    const { io } = await import('socket.io-client')
+    if (mine !== attempt) return
+    const opened = socket = io(config.socketUrl, { ...options, query: identity })
+    opened.on('connect', () => {
+      isConnected.value = true
+      opened.emit('update_user', identity)
+    })
+    opened.on('disconnect', () => void (isConnected.value = false))
+    opened.on('connect_error', (error) => logError('socket_connect', error))
+    opened.on('error', (error) => logError('socket_error', error))
+    opened.onAny((event: string, payload: unknown) => listeners.get(event)?.forEach((listener) => listener(payload)))
+    opened.connect()
+  }
+  onScopeDispose(disconnect)
+
+  return {
+    isConnected,
+    connect,
+    disconnect,
+    isOpen: () => socket !== undefined,
+    /** Hears an event in every connection, as long as the calling component lives. */
+    hear(event: string, listener: Listener) {
+      const all = listeners.get(event) ?? new Set()
+      listeners.set(event, all.add(listener))
+      onScopeDispose(() => all.delete(listener))
+    },
+    /** False when nobody is connected: nothing has been sent then. */
+    send(event: string, payload: Record<string, unknown>) {
+      if (!socket?.connected) return false
+      socket.emit(event, payload)
+      return true
+    },
+  }
+}
+export type LiveSocket = ReturnType<typeof useLiveSocket>

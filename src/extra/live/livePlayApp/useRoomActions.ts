@@ -1,0 +1,70 @@
+import { computed } from 'vue'
+import { followAuthor } from '@/api/author'
+import type { Id } from '@/api/goods'
+import { openPage, replacePage, stack, useOpenPage } from '@/shell'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { goLogin } from '@/utils/goLogin'
+import { prepareChat } from '@/utils/storeChat'
+import type { Entry } from './entry'
+import type { Rooms } from './useRooms'
+
+/** Opens a page over the room, or in its place when there are many already. */
+const openWithin = (limit: number, path: string, query: Record<string, unknown>) =>
+  (stack.length > limit ? replacePage : openPage)(path, query)
+
+/** What a viewer can do in a room beside watching, talking and buying. */
+export const useRoomActions = (entry: Entry, { currentLive }: Rooms) => {
+  const page = useOpenPage()
+  const detail = computed(() => currentLive.value?.liveDetail ?? {})
+
+  const currentShopType = computed(() => {
+    const type = Number(detail.value.shopType || entry.shopType)
+    return type === 2 ? 2 : type || currentLive.value?.loaded ? 1 : 0
+  })
+
+  /** The login leads back to the room that the page was opened with. */
+  const askLogin = () => {
+    const { live_id, label_id, enterSource, sourceQueueToken } = entry
+    const target = { live_id, label_id, enterSource, sourceQueueToken, shopType: currentShopType.value, storeId: detail.value.storeId ?? '' }
+    // This page's own address says the same, so that the new page takes the place of this one.
+    for (const [name, value] of Object.entries(target)) page.query[name] = String(value)
+    void goLogin({ path: page.path, query: page.query })
+  }
+
+  /** Follows the anchor, or no longer; the answer belongs to the room that it was asked in. */
+  const collect = async () => {
+    const room = currentLive.value
+    if (!room?.loaded) return
+    if (!useStore().hasLogin) return askLogin()
+    const { authorId, isFollow } = room.liveDetail
+    const answer = await followAuthor(authorId!, !Number(isFollow), room.live_id).catch(() => undefined)
+    if (answer?.state === 200) room.liveDetail.isFollow = !Number(isFollow)
+    else if (answer) msg(answer.msg)
+  }
+  /** An author's page above has followed somebody, or no longer. */
+  const updateCollect = (authorId: Id) => {
+    if (String(detail.value.authorId) === String(authorId)) detail.value.isFollow = !Number(detail.value.isFollow)
+  }
+
+  const goLiveUserCenter = () => openWithin(4, '/extra/user/my', { author_id: detail.value.authorId })
+
+  const toKefu = () => {
+    const { storeId, storeName } = detail.value
+    if (!useStore().hasLogin) askLogin()
+    else if (!storeId) msg(L('店铺信息不完整'))
+    else {
+      prepareChat({ storeId, storeName }, 'goods_sd1')
+      if (openWithin(8, '/standard/chat/detail', { vid: storeId })) return true
+      msg(L('跳转失败，请稍后重试'))
+    }
+    return false
+  }
+
+  return {
+    currentShopType,
+    currentAuthorFollow: computed(() => Boolean(Number(detail.value.isFollow))),
+    askLogin, collect, updateCollect, goLiveUserCenter, toKefu,
+  }
+}

@@ -1,0 +1,154 @@
+import { computed, nextTick, ref, shallowRef } from 'vue'
+import type { Id } from '@/api/goods'
+import { liveDetail } from '@/api/live'
+import type { RoomDetail } from '@/api/liveRoom'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { Entry } from './entry'
+import { logError } from './log'
+import type { Moments } from './moments'
+import { applyRoomDetail, createLiveQueueItem, playCandidate, setRoomState, type Room } from './roomState'
+import { newRooms, windowOf } from './roomWindow'
+import type { LiveSocket } from './useLiveSocket'
+import { isGood, useRoomQueue } from './useRoomQueue'
+
+/**
+ * The rooms that the viewer swipes through, each with a state of its own. Only the current one plays and is
+ * connected; its neighbours are read in advance.
+ */
+export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocket, 'connect' | 'disconnect'>) => {
+  const historyLiveIds = ref([entry.live_id])
+  const historyCurrentIndex = ref(0)
+  const liveList = shallowRef<Room[]>([])
+  const currentLive = computed(() => liveList.value.find(({ live_id }) => live_id === historyLiveIds.value[historyCurrentIndex.value]))
+  const pageVisible = ref(true)
+  /** A swipe is under way, or the room that it led to doesn't play yet. */
+  const switchingRoom = ref(false)
+  let noMoreLiveToastShown = false
+
+  const isCurrentRoom = (room: Room) => room === currentLive.value
+  /** Whatever was going on with a room is void once it is out of sight. */
+  const isWatched = (room: Room) => isCurrentRoom(room) && pageVisible.value
+
+  const activateCurrentRoom = async () => {
+    await nextTick()
+    const room = currentLive.value
+    if (!room?.loaded || !pageVisible.value) return
+    if (room.roomStatus === 'playable') {
+      room.videoPlay = true
+      if (!room.isReplay) void socket.connect(room)
+    }
+    tell('activate')
+  }
+
+  const showDetail = (room: Room, detail: Partial<RoomDetail>) => {
+    applyRoomDetail(room, detail)
+    if (isCurrentRoom(room)) tell('detail')
+  }
+
+  /** Reads a room, whatever is known of it. */
+  const getLiveInfo = async (room: Room) => {
+    const reads = ++room.reads
+    setRoomState(room, 'loading_request', L('直播加载中...'))
+    const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError('room_detail', error))
+    if (!liveList.value.includes(room) || room.reads !== reads) return
+    if (answer && isGood(answer) && answer.data) {
+      showDetail(room, answer.data)
+      if (isCurrentRoom(room)) await activateCurrentRoom()
+    } else {
+      room.loaded = true
+      setRoomState(room, 'error', L('直播信息加载失败'), L('请检查网络后重试'))
+    }
+  }
+
+  const syncLiveWindow = () => {
+    const { ids } = windowOf(historyLiveIds.value, historyCurrentIndex.value)
+    liveList.value = ids.map((id) => liveList.value.find(({ live_id }) => live_id === id) ?? createLiveQueueItem(id))
+    for (const room of liveList.value) if (room.roomStatus === 'loading') void getLiveInfo(room)
+  }
+
+  const appendLiveList = (ids: Id[]) => {
+    const added = newRooms(historyLiveIds.value, ids)
+    if (!added.length) return
+    noMoreLiveToastShown = false
+    historyLiveIds.value.push(...added)
+    syncLiveWindow()
+  }
+  const { getLiveList, hasMore } = useRoomQueue(entry, appendLiveList, () => pageVisible.value)
+
+  const getMoreVideo = async () => {
+    try {
+      await getLiveList()
+    } catch (error) {
+      logError('load_more', error)
+      msg(L('直播列表加载失败，请重试'))
+    }
+  }
+
+  const showNoMoreLiveTip = () => {
+    const isLast = historyCurrentIndex.value === historyLiveIds.value.length - 1
+    if (hasMore() || noMoreLiveToastShown || !isLast) return
+    noMoreLiveToastShown = true
+    msg('暂无更多直播')
+  }
+
+  /** A swipe has begun. */
+  const transitionChange = () => {
+    if (switchingRoom.value) return
+    switchingRoom.value = true
+    tell('drag')
+  }
+
+  /** A swipe has come to rest at this place of the history. */
+  const disappear = (index: number) => {
+    if (index === historyCurrentIndex.value) {
+      switchingRoom.value = false
+      return
+    }
+    socket.disconnect()
+    tell('close', { hasEnded: false })
+    historyCurrentIndex.value = index
+    const isNearEnd = historyLiveIds.value.length - 1 - index <= 1
+    syncLiveWindow()
+    const room = currentLive.value!
+    // Nobody has watched over it meanwhile.
+    if (room.roomStatus === 'checking') void getLiveInfo(room)
+    else if (room.loaded) {
+      tell('detail')
+      void activateCurrentRoom()
+    }
+    if (isNearEnd && hasMore()) void getMoreVideo()
+    showNoMoreLiveTip()
+  }
+
+  /** Plays on, a live from what happens now. */
+  const resume = () => {
+    const room = currentLive.value!
+    if (room.isReplay) room.videoPlay = true
+    else playCandidate(room, room.playCandidateIndex)
+  }
+
+  let isBegun = false
+  const show = () => {
+    pageVisible.value = true
+    if (isBegun && currentLive.value) {
+      void getLiveInfo(currentLive.value)
+      tell('return')
+    }
+    isBegun = true
+  }
+  const hide = () => {
+    pageVisible.value = false
+    if (currentLive.value) Object.assign(currentLive.value, { videoPlay: false, playbackWaiting: false })
+    socket.disconnect()
+    tell('hide')
+  }
+
+  syncLiveWindow()
+  getLiveList().catch((error) => logError('initial_list', error))
+  return {
+    historyLiveIds, historyCurrentIndex, liveList, currentLive, pageVisible, switchingRoom,
+    isCurrentRoom, isWatched, activateCurrentRoom, showDetail, getLiveInfo, transitionChange, disappear, resume, show, hide,
+  }
+}
+export type Rooms = ReturnType<typeof useRooms>

@@ -1,0 +1,9 @@
+let last = Promise.resolve()
+
+const keep = async (isOn: boolean) => {
+  const { KeepAwake } = await import('@capacitor-community/keep-awake')
+  await (isOn ? KeepAwake.keepAwake() : KeepAwake.allowSleep())
+}
+
+/** Keeps the phone's screen from going dark, or no longer; silently where it can't be helped. */
+export const keepScreenOn = (isOn: boolean) => void (last = last.then(() => keep(isOn)).catch(() => {}))
