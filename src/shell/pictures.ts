@@ -30,6 +30,12 @@ export const imageInfo = async (source: string): Promise<PictureInfo> => {
 
 export const loadPicture = async (source: string) => load(await localPath(source))
 
+/** A local file of a picture that came as bytes; rejects when they are none. */
+export const pictureFile = async (bytes: ArrayBuffer, type = 'image/png') => {
+  const { path } = await imageInfo(URL.createObjectURL(new Blob([bytes], { type })))
+  return path
+}
+
 const exportCanvas = (canvas: HTMLCanvasElement, type: string, quality?: number) => new Promise<Blob>((resolve, reject) => {
   canvas.toBlob((blob) => blob ? resolve(blob) : reject({ errMsg: 'canvasToTempFilePath:fail' } satisfies PhoneError), type, quality)
 })

@@ -1,0 +1,20 @@
+import { computed, ref, type Ref } from 'vue'
+import type { Id } from '@/api/goods'
+import type { SpreaderGoods } from '@/api/spreader'
+
+/** The goods that are ticked to go into the shop together; those that are in it already can't be. */
+export const useChoice = (rows: Readonly<Ref<SpreaderGoods[]>>) => {
+  const tmpCheckState = ref<Id[]>([])
+  const free = computed(() => rows.value.filter(({ isJoinStore }) => !isJoinStore).map(({ productId }) => productId))
+  const checkAll = computed(() => free.value.length > 0 && free.value.every((id) => tmpCheckState.value.includes(id)))
+
+  const isTicked = ({ productId }: SpreaderGoods) => tmpCheckState.value.includes(productId)
+  const tick = (goods: SpreaderGoods) => {
+    if (goods.isJoinStore) return
+    if (isTicked(goods)) tmpCheckState.value = tmpCheckState.value.filter((id) => id !== goods.productId)
+    else tmpCheckState.value.push(goods.productId)
+  }
+  const tickAll = () => void (tmpCheckState.value = checkAll.value ? [] : [...new Set([...tmpCheckState.value, ...free.value])])
+  const clear = () => void (tmpCheckState.value = [])
+  return { tmpCheckState, checkAll, isTicked, tick, tickAll, clear }
+}

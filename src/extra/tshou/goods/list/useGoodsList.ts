@@ -1,0 +1,76 @@
+import { ref, shallowRef } from 'vue'
+import type { Id } from '@/api/goods'
+import { searchSpreaderGoods, spreaderGoods, updateSpreaderStore, type SpreaderLabel } from '@/api/spreader'
+import { useBusy } from '@/composables/useBusy'
+import { usePagedList } from '@/composables/usePagedList'
+import { scrollPage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { sortOf } from './sorting'
+import { useChoice } from './useChoice'
+
+/** The goods to promote. `isForShop` divides them by label, for the promoter to fill the own shop. */
+export const useGoodsList = (goodsName: string, isForShop: boolean) => {
+  /** The marked sort tab; -1 while none is. */
+  const current = ref(0)
+  const sortG = ref(0)
+  const isRotate = ref(false)
+  const labelList = shallowRef<SpreaderLabel[]>([])
+  const labelIdx = ref(0)
+  /** Several goods are being chosen. */
+  const isCheck = ref(false)
+
+  const ask = ({ current: page }: { current: number }) => searchSpreaderGoods({
+    current: page,
+    sort: sortG.value,
+    ...isForShop && { labelId: labelList.value[labelIdx.value]?.labelId || undefined },
+    goodsName: goodsName || undefined,
+  })
+  const { rows: goodsList, state, isEmpty, loadMore, refresh } = usePagedList(ask, { immediate: false })
+  const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
+
+  const load = async () => {
+    const answer = await spreaderGoods({ pageSize: 20 }).catch(() => undefined)
+    if (answer?.state === 200) labelList.value = answer.data.labelList ?? []
+    await refresh()
+  }
+  void load()
+
+  const reload = () => {
+    void scrollPage(0, 0)
+    void refresh()
+  }
+  const changeSort = (tab: number) => {
+    if (isCheck.value) return
+    const next = sortOf(tab, isRotate.value)
+    current.value = tab
+    sortG.value = next.sort
+    isRotate.value = next.isRotate
+    reload()
+  }
+  const changeLabel = (index: number) => {
+    if (isCheck.value) return
+    labelIdx.value = index
+    reload()
+  }
+  const toggleCheck = () => {
+    isCheck.value = !isCheck.value
+    current.value = isCheck.value ? -1 : 0
+    clear()
+  }
+
+  const { run } = useBusy()
+  const addToShop = (productIds: Id[]) => run(async () => {
+    if (!productIds.length) return msg(L('请选择商品'))
+    const answer = await updateSpreaderStore(productIds.join(), true)
+    msg(answer.msg)
+    if (answer.state !== 200) return
+    isCheck.value = false
+    for (const goods of goodsList.value) if (productIds.includes(goods.productId)) goods.isJoinStore = true
+    clear()
+  })
+  return {
+    current, isRotate, labelList, labelIdx, isCheck, goodsList, state, isEmpty, loadMore,
+    tmpCheckState, checkAll, isTicked, tick, tickAll, changeSort, changeLabel, toggleCheck, addToShop,
+  }
+}
