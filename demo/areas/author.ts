@@ -5,6 +5,7 @@ import type { Live } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { authorOf, authorRow, fansOf, isFan, likesOf, liveRow, workRow } from '../rules/media'
 import { timeText } from '../time'
+import { commentsOf } from './comments'
 
 const permissions = ['未申请', '审核中', '已开通', '审核未通过', '已限制']
 
@@ -31,7 +32,7 @@ const personPage = (context: Context) => {
     isSelf,
     isFollow: isFan(mall, authorId, visitor),
     roleType: storeId ? 2 : 1,
-    permissionStateValue: permissions[author.permissionState],
+    permissionStateValue: author.permissionState === 2 && storeId && !author.liveState ? '已限制直播' : permissions[author.permissionState],
     likeNum: earlierLikes + works.reduce((sum, work) => sum + likesOf(mall, work), 0),
     followNum: mall.authorFollows.filter(({ memberId }) => memberId === authorId).length,
     fansNum: fansOf(mall, author),
@@ -39,7 +40,7 @@ const personPage = (context: Context) => {
     liveNum: livesOf(context, authorId).length,
     goodsNum: new Set(works.flatMap(({ goodsIds }) => goodsIds)).size,
     likeVideoNum: mall.workLikes.filter(({ memberId }) => memberId === authorId).length,
-    msgNum: 0,
+    msgNum: works.reduce((sum, { videoId }) => sum + commentsOf(mall, videoId).filter((comment) => comment.authorId !== authorId).length, 0),
   }
 }
 
@@ -86,7 +87,7 @@ export const endpoints: Endpoints = {
       ...workRow(mall, work),
       state: work.state,
       remark: work.remark,
-      commentNum: 0,
+      commentNum: commentsOf(mall, work.videoId).length,
     }))
   },
   'GET v3/video/front/video/live/playbackList': (context) => {
@@ -108,7 +109,7 @@ export const endpoints: Endpoints = {
     const rows = data.followType === '2'
       ? mall.authorFollows.filter(({ authorId }) => authorId === memberId).map((row) => row.memberId)
       : mall.authorFollows.filter((row) => row.memberId === memberId).map(({ authorId }) => authorId)
-    return paged(rows, data, (authorId) => authorRow(mall, authorOf(mall, authorId), member))
+    return paged(rows, data, (authorId) => ({ ...authorRow(mall, authorOf(mall, authorId), member), fansNum: undefined }))
   },
 
   'POST v3/video/front/video/author/apply': ({ mall, member }) => {

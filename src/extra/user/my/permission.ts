@@ -1,0 +1,50 @@
+import type { Author } from '@/api/author'
+
+/** What an author is told about publishing. */
+export interface Notice {
+  title: string
+  content: string
+  /** The author can ask for the right to publish; without it there is nothing but to know. */
+  confirmText?: string
+}
+
+const stateOf = ({ permissionState }: Author) => Number(permissionState)
+const reasonOf = ({ remark, forbidReason }: Author) => remark || forbidReason || ''
+const isBarredFromLives = ({ liveState }: Author) => Number(liveState) === 0
+
+const applicationTip = (author: Author, content: string): Notice =>
+  ({ title: '提示', content, confirmText: stateOf(author) === 3 ? '再次申请' : '确定' })
+
+const applicationShowTip = (author: Author, text: string): Notice => ({
+  title: stateOf(author) === 1 ? '提示' : '您已被平台限制发布',
+  content: author.remark && author.forbidReason ? `禁止发布：${author.remark},${author.forbidReason}` : text,
+})
+
+const firstApplication = '是否立即申请发布权限'
+const inReview = '审核中，请耐心等待'
+
+/** What stands beside the own name: how far the right to publish has come. */
+export const permissionBadges = (author: Author): Notice[] => {
+  const explained = (reason = '') => `${author.permissionStateValue}：${reason}`
+  const state = stateOf(author)
+  return [
+    ...state === 0 ? [applicationTip(author, firstApplication)] : [],
+    ...state === 1 ? [applicationShowTip(author, inReview)] : [],
+    ...state === 3 ? [applicationTip(author, explained(author.remark))] : [],
+    ...state === 4 || Number(author.roleType) === 2 && isBarredFromLives(author) ? [applicationShowTip(author, explained(reasonOf(author)))] : [],
+  ]
+}
+
+export type ReleaseKind = 'video' | 'graphic' | 'live'
+
+/** Why an author can't publish something of this kind; undefined when nothing is in the way. */
+export const obstacleTo = (kind: ReleaseKind, author: Author): Notice | undefined => {
+  if (kind === 'live') return isBarredFromLives(author) ? applicationShowTip(author, author.forbidReason ?? '') : undefined
+  switch (stateOf(author)) {
+    case 0: return applicationTip(author, firstApplication)
+    case 1: return applicationShowTip(author, inReview)
+    case 3: return applicationTip(author, author.remark ?? '')
+    case 4: return applicationShowTip(author, reasonOf(author))
+    default: return undefined
+  }
+}

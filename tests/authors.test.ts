@@ -1,0 +1,177 @@
+import { readFile } from 'node:fs/promises'
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+import { callsTo, picture } from './records'
+
+const film = await readFile('demo/seed/sample.mp4')
+const chooseLabel = async (app: App, hint: string, label: string) => {
+  await app.tap(hint)
+  await app.tap(label)
+  await app.tap('确认')
+  await app.see(label)
+}
+
+journey('publishes a short video with goods of the own store', async ({ app, mall }) => {
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('发布')
+  await app.tap('短视频')
+  await app.seePage('/extra/svideo/svideoRelease')
+
+  await app.type('请输入名称，最多20字(必填)', '   ')
+  await app.pick(['上传短视频(必填)'], film)
+  await app.see('上传成功')
+  await app.pick(['选封面(必填)', '从相册选择'], picture)
+  await app.type('请输入简介，最多30字(必填)', '三分钟看完')
+  await chooseLabel(app, '请选择标签(必填)', '好物开箱')
+  await app.tap('发布')
+  await app.see('请输入标题')
+  await app.type('请输入名称，最多20字(必填)', '充电器横评')
+
+  await app.tap('请选择,最多选择3件商品(选填)')
+  await app.type('请输入关键词', '手机')
+  const goods = mall.goods.filter((row) => row.storeId === 1002 && row.state === 3 && row.goodsName.includes('手机')).slice(0, 4)
+  for (const { goodsName } of goods.slice(0, 3)) await app.tap(goodsName.replace('手机', ''))
+  await app.tap(goods[3]!.goodsName.replace('手机', ''))
+  await app.see('最多能选择3件商品')
+  await app.tap('确认')
+  await app.see('已选商品')
+  await app.tap('删除', { by: goods[0]!.goodsName })
+  await app.seeNot(goods[0]!.goodsName)
+
+  await app.tap('发布')
+  await app.see('发布成功！')
+  await app.seePage('/extra/user/my')
+  await app.see('充电器横评')
+  await app.see('动态(15)')
+  expect(mall.works[0]).toMatchObject({
+    authorId: 7, videoType: 1, labelId: 1, state: 1, videoPath: expect.stringContaining('/uploads/'), images: [{ width: 1, height: 1 }],
+    goodsIds: goods.slice(1, 3).map(({ goodsId }) => goodsId),
+  })
+})
+
+journey('edits a refused article: its pictures keep their order', async ({ app, mall }) => {
+  const work = mall.works.find(({ videoId }) => videoId === known.works.refused)!
+  const before = work.images.map(({ path }) => path)
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('重新编辑', { by: work.videoName })
+  await app.seePage('/extra/graphic/graphicRelease')
+  await app.see(work.introduction)
+
+  // The first upload is answered last.
+  mall.next('oss/front/upload', { late: 500 })
+  await app.tap('.remove >> nth=1')
+  // Each can be told by its length.
+  await app.pick(['2/9(必填)', '从相册选择'], ...Array.from({ length: 8 }, (_, index) => Buffer.concat([picture, Buffer.alloc(index)])))
+  await app.see('最多上传9张图片！')
+
+  await app.back()
+  await app.see('退出后编辑过的信息将不会保存')
+  await app.tap('取消')
+  await app.tap('发布')
+  await app.see('编辑成功！')
+  await app.seePage('/extra/user/my')
+  const stored = work.images.map(({ path }) => mall.uploads.find((file) => file.path === path)?.content.length ?? before.indexOf(path))
+  expect(stored).toEqual([0, 2, ...Array.from({ length: 7 }, (_, index) => picture.length + index)])
+  expect(work.images[0]).toMatchObject({ width: 600, height: 800 })
+  expect(work.images[8]).toMatchObject({ width: 1, height: 1 })
+  await app.seeNot('未通过')
+})
+
+journey('announces a live with goods and takes its push address', async ({ app, mall }) => {
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('发布')
+  await app.tap('直播', { by: '图文' })
+  await app.seePage('/extra/live/liveReleaseLive')
+  await app.type('请输入名称，最多20字(必填)', '周五新品')
+  await app.pick(['选封面(必填)', '从相册选择'], picture)
+  await chooseLabel(app, '请选择标签(必填)', '数码家电')
+  await app.tap('创建直播预告')
+  await app.see('请填写直播公告')
+  await app.type('请输入名称，最多100字', '晚八点见')
+
+  await app.tap('请选择,最多选择12件商品(选填)')
+  const [one, other] = mall.goods.filter((row) => row.storeId === 1002 && row.state === 3)
+  await app.tap(one!.goodsName)
+  await app.tap(other!.goodsName)
+  await app.tap('确认')
+  await app.see('已选商品')
+  await app.tap('删除', { by: one!.goodsName })
+  await app.seeNot(one!.goodsName)
+
+  await app.tap('创建直播预告')
+  await app.see('第三方直播')
+  await app.tap('取消')
+  await app.tap('创建直播预告')
+  await app.tap('第三方直播')
+  await app.see('复制成功')
+  expect(await app.page.evaluate(() => navigator.clipboard.readText())).toContain(`/live/${mall.lives[0]!.liveId}`)
+  expect(callsTo(mall, 'publishLive')).toHaveLength(1)
+  expect(mall.lives[0]).toMatchObject({ liveName: '周五新品', liveState: 1, goodsIds: [other!.goodsId] })
+  await app.seePage('/extra/user/my')
+  await app.tap('直播(2)')
+  await app.see('周五新品')
+})
+
+journey('follows an author after the login on the way, and sees it in the own list', async ({ app, mall }) => {
+  await app.open('/extra/user/my', { author_id: 7 })
+  await app.tap('关注')
+  await app.see('请登录')
+  expect(callsTo(mall, 'followAuthor')).toHaveLength(0)
+  await app.login('member 2')
+  await app.open('/extra/user/my', { author_id: 8 })
+  await app.tap('关注')
+  await app.see('已关注')
+
+  await app.open('/extra/user/my')
+  await app.tap('关注', { by: '粉丝' })
+  await app.see('何川')
+  await app.tap('粉丝')
+  await app.see('暂无数据')
+})
+
+journey('asks for the right to publish, is granted it, and changes the own profile', async ({ app, mall, demo }) => {
+  await app.login('member')
+  await app.open('/extra/user/my')
+  await app.tap('发布')
+  await app.tap('短视频')
+  await app.see('是否立即申请发布权限')
+  await app.tap('确定')
+  await app.see('审核中')
+  await demo.act('reviewAuthor', { authorId: '1', permissionState: '2' })
+
+  await app.tap('编辑资料')
+  await app.pick(['设置头像', '从相册选择'], Buffer.alloc(20 * 1024 * 1024 + 1))
+  await app.see('超出文件最大限制20m，请重新上传！')
+  await app.pick(['设置头像', '从相册选择'], picture)
+  await app.tap('昵称')
+  await app.type('昵称', '  ')
+  await app.tap('保存')
+  await app.see('请输入昵称')
+  await app.type('昵称', '一二三四五六七八九十一二')
+  await app.see('11/11')
+  await app.tap('保存')
+  await app.seePage('/extra/user/authorInfo')
+  await app.see('一二三四五六七八九十一')
+  expect(mall.authors.find(({ authorId }) => authorId === 1)).toMatchObject({ memberAvatar: expect.stringContaining('/uploads/'), memberNickname: '一二三四五六七八九十一' })
+
+  await app.back()
+  await app.seeNot('审核中')
+  await app.tap('发布')
+  await app.tap('图文')
+  await app.seePage('/extra/graphic/graphicRelease')
+})
+
+journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('删除')
+  await app.see('确定删除该条数据吗?')
+  await app.tap('确定')
+  await app.see('动态(13)')
+  expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
+})
