@@ -2,22 +2,23 @@ import { getDiyStyleOnce } from '@/diyStyle'
 import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
 import { detectNetWork } from '@/utils/offline'
+import { sellerHome } from '@/utils/role'
 import { statAfterEachAction } from '@/utils/stat'
 import { pageRoutes, tabItems } from './pages'
 
 const login = '/pages/public/login'
 
 /** Where a seller is sent who opens a buyer's page: into the store, or on with its application. */
-const sellerPage = (applyState: SessionUser['applyState']) => {
-  if (applyState === null || applyState === undefined) return '/vendor/index/storeIndex'
+const sellerPage = ({ applyState, ...user }: SessionUser) => {
+  if (applyState === null || applyState === undefined) return sellerHome(user)
   if (Number(applyState) === 0) return '/vendor/switch/settleType'
   return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
 }
 
 /** A seller account keeps to its own pages. */
-export const sellerConfinementGuard = (path: string, { applyState }: SessionUser): Redirect | undefined => {
+export const sellerConfinementGuard = (path: string, user: SessionUser): Redirect | undefined => {
   const area = path.split('/')[1]!
-  const target = sellerPage(applyState)
+  const target = sellerPage(user)
   const isFree = !['pages', 'standard', 'extra'].includes(area) || path === login
   return isFree || !target ? undefined : { path: target }
 }

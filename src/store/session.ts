@@ -14,6 +14,11 @@ export interface SessionUser extends Tokens {
   /** 0 never applied, absent an open store, above 0 an application in progress. */
   applyState?: number | string | null
   resourceList?: MenuRow[]
+  /** Of somebody who runs pickup points: the one at hand, and all of them. */
+  pointId?: number | string
+  pickupList?: unknown[] | null
+  /** Whether he may go back to the mall as its member. */
+  pickup?: boolean
   role?: Role
   [field: string]: unknown
 }

@@ -4,6 +4,7 @@ import { sellerStart } from './identity'
 it.each([
   [{ storeId: 5 }, '/vendor/index/storeIndex'],
   [{ storeId: 5, applyState: null }, '/vendor/index/storeIndex'],
+  [{ storeId: 5, pointId: 1 }, '/vendor/index/index'],
   [{ applyState: 0 }, '/vendor/switch/settleType'],
   [{ applyState: '0' }, '/vendor/switch/settleType'],
   [{ applyState: '3' }, '/vendor/switch/storeEntry'],

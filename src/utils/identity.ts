@@ -1,8 +1,9 @@
 import { changeRole, type LoginResult } from '@/api/frontLogin'
 import { replaceAll } from '@/shell'
-import { useStore, type Role } from '@/store'
+import { useStore, type Role, type SessionUser } from '@/store'
 import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
+import { sellerHome } from './role'
 
 /** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
@@ -33,6 +34,14 @@ export const returnToMember = async () => {
   replaceAll('/pages/user/user')
 }
 
+/** Goes on at another of one's pickup points. Calls that still concern the old one are void. */
+export const moveToPoint = (pointId: number) => {
+  const { userInfo, loginRole } = useStore()
+  const role = userInfo.role ?? 'vendor'
+  const [access_token = '', refresh_token = ''] = [userInfo[`${role}_access_token`], userInfo[`${role}_refresh_token`]]
+  loginRole({ ...userInfo, pointId: String(pointId), role, access_token, refresh_token })
+}
+
 /** Into the store, or on with the application for one. Does nothing where neither is at hand. */
 export const goStore = (record: LoginResult) => {
   const target = sellerStart(record)
@@ -43,9 +52,10 @@ export const goStore = (record: LoginResult) => {
 }
 
 /** Where an account begins as a seller. An application may tell its state as text. */
-export const sellerStart = ({ storeId, applyState }: Pick<LoginResult, 'storeId'> & { applyState?: unknown }) => {
+export const sellerStart = (record: Pick<LoginResult, 'storeId'> & { applyState?: unknown, pointId?: unknown }) => {
+  const { storeId, applyState } = record
   const isNamed = applyState !== null && applyState !== undefined
-  if (storeId && !isNamed) return '/vendor/index/storeIndex'
+  if (storeId && !isNamed) return sellerHome(record as SessionUser)
   if (storeId || !isNamed) return undefined
   if (Number(applyState) === 0) return '/vendor/switch/settleType'
   return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined

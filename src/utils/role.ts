@@ -7,6 +7,9 @@ const routeDelay = 100
 // The number 0 names a store as well.
 const isSeller = ({ storeId }: SessionUser) => storeId === 0 || Boolean(storeId)
 
+/** The first page of a seller's work: that of the store, or of the pickup point that he runs. */
+export const sellerHome = ({ pointId }: SessionUser) => pointId ? '/vendor/index/index' : '/vendor/index/storeIndex'
+
 let pending: Promise<boolean> | undefined
 
 const isOnVendorPage = async () => {

@@ -1,0 +1,22 @@
+import { isPointClosed, pickupOrder } from '@/api/pickup'
+import { useBusy } from '@/composables/useBusy'
+import { openPage, phone } from '@/shell'
+import { tellSeller } from './askSeller'
+
+/** Finds an order by the code that its buyer shows, typed or scanned, and opens it. */
+export const usePickupCode = (onClosedPoint?: () => void) => {
+  const { run } = useBusy()
+
+  const lookUp = async (pickupCode: string) => {
+    const answer = await run(() => pickupOrder({ pickupCode }))
+    if (answer?.state === 200) openPage('/vendor/order/detail', { orderSn: answer.data.orderSn })
+    else if (answer && isPointClosed(answer) && onClosedPoint) onClosedPoint()
+    else if (answer) await tellSeller(answer.msg)
+  }
+  /** The voucher shows its code in both ways. */
+  const scan = async () => {
+    const text = await phone.scanner?.scan(['qrCode', 'barCode']).catch(() => undefined)
+    if (text) await lookUp(text)
+  }
+  return { lookUp, scan }
+}

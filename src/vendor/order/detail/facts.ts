@@ -1,0 +1,25 @@
+import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
+
+/** A service that buyers use in a same-city store, perhaps piece by piece. */
+export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => Number(shopType) === 2 && Number(isVirtualGoods) === 2
+
+/** How many pieces of each goods are written off unless somebody chooses otherwise. */
+export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
+
+/** What there is to know of an order, label by label; who fetches it or visits the store is named accordingly. */
+export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {
+  const isVisit = Number(order.shopType) === 2
+  const isPhysical = Number(order.isVirtualGoods) !== 2
+  return [
+    [isVisit ? '店铺名称' : '自提点', order.selfPickupPointInfo?.pointName],
+    [isVisit ? '使用人姓名' : '提货人', order.receiverName],
+    [isVisit ? '手机号' : '提货手机号', order.receiverMobile],
+    [isVisit ? '预约时间' : '提货时间', order.pickupTime],
+    ['创建时间', order.createTime],
+    ['付款时间', order.payTime],
+    ...isPhysical && [30, 40].includes(order.orderState) ? [['备货时间', order.deliverTime] as [string, string?]] : [],
+    ['订单备注', order.orderRemark],
+    ['商家备注', order.storeRemark],
+    ...order.orderState === 40 ? [['核销时间', order.finishTime] as [string, string?]] : [],
+  ]
+}
