@@ -157,8 +157,9 @@ export const useRoomChecks = (rooms: Rooms, { tell }: Moments, socket: LiveSocke
     else markFailed(room)
   }
 
-  /** A part of a replay has ended; after the last comes the first. */
-  const nextSegment = (room: Room) => {
+  /** A stream that ends may have ended with its live. After the last part of a replay comes the first. */
+  const onPlayBackEnd = (room: Room) => {
+    if (!room.isReplay) return handleVideoError(room)
     const next = (room.playCandidateIndex + 1) % room.playCandidates.length
     playCandidate(room, next)
     if (next) msg(L('切换至下一段回放'), undefined, 1800)
@@ -208,5 +209,5 @@ export const useRoomChecks = (rooms: Rooms, { tell }: Moments, socket: LiveSocke
   socket.hear('stop_live', handleStopLive)
   socket.hear('start_live', () => currentLive.value && void rooms.getLiveInfo(currentLive.value))
 
-  return { onVideoPlay, onPause, onLiveTimeUpdate, onVideoWaiting, handleVideoError, nextSegment }
+  return { onVideoPlay, onPause, onLiveTimeUpdate, onVideoWaiting, handleVideoError, onPlayBackEnd }
 }

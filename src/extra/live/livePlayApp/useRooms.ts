@@ -121,10 +121,10 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     showNoMoreLiveTip()
   }
 
-  /** Plays on, a live from what happens now. */
-  const resume = () => {
+  /** A replay stops or goes on; a live that was stopped goes on with what happens now. */
+  const toggle = () => {
     const room = currentLive.value!
-    if (room.isReplay) room.videoPlay = true
+    if (room.isReplay) room.videoPlay = !room.videoPlay
     else playCandidate(room, room.playCandidateIndex)
   }
 
@@ -148,7 +148,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   getLiveList().catch((error) => logError('initial_list', error))
   return {
     historyLiveIds, historyCurrentIndex, liveList, currentLive, pageVisible, switchingRoom,
-    isCurrentRoom, isWatched, activateCurrentRoom, showDetail, getLiveInfo, transitionChange, disappear, resume, show, hide,
+    isCurrentRoom, isWatched, activateCurrentRoom, showDetail, getLiveInfo, transitionChange, disappear, toggle, show, hide,
   }
 }
 export type Rooms = ReturnType<typeof useRooms>

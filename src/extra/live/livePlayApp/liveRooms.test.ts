@@ -1,0 +1,297 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { liveDetail } from '@/api/live'
+import { moreRooms, nextLiveList, type RoomDetail } from '@/api/liveRoom'
+import { toast } from '@/shell'
+import { createMoments } from './moments'
+import { applyRoomDetail, createLiveQueueItem, getRoomEndInfo } from './roomState'
+import { newRooms, windowOf } from './roomWindow'
+import type { LiveSocket } from './useLiveSocket'
+import { useRoomChecks } from './useRoomChecks'
+import { useRooms } from './useRooms'
+
+vi.mock(import('@/api/live'), () => ({ liveDetail: vi.fn() }))
+vi.mock(import('@/api/liveRoom'), () => ({ moreRooms: vi.fn(), nextLiveList: vi.fn() }))
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() }))
+
+type Detail = Partial<RoomDetail>
+const live: Detail = { liveState: 2, pullUrl: 'a', m3u8Url: 'a', branchPullUrl: 'b' }
+
+describe('a room shows what the mall tells of it', () => {
+  it.each<[string, Detail, object]>([
+    ['live', live, { roomStatus: 'playable', playUrl: 'a', playCandidates: ['a', 'b'] }],
+    ['live without an address', { liveState: 2, pullUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
+    ['not started', { liveState: 1, liveTrailerTimes: '明晚八点' }, { roomStatus: 'waiting', statusMessage: '明晚八点' }],
+    ['ended', { liveState: 3 }, { roomStatus: 'ended' }],
+    ['ended, by a code of tomorrow', { liveState: 7 }, { roomStatus: 'ended' }],
+    ['deleted, and banned before', { liveState: 5, playState: 2 }, { roomStatus: 'deleted' }],
+    ['a banned replay', { liveState: 4, playState: 2, replayUrl: 'r', forbidReason: '违规' }, { roomStatus: 'banned', statusMessage: '违规', playUrl: '' }],
+    ['a replay in parts', { liveState: 4, replayUrl: ' r1 , , r2 ' }, { roomStatus: 'playable', isReplay: true, playCandidates: ['r1', 'r2'] }],
+    ['a lost replay', { liveState: 4, replayUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
+  ])('%s', (_, detail, shown) => {
+    const room = createLiveQueueItem(1)
+    applyRoomDetail(room, detail)
+    expect(room).toMatchObject(shown)
+  })
+})
+
+it.each([
+  [[1], 0, 0, [1]],
+  [[1, 2, 3, 4, 5], 0, 0, [1, 2, 3]],
+  [[1, 2, 3, 4, 5], 1, 0, [1, 2, 3]],
+  [[1, 2, 3, 4, 5], 2, 1, [2, 3, 4]],
+  [[1, 2, 3, 4, 5], 4, 2, [3, 4, 5]],
+])('of the rooms %j it keeps, at %i, three from %i', (history, current, start, ids) =>
+  expect(windowOf(history, current)).toEqual({ start, ids }))
+
+it('takes each room once, and nothing that is no room', () => expect(newRooms([1, 2], [2, '3', 3, 0, 'x', 4])).toEqual([3, 4]))
+
+/** The mall's answers; a room that it doesn't know can't be read. */
+let details: Record<number, Detail | undefined>
+const reads = () => vi.mocked(liveDetail).mock.calls.length
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.useFakeTimers()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  details = { 1: live, 2: live, 3: live, 4: live }
+  vi.mocked(liveDetail).mockImplementation(async (id) => {
+    const data = details[Number(id)]
+    if (!data) throw new Error('lost')
+    return { state: 200, msg: '', data } as never
+  })
+  vi.mocked(moreRooms).mockResolvedValue({ state: 200, msg: '', data: { list: [2, 3, 4].map((liveId) => ({ liveId })), pagination: { current: 1, pageSize: 3, total: 3 } } })
+  return () => vi.useRealTimers()
+})
+
+/** Opens room 1, with a socket that hears what `tell` says. */
+const open = async (enterSource = '') => {
+  const log: string[] = []
+  const heard = new Map<string, (payload: unknown) => void>()
+  const socket = {
+    connect: async ({ live_id }: { live_id: number }) => void log.push(`connect ${live_id}`),
+    disconnect: () => void log.push('disconnect'),
+    isOpen: () => true,
+    hear: (event: string, listener: (payload: unknown) => void) => void heard.set(event, listener),
+  } as unknown as LiveSocket
+  const moments = createMoments()
+  moments.on('close', ({ hasEnded }) => log.push(hasEnded ? 'end' : 'leave'))
+  const page = effectScope().run(() => {
+    const rooms = useRooms({ live_id: 1, label_id: '', enterSource, sourceQueueToken: 'q', shopType: 1 }, moments, socket)
+    return { rooms, ...useRoomChecks(rooms, moments, socket) }
+  })!
+  await vi.advanceTimersByTimeAsync(0)
+  vi.mocked(liveDetail).mockClear()
+  log.length = 0
+  return { ...page, log, room: page.rooms.currentLive.value!, stop: (event: unknown) => heard.get('stop_live')!(event) }
+}
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+describe('swiping', () => {
+  it('leaves one room for the next, and keeps the one before', async () => {
+    const { rooms, log } = await open()
+    rooms.disappear(1)
+    await pass(0)
+    expect(log).toEqual(['disconnect', 'leave', 'connect 2'])
+    rooms.disappear(2)
+    expect(rooms.liveList.value.map(({ live_id }) => live_id)).toEqual([2, 3, 4])
+    expect(toast).not.toHaveBeenCalled()
+    rooms.disappear(3)
+    expect(toast).toHaveBeenCalledExactlyOnceWith('暂无更多直播', expect.anything())
+  })
+
+  it('that comes back to the same room changes nothing', async () => {
+    const { rooms, log } = await open()
+    rooms.transitionChange()
+    rooms.disappear(0)
+    await pass(0)
+    expect(log).toEqual([])
+    expect(rooms.switchingRoom.value).toBe(false)
+  })
+
+  it('goes on in the list that the viewer came from, one question at a time', async () => {
+    vi.mocked(nextLiveList).mockResolvedValue({ state: 200, msg: '', data: { nextLiveIds: [2, 3], hasNext: true } })
+    const { rooms } = await open('LIVE_LIST')
+    expect(nextLiveList).toHaveBeenCalledExactlyOnceWith({ currentLiveId: 1, enterSource: 'LIVE_LIST', limit: 3, sourceQueueToken: 'q' })
+    rooms.disappear(1)
+    rooms.disappear(2)
+    expect(nextLiveList).toHaveBeenCalledTimes(2)
+    expect(nextLiveList).toHaveBeenLastCalledWith(expect.objectContaining({ currentLiveId: 3 }))
+  })
+
+  it('asks for a list that failed twice more, then no longer', async () => {
+    vi.mocked(moreRooms).mockRejectedValue(new Error('lost'))
+    await open()
+    for (const [ms, times] of [[1199, 1], [1, 2], [2399, 2], [1, 3], [60_000, 3]]) {
+      await pass(ms!)
+      expect(moreRooms).toHaveBeenCalledTimes(times!)
+    }
+  })
+})
+
+describe('a live that stands still', () => {
+  it('and goes on within two seconds is left alone', async () => {
+    const { room, onVideoWaiting, onLiveTimeUpdate } = await open()
+    onVideoWaiting(room)
+    await pass(1900)
+    onLiveTimeUpdate(room)
+    await pass(60_000)
+    expect(reads()).toBe(0)
+  })
+
+  it('is asked after three times, then plays from its next address', async () => {
+    const { room, onVideoWaiting } = await open()
+    onVideoWaiting(room)
+    await pass(2000)
+    expect([reads(), room.playUrl]).toEqual([1, 'a'])
+    await pass(1600)
+    expect([reads(), room.playUrl, room.roomStatus]).toEqual([3, 'b', 'playable'])
+  })
+})
+
+describe('a live whose player fails', () => {
+  beforeEach(() => void (details[1] = { liveState: 2, pullUrl: 'a' }))
+
+  it('is watched over for a minute, and given up when it never plays', async () => {
+    const { room, handleVideoError } = await open()
+    handleVideoError(room)
+    expect(room).toMatchObject({ roomStatus: 'checking', playUrl: 'a' })
+    await pass(1600)
+    expect(reads()).toBe(3)
+    for (const [index, seconds] of [1, 3, 5, 8, 12, 15, 16, 5].entries()) {
+      await pass(seconds * 1000 - 1)
+      expect(reads()).toBe(3 + index)
+      await pass(1)
+    }
+    expect([reads(), room.roomStatus, room.statusTitle]).toEqual([11, 'error', '直播播放失败'])
+    await pass(60_000)
+    expect(reads()).toBe(11)
+  })
+
+  it('is left alone once it plays again', async () => {
+    const { room, handleVideoError, onVideoPlay } = await open()
+    handleVideoError(room)
+    await pass(2600)
+    expect(room.roomStatus).toBe('playable')
+    onVideoPlay(room)
+    await pass(60_000)
+    expect(reads()).toBe(4)
+  })
+
+  it.each<[string, Detail, string]>([
+    ['over', { liveState: 3 }, 'ended'],
+    ['banned', { liveState: 2, playState: 2 }, 'banned'],
+    ['put off', { liveState: 1 }, 'waiting'],
+    ['a replay by now', { liveState: 4, replayUrl: 'r' }, 'playable'],
+  ])('may be %s', async (_, detail, status) => {
+    const { room, handleVideoError, log } = await open()
+    details[1] = detail
+    handleVideoError(room)
+    await pass(0)
+    expect(room.roomStatus).toBe(status)
+    expect(log).toEqual(['disconnect', 'end'])
+  })
+
+  it('is nobody\'s concern once the viewer has gone on, or away', async () => {
+    const { room, rooms, handleVideoError } = await open()
+    handleVideoError(room)
+    await pass(0)
+    rooms.disappear(1)
+    await pass(60_000)
+    expect(reads()).toBe(1)
+
+    rooms.disappear(0)
+    await pass(0)
+    expect(room.roomStatus).toBe('playable')
+    handleVideoError(room)
+    await pass(0)
+    rooms.hide()
+    const before = reads()
+    await pass(60_000)
+    expect(reads()).toBe(before)
+  })
+
+  it('is not taken for over when the mall can\'t be asked', async () => {
+    const { room, handleVideoError } = await open()
+    details[1] = undefined
+    handleVideoError(room)
+    await pass(20_000)
+    expect(room.roomStatus).toBe('checking')
+  })
+})
+
+describe('the end of a live', () => {
+  it('shows at once, with figures that the mall sets right', async () => {
+    details[1] = { ...live, viewingNum: 80 }
+    const { room, stop, log } = await open()
+    details[1] = undefined
+    stop(JSON.stringify({ liveId: '1', eventId: 'e', liveState: 6, playbackTime: '01:02:03', popularityNum: 0 }))
+    expect(room.roomStatus).toBe('ended')
+    expect(log).toEqual(['disconnect', 'end'])
+    expect(getRoomEndInfo(room)).toEqual({ playbackTime: '01:02:03', popularityNum: 0, viewingNum: 80 })
+    details[1] = { liveState: 6, viewingNum: 95 }
+    await pass(1000)
+    expect(getRoomEndInfo(room)).toEqual({ playbackTime: '01:02:03', popularityNum: 0, viewingNum: 95 })
+    await pass(60_000)
+    expect(reads()).toBe(2)
+  })
+
+  it('becomes a replay as soon as there is one', async () => {
+    const { room, stop } = await open()
+    details[1] = { liveState: 4 }
+    stop({ live_id: 1, liveState: 4 })
+    expect(room.roomStatus).toBe('ended')
+    await pass(3000)
+    details[1] = { liveState: 4, replayUrl: 'r1,r2' }
+    await pass(1000)
+    expect(room).toMatchObject({ roomStatus: 'playable', isReplay: true, playUrl: 'r1' })
+  })
+
+  it.each([
+    ['another room\'s', { liveId: 2, liveState: 3 }],
+    ['nobody\'s', { liveState: 3 }],
+    ['no end', { liveId: 1, liveState: 2 }],
+    ['broken', '{'],
+  ])('is not told by an event that is %s', async (_, event) => {
+    const { room, stop } = await open()
+    stop(event)
+    expect(room.roomStatus).toBe('playable')
+  })
+
+  it('is told once by each event', async () => {
+    const { room, rooms, stop } = await open()
+    stop({ liveId: 1, eventId: 5, liveState: 3 })
+    await rooms.getLiveInfo(room)
+    stop({ liveId: 1, eventId: 5, liveState: 3 })
+    expect(room.roomStatus).toBe('playable')
+  })
+})
+
+it('plays the parts of a replay in turn, and skips one that fails', async () => {
+  details[1] = { liveState: 4, replayUrl: 'r,r,s' }
+  const { room, onPlayBackEnd, handleVideoError } = await open()
+  onPlayBackEnd(room)
+  expect(room).toMatchObject({ playCandidateIndex: 1, starts: 2 })
+  expect(toast).toHaveBeenCalledExactlyOnceWith('切换至下一段回放', expect.objectContaining({ duration: 1800 }))
+  handleVideoError(room)
+  expect(room.playUrl).toBe('s')
+  onPlayBackEnd(room)
+  expect(room.playCandidateIndex).toBe(0)
+  expect(toast).toHaveBeenCalledOnce()
+  onPlayBackEnd(room)
+  onPlayBackEnd(room)
+  handleVideoError(room)
+  expect(room.roomStatus).toBe('error')
+})
+
+it('reads a room anew when the page shows again', async () => {
+  const { room, rooms, log } = await open()
+  rooms.show()
+  rooms.hide()
+  expect(log).toEqual(['disconnect'])
+  details[1] = { liveState: 6 }
+  rooms.show()
+  expect(room.roomStatus).toBe('loading_request')
+  await pass(0)
+  expect(room.roomStatus).toBe('ended')
+})
