@@ -12,7 +12,8 @@ export const back = () => {
 }
 
 /** Opens a page; far into a chain of pages it takes the place of the current one. */
-export const openFurther = (path: string, query?: Record<string, unknown>) => (stack.length > 4 ? replacePage : openPage)(path, query)
+export const openFurther = (path: string, query?: Record<string, unknown>, most = 4) =>
+  (stack.length > most ? replacePage : openPage)(path, query)
 
 /** Takes the user back to where the login was asked for. */
 export const loginGoPage = () => {

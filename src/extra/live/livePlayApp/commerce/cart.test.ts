@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/api/business'
 import { emptySummary } from '../cartSummary'
-import { applyLocalCartAddition, isAdjusted, roomLines, summaryOf } from './cart'
+import { applyLocalCartAddition, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf } from './cart'
 
 const line = (cartId: number, own: Partial<CartLine> = {}): CartLine => ({ cartId, goodsId: 100 + cartId, productId: cartId, productPrice: '10.10', buyNum: 1, isChecked: 1, ...own })
 const cart = {
@@ -32,3 +32,10 @@ test('an addition moves the summary as the mall will: an unchecked line counts w
 
 test.each([[{ limitAdjusted: 'TRUE' }, true], [{ limitAdjusted: 1 }, true], [{ adjustmentList: [{ effectiveNum: 1 }] }, true], [{ limitAdjusted: 0, adjustmentList: [] }, false], [undefined, false]])(
   'quantities were cut by %o: %s', (data, isIt) => expect(isAdjusted(data)).toBe(isIt))
+
+const store = { goodsMinDeliveryPrice: '30.00', selfAmountLimit: 12 }
+test.each<[string, 1 | 2, number]>([['2,3', 1, 19.9], ['1', 1, 19.9], ['2', 2, 1.9], ['', 2, 1.9]])('a store with the ways "%s" begins with %i, %d short of its least amount', (deliveryMethod, method, missing) => {
+  expect(deliveryMethodOf({ deliveryMethod })).toBe(method)
+  expect(deliveryDiffOf([line(1)], store, method)).toBe(missing)
+  expect(deliveryDiffOf([], store, method)).toBe(0)
+})

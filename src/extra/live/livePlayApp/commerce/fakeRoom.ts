@@ -4,12 +4,14 @@ import { emptySummary } from '../cartSummary'
 import { createMoments } from '../moments'
 import { liveRoomKey, type LiveRoom } from '../room'
 
+type Changeable<T> = { -readonly [Name in keyof T]: T[Name] }
+
 /** A live room for tests: `room` is what its parts see, `hear` an event of its socket, `sent` what they send over it. */
 export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
   const { on, tell } = createMoments()
   const listeners: [event: string, listener: (payload: unknown) => void][] = []
   const sent: [event: string, payload: Record<string, unknown>][] = []
-  const room: LiveRoom = reactive({
+  const room: Changeable<LiveRoom> = reactive({
     currentLive: {
       live_id: 1, queueKey: '1', loaded: true, roomStatus: 'playable', statusTitle: '', statusMessage: '', isReplay: false, viewers: 0, likes: 0,
       liveDetail: { storeId: 10, shopType: 1, ...liveDetail },

@@ -1,7 +1,6 @@
 import type { LiveGoods } from '@/api/liveGoods'
-import { openPage, replacePage, stack } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, openFurther } from '@/utils/common'
 import type { LiveRoom } from '../room'
 import { productIdOf } from './goods'
 
@@ -9,7 +8,7 @@ import { productIdOf } from './goods'
 export const openLiveGoods = ({ currentLive, currentShopType }: LiveRoom, goods: LiveGoods) => {
   const productId = productIdOf(goods)
   if (!productId || !currentLive) return msg(L('商品信息不完整'))
-  ;(stack.length > 4 ? replacePage : openPage)('/standard/product/detail', {
+  openFurther('/standard/product/detail', {
     productId,
     goodsId: goods.goodsId || undefined,
     liveId: currentLive.live_id,

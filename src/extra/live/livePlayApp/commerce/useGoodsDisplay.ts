@@ -150,6 +150,11 @@ export const useGoodsDisplay = () => {
     const { goodsSlideshowStatus, liveId, live_id } = normalizeSocketPayload<Record<string, number>>(payload)
     if (goodsSlideshowStatus !== undefined && isForRoom(room.currentLive, liveId ?? live_id)) applyGoodsSlideshowStatus(goodsSlideshowStatus)
   })
+  room.hear('sales_quantity_change', (payload) => {
+    const { videoGoodsId, salesQuantity } = normalizeSocketPayload<LiveGoods>(payload)
+    const goods = activeGoodsCard.value
+    if (goods && String(goods.videoGoodsId) === String(videoGoodsId)) activeGoodsCard.value = { ...goods, salesQuantity }
+  })
 
   room.on('activate', () => void (room.currentLive?.roomStatus === 'playable' && restoreGoodsDisplay()))
   room.on('hide', () => stopGoodsCarousel())

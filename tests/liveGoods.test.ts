@@ -1,0 +1,90 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+
+const room = '/extra/live/livePlayApp'
+
+journey('a viewer buys what the anchor shows, and comes back to the room', async ({ app, mall }) => {
+  const live = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
+  live.linkedGoodsId = 3012
+  await app.login('member')
+  await app.open(room, { live_id: live.liveId })
+  await app.see('星曜 65W 氮化镓充电器')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功！')
+
+  await app.tap('购物车')
+  await app.tap('增加')
+  await app.see('258')
+  await app.tap('去结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('直播商品，')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.tap('返回直播间')
+  await app.seePage(room)
+  const order = mall.orders.find(({ liveId, lines }) => liveId === live.liveId && lines[0].goodsId === 3012)
+  expect(order?.lines).toMatchObject([{ num: 2 }])
+  await app.tap('购物车')
+  await app.see('购物车是空的')
+})
+
+journey('same-city goods: specs first, and enough of them for a delivery', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(room, { live_id: known.lives.sameCity })
+  await app.tap('商品')
+  await app.tap('加入购物车', { by: '塘栖枇杷' })
+  await app.see('加入购物车成功')
+  await app.tap('去结算')
+  await app.see('还差3.10元起送')
+
+  await app.tap('选规格', { by: '智利车厘子' })
+  await app.tap('500克')
+  await app.tap('加入购物车', { by: '购买数量' })
+  await app.see('请选择规格')
+  await app.tap('1千克')
+  await app.tap('加入购物车', { by: '购买数量' })
+  await app.seeNot('购买数量')
+  await app.tap('去结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(mall.cartLines.filter(({ liveId }) => liveId === known.lives.sameCity)).toHaveLength(2)
+})
+
+journey('a guest looks at the goods, and is asked to log in to have them', async ({ app }) => {
+  await app.open(room, { live_id: known.lives.sameCity })
+  await app.tap('商品')
+  await app.tap('加入购物车', { by: '塘栖枇杷' })
+  await app.see('请登录')
+  await app.tap('取消')
+  await app.tap('购买', { by: '塘栖枇杷' })
+  await app.seePage('/standard/product/detail')
+  await app.back()
+  await app.see('智利车厘子')
+  await app.tap('关闭')
+  await app.seeNot('智利车厘子')
+})
+
+journey('a fan writes what the lucky bag asks for, wins, and finds the prize', async ({ app, demo, mall }) => {
+  const liveId = known.lives.onAir
+  demo.act('startBag', { liveId: String(liveId), follow: '1', comment: '新品大卖', seconds: '600' })
+  await app.login('member 5')
+  await app.open(room, { live_id: liveId })
+  await app.tap('福袋')
+  await app.tap('点击关注参与')
+  await app.see('参与成功')
+  expect(mall.luckyBags.at(-1)?.joined).toEqual([5])
+  await app.see('新品大卖')
+
+  demo.act('drawBag', { liveId: String(liveId) })
+  await app.see('恭喜抽中福袋')
+  await app.tap('立即领取奖品')
+  await app.tap('去兑奖中心')
+  await app.seePage('/pages/user/minePrize')
+  await app.see('福袋名称：直播福袋')
+  await app.back()
+  await app.seePage(room)
+  await app.seeNot('恭喜抽中福袋')
+})
