@@ -117,9 +117,9 @@ const consign = ({ lines: [line] }: { lines: OrderLine[] }) => void (line.isCons
 
 export const placeSellerOrders = (mall: Mall) => {
   mall.goods.push(structuredClone(warranty))
-  const orders = [...Object.values(seeded), ...older].flatMap((order, index) => place(mall, order, firstIndex + index))
-  mall.orders = [...mall.orders, ...orders].sort((a, b) => b.createdAt - a.createdAt)
-  const find = (orderSn: string) => orders.find((order) => order.orderSn === orderSn)!
+  for (const [index, order] of [...Object.values(seeded), ...older].entries()) mall.orders.push(...place(mall, order, firstIndex + index))
+  mall.orders.sort((a, b) => b.createdAt - a.createdAt)
+  const find = (orderSn: string) => mall.orders.find((order) => order.orderSn === orderSn)!
 
   const { sums, lines: [line] } = find(sellerOrderSn('reduced'))
   Object.assign(sums, reduced, { total: sums.goodsAmount - 155 + 8 })

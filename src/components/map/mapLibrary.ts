@@ -7,6 +7,9 @@ export const loadMap = async () => {
   return library
 }
 
+/** A part of a label; a "\n" begins a new line. */
+export interface LabelPart { text: string, isStrong?: boolean }
+
 export interface Marker extends Coordinates {
   id: number | string
   /** A picture's address; a pin when left out. */
@@ -15,10 +18,12 @@ export interface Marker extends Coordinates {
   fallbackIcon?: string
   /** Cuts the picture into a circle with a white edge. */
   isRound?: boolean
+  /** A pin's picture: the marker's own shows in its window. */
+  pinPath?: string
   /** In px. */
   size?: number
   /** Always shown above the marker. */
-  callout?: string
+  callout?: string | LabelPart[]
 }
 export interface Line { points: Coordinates[], color?: string, width?: number, isDotted?: boolean }
 export interface Polygon { points: Coordinates[], strokeColor?: string, strokeWidth?: number, fillColor?: string }
@@ -39,20 +44,33 @@ const pictureOf = ({ iconPath = '', fallbackIcon, isRound, size = 36 }: Marker) 
   return picture
 }
 
+const pinOf = (marker: Marker) => {
+  const pinPicture = document.createElement('img')
+  pinPicture.src = marker.pinPath!
+  pinPicture.style.cssText = 'width:36px;height:42px'
+  const window = pictureOf({ ...marker, size: 26, isRound: true })
+  window.style.cssText += ';position:absolute;top:4px;left:5px;border:0'
+  return [pinPicture, window]
+}
+
+const labelOf = (callout: string | LabelPart[]) => {
+  const label = document.createElement('b')
+  for (const { text, isStrong } of typeof callout === 'string' ? [{ text: callout, isStrong: false }] : callout) {
+    const part = document.createElement(isStrong ? 'strong' : 'span')
+    part.textContent = text
+    label.append(part)
+  }
+  return label
+}
+
 /** Built of elements: callouts and pictures come from other people. */
 export const markerIcon = (marker: Marker): DivIconOptions => {
-  const { iconPath, size = 36, callout } = marker
+  const { iconPath, pinPath, size = 36, callout } = marker
   const box = document.createElement('div')
-  if (iconPath) {
-    box.append(pictureOf(marker))
-  } else {
-    box.innerHTML = pin
-  }
-  if (callout) {
-    const label = document.createElement('b')
-    label.textContent = callout
-    box.append(label)
-  }
-  const [width, height] = iconPath ? [size, size] : [28, 37]
+  if (pinPath) box.append(...pinOf(marker))
+  else if (iconPath) box.append(pictureOf(marker))
+  else box.innerHTML = pin
+  if (callout) box.append(labelOf(callout))
+  const [width, height] = pinPath ? [36, 45] : iconPath ? [size, size] : [28, 37]
   return { html: box, className: 'map-marker', iconSize: [width, height], iconAnchor: [width / 2, height] }
 }

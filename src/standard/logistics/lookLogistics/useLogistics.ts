@@ -1,20 +1,35 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { orderDetail, type OrderDetail } from '@/api/business'
-import { afterSaleTrace, orderTrace, unsentProducts, type LogisticsTrace, type PackedGoods } from '@/api/delivery'
+import type { LogisticsTrace } from '@/api/delivery'
+import type { Id } from '@/api/goods'
 import { hideLoading, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
 import { traceSteps, type TraceStep } from './traceSteps'
 
 interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: string }
 
-/** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. */
-export const useLogistics = ({ orderSn, deliverId, type, afsSn }: Query) => {
-  const order = shallowRef<OrderDetail>()
+interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
+
+/** Buyers and stores ask for the same, each at doors of their own. */
+interface Doors<Goods> {
+  order: (orderSn: string) => Promise<Answer<{ orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } } | null>>
+  unsent: (orderSn: string) => Promise<Answer<Goods[] | null>>
+  trace: (deliverId: Id) => Promise<Answer<LogisticsTrace | null>>
+  returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace | null>>
+}
+
+/** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. Without a query nothing is asked. */
+export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {
+  const { orderSn, deliverId, type, afsSn } = query ?? {}
+  const order = shallowRef<Awaited<ReturnType<typeof doors.order>>['data']>()
   const packages = computed(() => order.value?.orderDeliverList ?? [])
-  const unsent = shallowRef<PackedGoods[]>([])
+  /** One parcel of an order that is all on its way needs no choice. */
+  const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && ![30, 40].includes(order.value!.orderState!))
+  const unsent = shallowRef<Goods[]>([])
   /** The chosen parcel's place; the one after the last stands for what is still to be sent. */
   const index = ref(0)
+  const isRest = computed(() => unsent.value.length > 0 && index.value === packages.value.length)
   const trace = shallowRef<LogisticsTrace>({})
   const steps = shallowRef<TraceStep[]>([])
   const isLoaded = ref(false)
@@ -22,7 +37,7 @@ export const useLogistics = ({ orderSn, deliverId, type, afsSn }: Query) => {
   let question = 0
   onScopeDispose(() => void question++)
 
-  const readTrace = async (ask: () => ReturnType<typeof orderTrace>, isChosen = false) => {
+  const readTrace = async (ask: () => ReturnType<typeof doors.trace>, isChosen = false) => {
     const mine = ++question
     const answer = await ask().catch(() => undefined)
     if (mine !== question) return
@@ -33,32 +48,32 @@ export const useLogistics = ({ orderSn, deliverId, type, afsSn }: Query) => {
   }
 
   const readUnsent = async (sn: string) => {
-    const answer = await unsentProducts(sn).catch(() => undefined)
+    const answer = await doors.unsent(sn).catch(() => undefined)
     if (answer?.state === 200) unsent.value = answer.data ?? []
   }
 
   const readOrder = async (sn: string) => {
     showLoading(L('加载中'))
-    const answer = await orderDetail({ orderSn: sn }).catch(() => undefined)
+    const answer = await doors.order(sn).catch(() => undefined)
     hideLoading()
     order.value = answer?.state === 200 ? answer.data : undefined
     if (order.value && deliverId) index.value = packages.value.findIndex((row) => String(row.deliverId) === deliverId)
     const shown = deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId
     if (!order.value || !shown) return void (isLoaded.value = true)
     void readUnsent(sn)
-    void readTrace(() => orderTrace(shown))
+    void readTrace(() => doors.trace(shown))
   }
 
   const choose = (next: number) => {
     if (next === index.value) return
     index.value = next
     const parcel = packages.value[next]
-    if (parcel) void readTrace(() => orderTrace(parcel.deliverId), true)
+    if (parcel) void readTrace(() => doors.trace(parcel.deliverId), true)
   }
 
   if (orderSn) void readOrder(orderSn)
-  else if (type === 'afs' && afsSn) void readTrace(() => afterSaleTrace(afsSn))
-  else msg(L('查询信息有误'))
+  else if (type === 'afs' && afsSn) void readTrace(() => doors.returnTrace(afsSn))
+  else if (query) msg(L('查询信息有误'))
 
-  return { order, packages, unsent, index, trace, steps, isLoaded, choose }
+  return { packages, hasTabs, unsent, isRest, index, trace, steps, isLoaded, choose }
 }

@@ -1,0 +1,41 @@
+import type { Id } from '@/api/goods'
+import type { Shipment, UnsentProduct } from '@/api/sellerOrder'
+import { getCurLanguage as L } from '@/utils/base'
+import { checkMobile } from '@/utils/common'
+
+/** A line of the order: `deliverNum` pieces of it leave now, if it is chosen. */
+export interface ShippedRow extends UnsentProduct { isChecked: boolean }
+
+export interface DeliveryForm {
+  /** A place in `deliveryList`. */
+  way: number
+  expressId?: Id
+  logNo: string
+  contactName: string
+  contactMobile: string
+}
+
+export const deliveryList = ['物流发货', '无需物流', '电子面单']
+
+/** Why nothing can be sent yet. */
+export const shipmentFault = (rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
+  if (!rows.some(({ isChecked }) => isChecked)) return L('请选择本次发货的产品～')
+  if (way === 1) {
+    if (!contactName) return L('请填写联系人')
+    if (!contactMobile) return L('请填写联系方式')
+    return checkMobile(contactMobile) ? undefined : L('请填写正确的联系方式')
+  }
+  if (!expressId) return L('先选择物流公司')
+  return way === 0 && !logNo ? L('先填写物流单号') : undefined
+}
+
+/** What the mall is told: of all that was typed only what belongs to the chosen way. */
+export const shipmentOf = (orderSn: string, rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): Shipment => ({
+  orderSn,
+  orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),
+  ...[
+    { deliverType: 1, expressId, expressNumber: logNo } as const,
+    { deliverType: 2, deliverName: contactName, deliverMobile: contactMobile } as const,
+    { deliverType: 3, expressId } as const,
+  ][way],
+})

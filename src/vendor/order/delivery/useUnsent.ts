@@ -1,0 +1,25 @@
+import { ref, shallowRef } from 'vue'
+import { expressCompanies, sellerOrderDetail, unsentOrderProducts, type SellerOrderDetail } from '@/api/sellerOrder'
+import type { ExpressCompany } from '@/api/system'
+import type { ShippedRow } from './shipment'
+
+/** What is still to be sent of an order, where to, and who could carry it: three answers, each as it comes. */
+export const useUnsent = (orderSn: string) => {
+  const goodsList = ref<ShippedRow[]>([])
+  const companies = shallowRef<ExpressCompany[]>([])
+  /** Null when the mall doesn't tell. */
+  const order = shallowRef<SellerOrderDetail | null>()
+  const hasFailed = ref(false)
+
+  const read = async <T>(call: Promise<T>, take: (answer: T) => void) => {
+    const answer = await call.catch(() => void (hasFailed.value = true))
+    if (answer) take(answer)
+  }
+  const load = () => {
+    hasFailed.value = false
+    void read(unsentOrderProducts(orderSn), ({ data }) => void (goodsList.value = (data ?? []).map((row) => ({ ...row, isChecked: false }))))
+    void read(sellerOrderDetail(orderSn), ({ data }) => void (order.value = data ?? null))
+    void read(expressCompanies(), ({ state, data }) => void (companies.value = state === 200 ? data?.list ?? [] : []))
+  }
+  return { goodsList, companies, order, hasFailed, load }
+}

@@ -1,0 +1,40 @@
+import type { SellerInvoice, SellerOrderDetail } from '@/api/sellerOrder'
+import { getCurLanguage as L } from '@/utils/base'
+import type { TextRow } from './amounts'
+
+type InvoiceField = [label: string, field: keyof SellerInvoice]
+
+const personal: InvoiceField[] = [['发票抬头', 'invoiceTitle'], ['收票邮箱', 'receiverEmail']]
+const special: InvoiceField[] = [
+  ['单位名称', 'invoiceTitle'], ['税号', 'taxCode'], ['注册地址', 'registerAddr'], ['注册电话', 'registerPhone'], ['开户银行', 'bankName'],
+  ['银行账户', 'bankAccount'], ['收票人', 'receiverName'], ['收票电话', 'receiverMobile'], ['收票地址', 'receiverAddress'],
+]
+const company: InvoiceField[] = [['单位名称', 'invoiceTitle'], ['税号', 'taxCode'], ['收票邮箱', 'receiverEmail']]
+
+/** What the buyer wants to have written on the invoice. */
+export const invoiceRows = ({ invoiceStatus, invoiceInfo: invoice }: SellerOrderDetail): TextRow[] => {
+  if (invoiceStatus !== 1) return [{ label: L('是否需要开票'), text: L('否') }]
+  if (!invoice) return []
+  const { titleType, invoiceType, invoiceContent } = invoice
+  const [kind, fields] = titleType === 1 ? ['个人发票', personal] as const : invoiceType !== 1 ? ['增值税专用发票', special] as const : ['普通发票', company] as const
+  return [
+    { label: L('发票类型'), text: L(kind) },
+    { label: L('发票内容'), text: invoiceContent === 1 ? L('商品明细') : L('商品类别') },
+    ...fields.map(([label, field]) => ({ label: L(label), text: String(invoice[field] || '--') })),
+  ]
+}
+
+export const orderTypeText = ({ orderTypeValue, isVirtualGoods }: SellerOrderDetail) => {
+  const isVirtual = isVirtualGoods === 2
+  if (!orderTypeValue) return isVirtual ? L('虚拟订单') : L('普通订单')
+  return `${orderTypeValue}${L('订单')}${isVirtual ? `、${L('虚拟订单')}` : ''}`
+}
+
+/** Its name; nothing for virtual goods that aren't used anywhere. */
+export const deliverMethodText = ({ deliverMethod, shopType, isVirtualGoods }: SellerOrderDetail) => {
+  const isVirtual = isVirtualGoods === 2
+  if (deliverMethod === 1) return isVirtual ? '' : L('快递配送')
+  if (deliverMethod === 3) return L('同城配送')
+  if (deliverMethod !== 2) return '--'
+  return shopType === 2 ? isVirtual ? L('到店服务') : L('到店自提') : L('自提点自提')
+}

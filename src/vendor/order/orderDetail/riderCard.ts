@@ -1,0 +1,32 @@
+import type { SellerOrderDetail, SellerRiderTrack } from '@/api/sellerOrder'
+import { getCurLanguage as L } from '@/utils/base'
+
+type Test = (order: SellerOrderDetail) => boolean
+
+const isComing: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === 3 && orderState === 20 && (riderState === 20 || riderState === 30)
+const isBringing: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === 3 && orderState === 30 && riderState === 40
+
+/** Somebody can be seen on his way. */
+export const isOnMap: Test = (order) => isComing(order) || isBringing(order)
+/** Who brings it is what matters most. */
+export const hasRiderCard: Test = (order) => isOnMap(order) || order.deliverMethod === 3 && order.orderState === 30 && order.isSelfDelivery === 1
+
+const courierTexts: Record<number, string> = { 20: '骑手正在前往商家', 30: '骑手已到店，订单即将送出' }
+
+/** How a same-city order fares, by the order and by what was last heard of its rider. */
+export const riderCard = (order: SellerOrderDetail, track: SellerRiderTrack) => {
+  const { stockState, stockStateValue, riderState = 0, riderStateValue, riderInfo, deliverName, deliverMobile, pickupTime } = order
+  const isSelf = order.isSelfDelivery === 1
+  const isOut = stockState === 1 ? riderState > 10 : riderState < 50
+  const name = track.riderName || (riderInfo ? riderInfo.riderName : deliverName)
+  const courier = isSelf ? '商家正在为您配送' : courierTexts[riderState] ?? '骑手正在为您配送'
+  return {
+    state: [stockState === 1 && stockStateValue, riderStateValue].filter(Boolean).join('、'),
+    courier: isSelf || riderState > 1 && riderState < 50 ? `${L(courier)}，${L('配送员')}：${name || '--'}` : '',
+    arrival: pickupTime && !isSelf && isOut ? `${L('预计送达')}${pickupTime}` : '',
+    hasRider: isOut,
+    name: name || '',
+    tag: isSelf ? L('商家自送') : track.logisticName || riderInfo?.logisticName || L('三方配送'),
+    phone: track.riderPhone || riderInfo?.riderPhone || deliverMobile || '',
+  }
+}

@@ -1,0 +1,30 @@
+import type { SellerRiderTrack } from '@/api/sellerOrder'
+import type { LabelPart, Marker } from '@/components/map/mapLibrary'
+import config from '@/config'
+import { getCurLanguage as L } from '@/utils/base'
+import { imageUrl } from '@/utils/imageUrl'
+
+const distanceLabel = (text: string, { distance, estimatedArrivalTime }: SellerRiderTrack): LabelPart[] => [
+  { text: `${L(text)} ` },
+  ...Number(distance) ? [{ text: `${distance}m`, isStrong: true }] : [],
+  ...Number(estimatedArrivalTime) ? [{ text: ' | ' }, { text: `${estimatedArrivalTime}${L('分钟')}`, isStrong: true }] : [],
+]
+
+/** What is said of a rider above his picture. */
+export const riderLabel = (track: SellerRiderTrack): LabelPart[] | undefined => {
+  if (track.riderState === 20) return Number(track.distance) ? distanceLabel('距商家', track) : undefined
+  if (track.riderState === 30) return [{ text: L('骑手已到店'), isStrong: true }, { text: `\n${L('订单即将送出')}` }]
+  return track.riderState === 40 ? distanceLabel('距离您', track) : undefined
+}
+
+/** The rider, the store unless he is there, and the buyer; nothing before anybody knows where the rider is. */
+export const riderMarkers = (track: SellerRiderTrack): Marker[] => {
+  const marker = (id: string, longitude: unknown, latitude: unknown, iconPath: string): Marker =>
+    ({ id, longitude: Number(longitude), latitude: Number(latitude), iconPath, pinPath: `${config.imgUrl}order/rider.png` })
+  if (!Number(track.riderLongitude) || !Number(track.riderLatitude)) return []
+  return [
+    ...track.riderState === 30 ? [] : [marker('store', track.storeLongitude, track.storeLatitude, imageUrl(track.storeLogo))],
+    marker('buyer', track.longitude, track.latitude, imageUrl(track.memberAvatar)),
+    { ...marker('rider', track.riderLongitude, track.riderLatitude, `${config.imgUrl}order/rider_icon.png`), callout: riderLabel(track) },
+  ]
+}
