@@ -15,7 +15,7 @@ const phone = {
   locale: 'zh-CN',
   reducedMotion: 'reduce',
   geolocation: demoCity,
-  permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+  permissions: ['geolocation', 'clipboard-read', 'clipboard-write', 'accelerometer', 'gyroscope'],
 } satisfies BrowserContextOptions
 
 const patience = 5_000

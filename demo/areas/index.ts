@@ -26,6 +26,7 @@ import * as liveBag from './liveBag'
 import * as liveGoods from './liveGoods'
 import * as liveRoom from './liveRoom'
 import * as login from './login'
+import * as lottery from './lottery'
 import * as map from './map'
 import * as media from './media'
 import * as member from './member'
@@ -97,6 +98,7 @@ export const areas: Area[] = [
   comments,
   find,
   membership,
+  lottery,
   pay,
   wallet,
   order,

@@ -59,7 +59,7 @@ const rows = {
   expired: ['春季券', 1001, 1, 18, 180, { issued: 0 }],
 } satisfies Record<string, Row>
 
-type CouponName = keyof typeof rows
+export type CouponName = keyof typeof rows
 export const couponNames = Object.keys(rows) as CouponName[]
 export const couponId = (name: CouponName) => 801 + couponNames.indexOf(name)
 

@@ -1,6 +1,7 @@
 /** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
 import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
+import { drawIds } from './draws'
 import { specialLives, specialWorks } from './media'
 import { orderNames, orderSn } from './orders'
 import { pickupOrderSn } from './pickupOrders'
@@ -64,4 +65,6 @@ export const known = {
   /** Live rooms; and works, the first of which belong to member 7. */
   lives: specialLives,
   works: specialWorks,
+  /** Lucky draws. */
+  draws: drawIds,
 }

@@ -148,6 +148,16 @@ it('closes an open popup before the page, and never leaves the user on a lone pa
   expect(pressBack()).toBe(false)
 })
 
+it('leaves the user where a guard sends him back to', () => {
+  replaceAll('/mine')
+  const page = draw()
+  setGuards({ before: ({ path }) => path === '/mine' ? undefined : { path: '/mine' } })
+  expect(openPage('/goods')).toBe(false)
+  // Nothing is left to go back to: the phone may leave the app.
+  expect(pressBack()).toBe(false)
+  expect(stack).toEqual([page])
+})
+
 it('reports every change of the visible page, a return included', () => {
   openPage('/goods')
   goBack()

@@ -261,7 +261,10 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
     console.warn(`There is no page ${address}`)
     return false
   }
-  const redirect = guards.before(wanted, routeOf(topPage()))
+  const here = topPage()
+  const redirect = guards.before(wanted, routeOf(here))
+  // Whoever is sent to where he is stays there.
+  if (redirect && !redirect.isAbove && here?.isShown && redirect.path === here.path) return false
   const route = redirect ? find(redirect.path)! : wanted
   if (isTab(route.path) && move !== 'replaceAll') move = 'switchTab'
   else if (redirect?.isAbove && stack.length) move = 'open'

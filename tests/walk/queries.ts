@@ -37,6 +37,8 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/extra/nearby/voucher': { orderSn: known.orders.pickupToFetch },
   '/extra/svideo/videoPlayApp': { video_id: known.works.video },
   '/extra/graphic/graphicDetail': { video_id: known.works.article },
+  '/standard/lottery/detail': { drawId: known.draws.grid },
+  '/standard/lottery/lotRec': { drawId: known.draws.grid },
   '/subcontracting/order/detail': { orderSn: known.orders.riderDelivering },
   '/subcontracting/order/riderMap': { orderSn: known.orders.riderDelivering },
   '/subcontracting/order/confirmOrder': { ifcart: 2, isVG: 1, numbers: 1, ...known.goods.plain },

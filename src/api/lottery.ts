@@ -1,0 +1,57 @@
+import type { Id } from '@/api/goods'
+import type { Paged } from '@/api/paged'
+import { request } from '@/utils/request'
+
+/** `prizeType` 1 are points, any other is a coupon. */
+export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: Id }
+
+export interface DrawActivity {
+  drawId: Id
+  /** 1 grid, 2 wheel, 3 scratch card, 4 shake, 5 flip cards. */
+  drawType: Id
+  drawTypeValue: string
+  startTime: string
+  endTime: string
+  /** 1: `ruleNum` draws a day, else in all. */
+  ruleType: Id
+  ruleNum: Id
+  drawDescription?: string
+  /** Points that one draw costs. */
+  integralUse: number
+  backgroundImageUrl?: string
+  availableButtonImageUrl?: string
+  chanceOutButtonImageUrl?: string
+  losePrizeImageUrl?: string
+  losePrizeDescription?: string
+  drawPrizeVOList?: Prize[]
+}
+export const drawDetail = (drawId: Id) => request<DrawActivity>({ url: 'v3/promotion/front/draw/detail', data: { drawId } })
+
+/** The member's points, and the draws left. */
+export interface DrawStanding { integral: number, remainNum: number }
+export const drawStanding = (drawId: Id) => request<DrawStanding>({ url: 'v3/promotion/front/draw/integral', data: { drawId } })
+
+export interface Winner { winId: Id, memberNameHide: string, prizeName: string }
+export const drawWinners = (drawId: Id) => request<Winner[]>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
+
+export interface DrawResult {
+  /** 1 won. */
+  isPrize: Id
+  prizeId?: Id
+  prizeType?: Id
+  prizeName: string
+  /** Begins with the points, or the yuan of a coupon. */
+  description?: string
+  /** 1 amount, 2 discount, 3 random amount, 4 freight. */
+  couponType?: Id
+  /** Ten times a discount, or the yuan of a freight coupon. */
+  publishValue?: Id
+  prizeImage?: string
+  losePrizeImage?: string
+}
+/** Takes a chance, and the points that it costs. */
+export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId } })
+
+export interface DrawRecord { prizeType: Id, description: string, recordTime: string }
+export const drawRecords = (data: { drawId: Id, current: number }) =>
+  request<Paged<DrawRecord>>({ url: 'v3/promotion/front/draw/drawRecordList', data: { ...data, isMyPrize: true } })

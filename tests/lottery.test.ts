@@ -1,0 +1,73 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+
+journey('wins points on the grid, loses on the wheel, and finds the prize among the records', async ({ app, mall }) => {
+  const { integral } = mall.members[0]!
+  mall.luck = () => 0
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
+  await app.tap('立即抽奖')
+  await app.see('恭喜获得')
+  expect(mall.members[0]!.integral).toBe(integral + 10)
+  await app.tap('关闭')
+  await app.see('剩余可抽奖次数：4')
+  await app.tap('我的中奖记录')
+  await app.see('10 积分')
+
+  mall.luck = () => 0.9
+  await app.open('/standard/lottery/detail', { drawId: known.draws.wheel })
+  await app.tap('立即抽奖')
+  await app.see('未中奖')
+  await app.tap('继续抽奖')
+  await app.see(`我的积分：${integral}积分`)
+})
+
+journey('scratches the last card open, and can draw no more', async ({ app, mall }) => {
+  mall.luck = () => 0.2
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.lastChance })
+  const { x, y, width, height } = (await app.page.getByLabel('刮开涂层').boundingBox())!
+  const { mouse } = app.page
+  await mouse.move(x + 10, y + 10)
+  await mouse.down()
+  await app.settle()
+  for (let row = 0; row < height; row += 30) {
+    await mouse.move(x, y + row, { steps: 12 })
+    await mouse.move(x + width, y + row, { steps: 12 })
+  }
+  await mouse.up()
+  await app.see('恭喜获得')
+  await app.tap('关闭')
+  await app.see('剩余可抽奖次数：0')
+  await app.tap('刮开涂层')
+  expect(app.toasts).toContain('您的抽奖次数已用完')
+  expect(mall.drawn).toHaveLength(1)
+})
+
+journey('shakes the phone for a draw', async ({ app, mall }) => {
+  mall.luck = () => 0
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.shake })
+  await app.page.evaluate(async () => {
+    for (const x of [0, 20, -20]) {
+      dispatchEvent(new DeviceMotionEvent('devicemotion', { accelerationIncludingGravity: { x, y: 0, z: 9.8 } }))
+      await new Promise((resolve) => setTimeout(resolve, 320))
+    }
+  })
+  await app.see('恭喜获得')
+  expect(mall.drawn).toHaveLength(1)
+})
+
+journey('turns a card, unless the points don\'t suffice', async ({ app, mall }) => {
+  mall.luck = () => 0.9
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.costly })
+  await app.tap('翻牌3')
+  expect(app.toasts).toContain('您的抽奖积分不足')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.cards })
+  await app.tap('翻牌12')
+  await app.see('谢谢参与')
+  await app.see('未中奖')
+  expect(mall.drawn).toHaveLength(1)
+})
