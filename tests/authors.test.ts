@@ -175,3 +175,17 @@ journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
   await app.see('动态(13)')
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
 })
+
+journey('shows an author\'s reader the views and likes that he adds', async ({ app, mall }) => {
+  const { videoName, clickNum, earlierLikes } = mall.works.find(({ videoId }) => videoId === known.works.article)!
+  await app.login('member 2')
+  await app.open('/extra/user/my', { author_id: 7 })
+  await app.see(String(clickNum))
+  await app.tap(videoName)
+  await app.tap('点赞')
+  await app.back()
+  await app.seePage('/extra/user/my')
+  await app.see(String(clickNum + 1))
+  // The first member likes it, too.
+  await app.see(String(earlierLikes + 2))
+})

@@ -16,4 +16,5 @@ export const toggled = (choice: GoodsRow[], goods: GoodsRow, limit: number): Goo
 export const withoutMarks = (goods: GoodsRow): GoodsRow =>
   ({ ...goods, goodsName: goods.goodsName.replace(/<font color="red">|<font>|<\/font>/g, '') })
 
-export const goodsIdsOf = (choice: GoodsRow[]) => choice.map(({ goodsId }) => goodsId).join()
+/** Of two products of a goods the mall wants to know the goods once. */
+export const goodsIdsOf = (choice: GoodsRow[]) => [...new Set(choice.map(({ goodsId }) => goodsId))].join()

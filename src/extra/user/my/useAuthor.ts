@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { authorPage, followAuthor, type Author } from '@/api/author'
 import { applyToPublish } from '@/api/authorCentre'
 import { videoSettings } from '@/api/video'
@@ -13,6 +13,7 @@ import type { Notice } from './permission'
 /** An author's profile and what a visitor, or the author, can do about it. Without an id it is the member's own. */
 export const useAuthor = (author_id: string) => {
   const authorInfo = ref<Author>()
+  watch(() => useStore().loginSessionVersion, () => void (authorInfo.value = undefined))
   const getAuthorInfo = async () => {
     const answer = await authorPage(author_id || undefined).catch(() => undefined)
     if (answer?.state === 200) authorInfo.value = answer.data
