@@ -1,0 +1,12 @@
+import type { SellerStoreDetail } from '@/api/workbench'
+
+/** What a store has shown of itself. Only companies have more than an identity card. */
+export const documentsOf = (store: SellerStoreDetail) => {
+  const isCompany = Number(store.enterType) === 1
+  return [
+    { label: '营业执照', pictures: isCompany ? [store.businessLicenseImagePath] : [] },
+    { label: '法人身份证', pictures: [store.personCardUpPath, store.personCardDownPath] },
+    { label: '补充认证', pictures: isCompany ? [store.moreQualification1Path, store.moreQualification2Path, store.moreQualification3Path] : [] },
+  ].map(({ label, pictures }) => ({ label, pictures: pictures.filter((picture): picture is string => Boolean(picture)) }))
+    .filter(({ pictures }) => pictures.length)
+}

@@ -1,0 +1,20 @@
+import type { SellerMessage } from '@/api/sellerMsg'
+import { openPage } from '@/shell'
+import { readJson } from '@/utils/attempt'
+
+interface Links { orderSn?: string, goodsId?: number, billId?: number, afsSn?: string }
+
+/** Where each kind of message leads, and by what it finds its way. The other kinds lead nowhere. */
+const targets = new Map<string, [path: string, query: string, link: keyof Links]>([
+  ['seller_order_news', ['/vendor/order/orderDetail', 'orderSn', 'orderSn']],
+  ['goods_news', ['/vendor/goods/add', 'id', 'goodsId']],
+  ['bill_news', ['/vendor/bill/detail', 'billId', 'billId']],
+  ['seller_after_sale_news', ['/vendor/order/afSaleDetail', 'afsSn', 'afsSn']],
+])
+
+/** Opens what a message is about; nothing when it doesn't say. */
+export const noticeNavigate = ({ tplTypeCode, msgLinkInfo }: Pick<SellerMessage, 'tplTypeCode' | 'msgLinkInfo'>) => {
+  const [path, query, link] = targets.get(tplTypeCode) ?? []
+  const value = link && readJson<Links | null>(msgLinkInfo)?.[link]
+  if (path && query && value) openPage(path, { [query]: value })
+}
