@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { joined, tapChild, tapParent, type Choice, type SelectEntry } from './choosing'
+import { field, joined, tapChild, tapParent, type Choice, type SelectEntry } from './choosing'
 
 const children = [11, 12, 13]
 const tap = (choice: Choice, id: number) => id === 1 ? tapParent(choice, 1, children) : tapChild(choice, id, 1, children)
@@ -21,6 +21,6 @@ test('an only child that is chosen through its parent ends with nothing', () => 
 test('a choice is kept in the order of the entries, with children behind their parent', () => {
   const entry = (id: number, ...rest: SelectEntry[]) => ({ id, name: `n${id}`, children: rest })
   const entries = [entry(1), entry(2, entry(21), entry(22)), entry(3)]
-  expect(joined(entries, { ids: [3, 1, 99], childIds: [22] }, ({ id }) => id as number, ({ name }) => name as string))
+  expect(joined(entries, { ids: [3, 1, 99], childIds: [22] }, field<number>('id'), field<string>('name')))
     .toEqual({ value: '1,22,3', showValue: 'n1,n22,n3' })
 })

@@ -1,6 +1,10 @@
 export type EntryId = number | string
-/** Something to choose; which of its fields are its id and its name, the modal is told. */
-export interface SelectEntry { [field: string]: unknown, children?: SelectEntry[] | null }
+/** Something to choose. Which of its fields are its id and its name, the modal is told. */
+export type SelectEntry = object
+
+/** What an entry has in a field of this name. */
+export const field = <T>(name: string) => (entry: SelectEntry) => (entry as Record<string, T>)[name]!
+export const childrenOf = (entry: SelectEntry) => (entry as { children?: SelectEntry[] | null }).children ?? []
 
 /** What is chosen: entries as a whole, and children of those that aren't. */
 export interface Choice { ids: EntryId[], childIds: EntryId[] }
@@ -28,7 +32,7 @@ export const tapChild = ({ ids, childIds }: Choice, id: EntryId, parent: EntryId
 export const joined = (entries: SelectEntry[], { ids, childIds }: Choice, idOf: (entry: SelectEntry) => EntryId, nameOf: (entry: SelectEntry) => string) => {
   const chosen = entries.flatMap((entry) => [
     ...ids.includes(idOf(entry)) ? [entry] : [],
-    ...(entry.children ?? []).filter((child) => childIds.includes(idOf(child))),
+    ...childrenOf(entry).filter((child) => childIds.includes(idOf(child))),
   ])
   return { value: chosen.map(idOf).join(), showValue: chosen.map(nameOf).join() }
 }

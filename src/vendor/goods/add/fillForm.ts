@@ -1,0 +1,163 @@
+import type { Id } from '@/api/goods'
+import type { GoodsAttribute, GoodsParameter, SellerGoodsInfo } from '@/api/sellerGoods'
+import type { ChildListField, SelectField } from '../../component/AddGoodsItem/fields'
+import { field } from '../../component/SelectModal/choosing'
+import { numberText } from '../../component/numberText'
+import type { ReserveField, SpecChoice, SpecDraft } from '../drafts'
+import { productKeys } from '../productColumns'
+import { pictures, type GoodsForm } from './goodsForm'
+
+const textOf = (value: unknown, empty = '') => value == null || value === '' ? empty : String(value)
+
+/** Lets a row choose entries by their ids; unknown ones are left out. */
+export const choose = (row: SelectField, ids: (Id | null | undefined)[]) => {
+  const idOf = field<Id>(row.sel_key!)
+  const chosen = row.data.filter((entry) => ids.some((id) => String(id) === String(idOf(entry))))
+  row.value = chosen.map(idOf).join()
+  row.showValue = chosen.map(field(row.sel_name!)).join()
+}
+
+interface ChosenAttribute { attributeId: Id, attributeValueId: Id, attributeValue: string }
+
+/** The row behind which the attributes of a category are set; those chosen before take their values. */
+export const attributeRow = (attributes: GoodsAttribute[], chosen: ChosenAttribute[] = []): ChildListField | undefined => {
+  if (!attributes.length) return undefined
+  const data = attributes.filter(({ isShow }) => Number(isShow) === 1).map(({ attributeId, attributeName, attributeValueList }): SelectField => {
+    const known = chosen.find((other) => String(other.attributeId) === String(attributeId))
+    return {
+      type: 'select',
+      key: `attributeId${attributeId}`,
+      label: attributeName,
+      value: textOf(known?.attributeValueId),
+      showValue: known?.attributeValue ?? '',
+      data: attributeValueList.map((value) => ({ ...value })),
+      sel_key: 'valueId',
+      sel_name: 'attributeValue',
+    }
+  })
+  return { type: 'select_child_list', key: 'attributeId', label: '检索属性', placeholder: '去设置', data, ...attributeTexts(data) }
+}
+
+/** What the row says once attributes are set. */
+export const attributeTexts = (rows: SelectField[]) => {
+  const set = rows.filter(({ value, showValue }) => value && showValue)
+  return { value: set.map(({ value }) => value).join(), showValue: set.map(({ showValue }) => showValue).join() }
+}
+
+export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterId: Id, parameterValue: string }[] = []): SelectField[] =>
+  parameters.filter(({ isShow }) => Number(isShow) === 1).map(({ parameterId, parameterName, parameterValue }) => {
+    const value = chosen.find((other) => String(other.parameterId) === String(parameterId))?.parameterValue ?? ''
+    return {
+      type: 'select',
+      key: `parameterId${parameterId}`,
+      label: parameterName,
+      value,
+      showValue: value,
+      data: parameterValue.split(',').map((text, key) => ({ key, parameterValue: text, parameterName: text })),
+      sel_key: 'parameterValue',
+      sel_name: 'parameterName',
+    }
+  })
+
+/** A row of pictures for each value of the spec that has its own; what was uploaded before stays. */
+export const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
+  (specList?.find(({ setImg }) => setImg)?.selectValue ?? []).map(({ specValueId, specValue }) => {
+    const key = `image_${specValueId}`
+    return pictures(key, specValue, before.find((row) => row.key === key)?.value)
+  })
+
+export const takeSpecs = (form: GoodsForm, draft: SpecDraft) => {
+  const isSet = draft.productList.length > 0
+  form.specValue.value = isSet ? draft : undefined
+  if (!isSet) return
+  form.specState.value = true
+  form.specImages = specImageRows(draft, form.specImages)
+}
+
+/** The specs of a saved goods as their pages read them: values and rows are completed there. */
+const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft => {
+  const illustrated = specInfoList?.find(({ specValueList }) => specValueList.some(({ imageList }) => imageList?.length))
+  const specList = (specInfoList ?? []).map(({ specId, specName, specValueList }): SpecChoice => ({
+    specId,
+    specName,
+    valueList: [],
+    selectIds: specValueList.map(({ specValueId }) => specValueId),
+    selectValue: specValueList.map(({ imageList: _, ...value }) => value),
+    setImg: specId === illustrated?.specId,
+  }))
+  return {
+    specList,
+    specIdsList: specList.map(({ specId }) => specId),
+    // What is sold out asks for a new stock, as it does without specs.
+    productList: (productList ?? []).map((row) => ({ ...row, productStock: row.productStock || '', specInfoList: [] })),
+  }
+}
+
+const dayOf = (time?: string | null) => time?.split(' ')[0] ?? ''
+
+const fillVerification = (form: GoodsForm, { verifyInfo }: SellerGoodsInfo) => {
+  const info = verifyInfo ?? {}
+  form.isNeedVerify.value = textOf(info.isNeedVerify, '0')
+  if (form.isNeedVerify.value !== '1') return
+  Object.assign(form.effectiveType, { value: textOf(info.effectiveType), showValue: info.effectiveTypeValue ?? '' })
+  if (form.effectiveType.value === '3') form.effectiveType.data_info.effectiveHour = textOf(info.effectiveHour)
+
+  const { effectivePeriod } = form
+  Object.assign(effectivePeriod, { value: textOf(info.effectivePeriod), showValue: info.effectivePeriodValue ?? '' })
+  if (effectivePeriod.value === '3') effectivePeriod.data_info.effectiveDay = textOf(info.effectiveDay)
+  if (effectivePeriod.value === '4') {
+    const [start, end] = [dayOf(info.effectiveStartTime), dayOf(info.effectiveEndTime)]
+    Object.assign(effectivePeriod.data_info, { effectiveStartTime: start, effectiveEndTime: end })
+    effectivePeriod.showValue = `${start} ~ ${end}`
+  }
+  form.isAutoRefund.value = textOf(info.isAutoRefund)
+}
+
+const fillProduct = (form: GoodsForm, info: SellerGoodsInfo) => {
+  for (const key of productKeys) {
+    const row = form[key]
+    if (!('precision' in row)) row.value = textOf(info[key])
+    else if (key === 'productStockWarning') row.value = Number(info[key] ?? -1) >= 0 ? textOf(info[key]) : ''
+    else row.value = Number(info[key]) ? numberText(String(info[key]), { precision: row.precision, max: Infinity }) : ''
+  }
+}
+
+/** Fills the form with a saved goods, as far as no list has to be read for it. Gives the drafts that its pages begin with. */
+export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boolean): { specs?: SpecDraft, reserve?: ReserveField[] } => {
+  const names = info.categoryPath.split('->')
+  form.categoryName.value = [info.categoryId1, info.categoryId2, info.categoryId3].map((categoryId, index) => ({ categoryId, categoryName: names[index] ?? '' }))
+  form.isVirtualGoods.value = textOf(info.isVirtualGoods, '1')
+  form.isVirtualGoods.disabled = true
+  form.goodsName.value = info.goodsName ?? ''
+  form.goodsName.disabled = info.goodsSource === 3
+  form.goodsBrief.value = info.goodsBrief ?? ''
+  Object.assign(form.brandId, { value: textOf(info.brandId), showValue: info.brandName ?? '' })
+  if (info.parameterGroup?.groupId) Object.assign(form.groupId, { value: textOf(info.parameterGroup.groupId), showValue: info.parameterGroup.groupName })
+
+  form.freightType.value = info.freightId ? '2' : '1'
+  form.freightFee.value = info.freightFee === '' || info.freightFee == null ? '' : numberText(String(info.freightFee), { precision: 2 })
+  form.isVatInvoice.value = textOf(info.isVatInvoice, '0')
+
+  const isVirtual = form.isVirtualGoods.value === '2'
+  const reserve = (info.reserveList ?? []).map((field, key) => ({ ...field, key, isRequired: Boolean(Number(field.isRequired)) }))
+  form.reserveInfoList.value = reserve
+  form.virtualSales.value = textOf(info.virtualSales)
+  form.storeIsRecommend.value = textOf(info.storeIsRecommend, '1')
+  const service = form.afterSaleService.data.find(({ value }) => value === textOf(info.afterSaleService))
+  Object.assign(form.afterSaleService, { value: service?.value ?? '', showValue: service?.label ?? '' })
+  if (isVirtual && isSameCity) fillVerification(form, info)
+
+  const specs = info.specInfoList?.length ? specDraftOf(info) : undefined
+  fillProduct(form, info)
+  if (specs) {
+    takeSpecs(form, specs)
+    for (const { specValueId, imageList } of info.specInfoList!.flatMap(({ specValueList }) => specValueList)) {
+      const row = form.specImages.find(({ key }) => key === `image_${specValueId}`)
+      if (row) row.value = (imageList ?? []).map(({ image, imageUrl }) => ({ path: image, url: imageUrl }))
+    }
+  }
+  form.image.value = (info.imageList ?? []).map(({ image, imageUrl }) => ({ path: image, url: imageUrl }))
+  if (info.goodsVideo && info.goodsVideoUrl) form.video.value = [{ path: info.goodsVideo, url: info.goodsVideoUrl }]
+  form.goodsDetails.value = info.goodsDetails ?? ''
+  return { specs, ...isVirtual && { reserve } }
+}

@@ -1,0 +1,142 @@
+import { reactive } from 'vue'
+import type {
+  CategoryField, ChildListField, FieldItem, NumberField, OperationField, PageField, RadioField, SelectField, ShownField, SwitchField, TextField, UploadField,
+} from '../../component/AddGoodsItem/fields'
+import { productKeys, productRows } from '../productColumns'
+
+type Settings<Field> = Omit<Partial<Field>, 'type' | 'key' | 'label'>
+
+const yesOrNo = [{ value: '1', label: '是' }, { value: '0', label: '否' }]
+
+const select = (key: string, label: string, sel_key: string, sel_name: string, more: Settings<SelectField> = {}): SelectField =>
+  ({ type: 'select', key, label, value: '', showValue: '', data: [], sel_key, sel_name, ...more })
+const radio = (key: string, label: string, value: string, data: RadioField['data'], more: Settings<RadioField> = {}): RadioField =>
+  ({ type: 'radio', key, label, value, data, ...more })
+const text = (type: TextField['type'], key: string, label: string, more: Settings<TextField> = {}): TextField =>
+  ({ type, key, label, value: '', ...more })
+const number = (key: string, label: string, min: number, max: number, precision: number, more: Settings<NumberField> = {}): NumberField =>
+  ({ type: 'inputdigit', key, label, value: '', min, max, precision, ...more })
+const operation = (key: string, label: string, data: OperationField['data'], data_info: OperationField['data_info'] = {}): OperationField =>
+  ({ type: 'radio_operation', key, label, require: true, placeholder: `请设置${label}`, value: '', showValue: '', data, data_info })
+const page = (type: PageField['type'], key: string, label: string, value: unknown, more: Settings<PageField> = {}): PageField =>
+  ({ type, key, label, value, ...more })
+
+/** A row for pictures of the goods, or of one value of its specs. */
+export const pictures = (key: string, label: string, value: UploadField['value'] = []): UploadField => ({
+  type: 'upload_image',
+  key,
+  label,
+  require: true,
+  value,
+  extension: ['.gif', '.jpeg', '.png', '.jpg', '.bmp', '.tif'],
+  num: 6,
+  desc: '建议尺寸800px*800px的方形图片,最大限制20M,在保证图片质量的情况下图片越小加载效果越好,最多可上传6张',
+})
+
+/** All rows of the editor, by their keys, as they are for a new goods. */
+export const createForm = () => reactive({
+  categoryName: { type: 'category_select', key: 'categoryName', label: '商品分类', require: true, value: [] } as CategoryField,
+  isVirtualGoods: radio('isVirtualGoods', '商品类型', '1', [{ value: '1', label: '实物商品' }, { value: '2', label: '虚拟商品' }], { require: true }),
+  goodsName: text('textarea', 'goodsName', '商品名称', { require: true, maxlength: 50, showCount: true }),
+  goodsBrief: text('textarea', 'goodsBrief', '商品广告语', { maxlength: 50, showCount: true }),
+  brandId: select('brandId', '品牌', 'brandId', 'brandName'),
+
+  /** The category's attributes; none until it is chosen, or when it has none. */
+  attributes: undefined as ChildListField | undefined,
+  groupId: select('groupId', '自定义属性分组', 'groupId', 'groupName', { placeholder: '请选择属性分组', callback: true }),
+  /** Those of the chosen group. */
+  parameters: [] as SelectField[],
+
+  freightType: radio('freightType', '运费', '1', [{ value: '1', label: '固定运费' }, { value: '2', label: '运费模板' }], { require: true, callback: true }),
+  freightFee: number('freightFee', '固定运费', 0, 999999.99, 2, { require: true, placeholder: '请输入运费金额，单位:元' }),
+  freightId: select('freightId', '运费模板', 'freightTemplateId', 'templateName', { require: true, desc: '商品运费计算模板，如果没有该类型模板，请先去维护运费模板' }),
+  /** In place of the three: what the supplier of the goods takes. */
+  goods_freight: undefined as ShownField | undefined,
+
+  isVatInvoice: radio('isVatInvoice', '是否开专票', '0', [{ value: '0', label: '否' }, { value: '1', label: '是' }]),
+
+  innerLabelId: select('innerLabelId', '店铺分类', 'innerLabelId', 'innerLabelName', { mode: 'multiple', radio_mode: 'button' }),
+  labelId: select('labelId', '商品标签', 'labelId', 'labelName', { mode: 'multiple' }),
+  virtualSales: { ...number('virtualSales', '虚拟销量', 0, 999999999, 0, { desc: '0~999999999之间的整数，默认为0' }), type: 'inputnum' } as NumberField,
+  sellNow: radio('sellNow', '发布状态', 'true', [{ value: 'true', label: '立即售卖' }, { value: 'false', label: '放入仓库' }]),
+  storeIsRecommend: radio('storeIsRecommend', '商品推荐', '1', yesOrNo),
+  isNeedVerify: radio('isNeedVerify', '是否需核销', '1', yesOrNo),
+  effectiveType: operation('effectiveType', '生效时间', [
+    { value: '1', label: '付款完成之后立即生效' },
+    { value: '2', label: '付款完成后次日生效' },
+    { value: '3', type: 'input_number', label: [{ val: '付款完成后' }, { key: 'effectiveHour', min: 0, max: 9999999, tip: '请输入生效时间小时数' }, { val: '小时后生效' }] },
+  ], { effectiveHour: '' }),
+  effectivePeriod: operation('effectivePeriod', '有效期', [
+    { value: '1', label: '生效后长期有效' },
+    { value: '2', label: '生效当天有效' },
+    { value: '3', type: 'input_number', label: [{ val: '生效后' }, { key: 'effectiveDay', min: 1, max: 9999999, tip: '请输入有效期天数' }, { val: '天内有效' }] },
+    {
+      value: '4',
+      type: 'range_picker',
+      label: [{ val: '固定有效时长' }, { key: 'effectiveStartTime', key1: 'effectiveEndTime', tip1: '请选择开始时间', tip2: '请选择结束时间', placeholder1: '开始时间', placeholder2: '结束时间' }],
+    },
+  ], { effectiveDay: '', effectiveStartTime: '', effectiveEndTime: '' }),
+  isAutoRefund: radio('isAutoRefund', '失效后自动退款', '1', yesOrNo),
+  afterSaleService: operation('afterSaleService', '售后服务', [{ value: '0', label: '不支持买家申请退款' }, { value: '1', label: '支持买家申请退款' }]),
+  reserveInfoList: page('add_reserve_info', 'reserveInfoList', '用户预留信息', [], { placeholder: '去设置' }),
+
+  specState: { type: 'switch', key: 'specState', label: '开启多规格', value: false } as SwitchField,
+  specValue: page('goods_spec', 'specValue', '商品规格', undefined, { require: true, placeholder: '去设置' }),
+  ...productRows(),
+
+  image: pictures('image', '商品图片'),
+  /** One row for each value of the spec that has pictures. */
+  specImages: [] as UploadField[],
+  video: {
+    type: 'upload_video', key: 'video', label: '商品视频', value: [], extension: ['.mp4'], num: 1, desc: '最大限制20M,支持mp4格式,推荐时长不低于6s,不超过90s',
+  } as UploadField,
+
+  relatedTemplateIdTop: select('relatedTemplateIdTop', '顶部关联版式', 'templateId', 'templateName', { placeholder: '请选择' }),
+  relatedTemplateIdBottom: select('relatedTemplateIdBottom', '底部关联版式', 'templateId', 'templateName', { placeholder: '请选择' }),
+  goodsDetails: page('fuwenben', 'goodsDetails', '商品详情', '', { placeholder: '请添加' }),
+})
+
+export type GoodsForm = ReturnType<typeof createForm>
+
+/** What a choice in one row asks of others. */
+const situationOf = (form: GoodsForm, isSameCity: boolean) => {
+  const isVirtual = form.isVirtualGoods.value === '2'
+  const isService = isVirtual && isSameCity
+  const hasSpecs = form.specState.value
+  return {
+    isVirtual,
+    isService,
+    isVerified: isService && form.isNeedVerify.value === '1',
+    hasSpecs,
+    /** Without specs the goods has its own pictures, whatever was chosen before. */
+    hasSpecImages: hasSpecs && form.specImages.length > 0,
+  }
+}
+
+/** The sections of the form as they stand: rows that don't concern the goods are left out. */
+export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
+  const { isVirtual, isService, isVerified, hasSpecs, hasSpecImages } = situationOf(form, isSameCity)
+  const rows = (...keys: (FieldItem | undefined | false)[]) => keys.filter((row): row is FieldItem => Boolean(row))
+  return {
+    base_data: rows(form.categoryName, form.isVirtualGoods, form.goodsName, form.goodsBrief, form.brandId),
+    attr_data: rows(form.attributes),
+    custom_data: rows(form.groupId, ...form.parameters),
+    logistics_data: isVirtual
+      ? []
+      : form.goods_freight
+        ? [form.goods_freight]
+        : rows(form.freightType, form.freightType.value === '1' ? form.freightFee : form.freightId),
+    invoice_data: rows(form.isVatInvoice),
+    extra_data: rows(
+      form.innerLabelId, form.labelId, form.virtualSales, form.sellNow, form.storeIsRecommend,
+      isService && form.isNeedVerify,
+      ...isVerified ? [form.effectiveType, form.effectivePeriod, form.isAutoRefund] : [],
+      isVirtual && form.afterSaleService,
+      isVirtual && form.reserveInfoList,
+    ),
+    good_data: rows(form.specState, ...hasSpecs ? [form.specValue] : productKeys.map((key) => form[key])),
+    image_data: hasSpecImages ? form.specImages : rows(form.image),
+    video_data: rows(form.video),
+    inform_data: rows(form.relatedTemplateIdTop, form.relatedTemplateIdBottom, form.goodsDetails),
+  }
+}

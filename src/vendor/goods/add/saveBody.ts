@@ -1,0 +1,143 @@
+import type { GoodsSaveBody, GoodsVerifyInfo, SavedSpecValue } from '@/api/sellerGoods'
+import type { Id } from '@/api/goods'
+import { getCurLanguage as L } from '@/utils/base'
+import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
+import { faultOfRows } from '../add_spec/skuRows'
+import type { ReserveField, SpecDraft } from '../drafts'
+import { productKeys } from '../productColumns'
+import { sectionsOf, type GoodsForm } from './goodsForm'
+
+/** Why a goods can't be published yet. */
+export class Fault extends Error {}
+const refuse = (text: string): never => {
+  throw new Fault(text)
+}
+
+const isEmpty = (row: FieldItem) => 'value' in row && (Array.isArray(row.value) ? !row.value.length : row.value === '' || row.value == null)
+
+const checkFilled = (rows: FieldItem[]) => {
+  const missing = rows.find((row) => row.require && isEmpty(row))
+  if (missing) refuse(L(missing.label) + L('不能为空'))
+}
+
+/** Ids and names of a choice, side by side. */
+const pairsOf = ({ value, showValue }: SelectField) => {
+  const names = showValue.split(',')
+  return value ? value.split(',').map((id, index) => [id, names[index] ?? ''] as const) : []
+}
+
+const attributeAndParameter = ({ attributes, groupId, parameters }: GoodsForm): GoodsSaveBody['attributeAndParameter'] => ({
+  attributeList: (attributes?.data ?? []).filter(({ value }) => value).map(({ key, label, value, showValue }) =>
+    ({ attributeId: key.replace('attributeId', ''), attributeName: label, attributeValue: showValue, attributeValueId: value })),
+  parameterGroup: !groupId.value ? {} : {
+    groupId: groupId.value,
+    groupName: groupId.showValue,
+    parameterList: parameters.filter(({ value }) => value).map(({ key, label, value }) =>
+      ({ parameterId: key.replace('parameterId', ''), parameterName: label, parameterValue: value })),
+  },
+})
+
+const freightOf = ({ goods_freight, freightType, freightFee, freightId }: GoodsForm) => {
+  if (goods_freight) return {}
+  return freightType.value === '1' ? { freightFee: freightFee.value } : { freightId: freightId.value }
+}
+
+const verifyKeys = ['isNeedVerify', 'effectiveType', 'effectivePeriod', 'isAutoRefund'] as const
+
+/** How a service is used; only what is shown counts. */
+const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyInfo => {
+  const info: GoodsVerifyInfo = {
+    afterSaleService: form.afterSaleService.value,
+    effectiveDay: null,
+    effectiveEndTime: null,
+    effectiveHour: null,
+    effectivePeriod: null,
+    effectiveStartTime: null,
+    effectiveType: null,
+    isAutoRefund: null,
+    isNeedVerify: null,
+  }
+  for (const key of verifyKeys) if (shown.includes(form[key])) info[key] = form[key].value
+  if (info.effectiveType === '3') info.effectiveHour = form.effectiveType.data_info.effectiveHour!
+  const { effectiveDay, effectiveStartTime, effectiveEndTime } = form.effectivePeriod.data_info
+  if (info.effectivePeriod === '3') info.effectiveDay = effectiveDay!
+  if (info.effectivePeriod === '4') {
+    info.effectiveStartTime = `${effectiveStartTime} 00:00:00`
+    info.effectiveEndTime = `${effectiveEndTime} 23:59:59`
+  }
+  return info
+}
+
+const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfoList'> => {
+  const { specList = [], productList = [] } = (form.specValue.value ?? {}) as Partial<SpecDraft>
+  if (!productList.length) refuse(L('请设置商品规格数据'))
+  const fault = faultOfRows(productList, specList)
+  if (fault) refuse(fault)
+
+  const imagesOf = (id: Id, name: string) => {
+    const images = form.specImages.find(({ key }) => key === `image_${id}`)?.value ?? []
+    if (!images.length) refuse(`${L('请上传【')}${name}${L('】规格的商品图片')}`)
+    return images.map(({ path }, index) => ({ image: path, isMain: index ? 0 : 1 }))
+  }
+  const specInfoList = specList.map(({ specId, specName, selectValue, setImg }) => ({
+    specId,
+    specName,
+    isMainSpec: setImg ? 1 as const : 2 as const,
+    specValueList: selectValue.map(({ specValueId, specValue }): SavedSpecValue =>
+      ({ specValueId, specValue, ...setImg && { imageList: imagesOf(specValueId, specValue) } })),
+  }))
+  // Rows carry the pictures of their value only when the last spec has them.
+  const last = specInfoList.filter(({ specValueList }) => specValueList.length).at(-1)?.specValueList ?? []
+  return {
+    specInfoList,
+    productList: productList.map((row) => ({
+      ...row,
+      specInfoList: row.specInfoList.map((value) => last.find(({ specValueId }) => specValueId === value.specValueId) ?? value),
+    })),
+  }
+}
+
+/** What is sent of a filled-in form. Throws a `Fault` that says what is missing. */
+export const saveBody = (form: GoodsForm, isSameCity: boolean, goodsId?: string): GoodsSaveBody => {
+  const sections = sectionsOf(form, isSameCity)
+  const isVirtual = form.isVirtualGoods.value === '2'
+  if (form.categoryName.value.length < 3) refuse(L('请选择商品的三级分类'))
+  checkFilled(sections.base_data)
+  checkFilled(sections.logistics_data)
+  checkFilled(sections.extra_data)
+
+  const hasSpecs = form.specState.value
+  if (!hasSpecs) checkFilled(sections.good_data)
+  const product = hasSpecs ? specsOf(form) : { productList: [], specInfoList: [], ...Object.fromEntries(productKeys.map((key) => [key, form[key].value])) }
+  const hasOwnImages = sections.image_data.includes(form.image)
+  if (hasOwnImages && !form.image.value.length) refuse(L('至少上传一张商品图片'))
+
+  const verified = isVirtual && isSameCity && verifyInfoOf(form, sections.extra_data)
+  const loose = isSameCity ? verifyKeys.filter((key) => !isVirtual || !sections.extra_data.includes(form[key])) : []
+  return {
+    ...goodsId && { goodsId },
+    categoryId3: form.categoryName.value[2]!.categoryId,
+    isVirtualGoods: form.isVirtualGoods.value,
+    goodsName: form.goodsName.value,
+    goodsBrief: form.goodsBrief.value,
+    brandId: form.brandId.value,
+    attributeAndParameter: attributeAndParameter(form),
+    ...!isVirtual && freightOf(form),
+    isVatInvoice: form.isVatInvoice.value,
+    ...verified && { verifyInfo: verified },
+    ...Object.fromEntries(loose.map((key) => [key, form[key].value])),
+    storeInnerLabelList: pairsOf(form.innerLabelId).map(([innerLabelId, goodsLabelName]) => ({ innerLabelId, goodsLabelName })),
+    goodsLabelList: pairsOf(form.labelId).map(([goodsLabelId, goodsLabelName]) => ({ goodsLabelId, goodsLabelName })),
+    virtualSales: form.virtualSales.value,
+    sellNow: form.sellNow.value,
+    storeIsRecommend: form.storeIsRecommend.value,
+    ...isVirtual && { afterSaleService: form.afterSaleService.value },
+    reserveInfoList: (form.reserveInfoList.value as ReserveField[]).map(({ isRequired, reserveName, reserveType }) => ({ isRequired: isRequired ? 1 : 0, reserveName, reserveType })),
+    ...product,
+    imageList: hasOwnImages ? form.image.value.map(({ path }, index) => ({ image: path, isMain: index ? 2 : 1 })) : [],
+    ...form.video.value[0] && { goodsVideo: form.video.value[0].path },
+    relatedTemplateIdTop: form.relatedTemplateIdTop.value,
+    relatedTemplateIdBottom: form.relatedTemplateIdBottom.value,
+    goodsDetails: String(form.goodsDetails.value ?? ''),
+  }
+}

@@ -1,0 +1,84 @@
+import type { Id } from '@/api/goods'
+import type { SkuRow, SpecValueItem } from '@/api/sellerGoods'
+import { getCurLanguage as L } from '@/utils/base'
+import type { SpecChoice, SpecDraft } from '../drafts'
+
+/** More rows than this nobody can price, and a phone can't hold. */
+export const mostRows = 500
+
+const newRow = (specInfoList: SpecValueItem[]): SkuRow => ({
+  marketPrice: '',
+  productPrice: '',
+  costPrice: '',
+  productStock: '',
+  weight: 1,
+  length: 1,
+  width: 1,
+  height: 1,
+  productStockWarning: '',
+  productCode: '',
+  barCode: '',
+  state: 1,
+  isDefault: 0,
+  specInfoList,
+})
+
+/** All combinations of the chosen values; those of the last spec change fastest. */
+const combinationsOf = (specList: SpecChoice[]) =>
+  specList.reduce<SpecValueItem[][]>((rows, { selectValue }) => rows.flatMap((row) => selectValue.map((value) => [...row, value])), [[]])
+
+export const countRows = (specList: SpecChoice[]) => specList.reduce((count, { selectValue }) => count * selectValue.length, 1)
+
+const idsOf = (values: SpecValueItem[]) => values.map(({ specValueId }) => specValueId).join()
+
+/** A row for each combination. One that was there before is kept; others begin without prices. */
+export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] => {
+  const known = new Map([...before].reverse().map((row) => [idsOf(row.specInfoList), row]))
+  const rows = combinationsOf(specList).map((values) => {
+    const old = known.get(idsOf(values))
+    return old ? { ...old, productStockWarning: Number(old.productStockWarning) > 0 ? old.productStockWarning : '' } : newRow(values)
+  })
+  if (rows[0] && rows.every(({ isDefault }) => Number(isDefault) !== 1)) rows[0] = { ...rows[0], isDefault: 1 }
+  return rows
+}
+
+/**
+ * The specs of a saved goods come without the values that they could have, and its rows with the ids of theirs alone.
+ * Values that the catalogue has lost are lost to the goods, too.
+ */
+export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft, catalogue: Pick<SpecChoice, 'specId' | 'valueList'>[]): SpecDraft => {
+  const valuesOf = (specId: Id) => catalogue.find((spec) => spec.specId === specId)?.valueList ?? []
+  const isBare = specList[0]?.selectIds.length && !specList[0].valueList?.length
+  const specs = !isBare ? specList : specList.map((spec) => {
+    const valueList = valuesOf(spec.specId)
+    return valueList.length ? { ...spec, valueList } : { ...spec, valueList, selectIds: [], selectValue: [] }
+  })
+  const [first] = productList
+  const areRowsBare = first?.specValueIds && !first.specInfoList.length
+  const rows = !areRowsBare ? productList : productList.map((row) => {
+    const ids = row.specValueIds!.split(',')
+    return {
+      ...row,
+      specInfoList: specs.flatMap(({ valueList }) => (valueList ?? []).find(({ specValueId }) => ids.includes(String(specValueId))) ?? []),
+    }
+  })
+  return { specList: specs, specIdsList, productList: rows }
+}
+
+/** What a row is called: its values. */
+export const nameOfRow = ({ specInfoList, specValueIds = '' }: SkuRow, specList: SpecChoice[] = []) => {
+  const ids = specValueIds.split(',')
+  const values = specInfoList.length ? specInfoList : specList.flatMap(({ selectValue }) => selectValue.filter(({ specValueId }) => ids.includes(String(specValueId))))
+  return values.map(({ specValue }) => specValue).join('/')
+}
+
+const needed = [['productPrice', '价格'], ['costPrice', '成本价'], ['productStock', '库存']] as const
+
+/** What the first row that can't be sold yet lacks. A 0 counts when it was typed. */
+export const faultOfRows = (rows: SkuRow[], specList?: SpecChoice[]): string | undefined => {
+  for (const row of rows) {
+    const missing = needed.find(([key]) => !row[key])
+    if (missing) return `${L('商品【')}${nameOfRow(row, specList)}${L(`】的${missing[1]}不能为空`)}`
+  }
+  return undefined
+}

@@ -1,0 +1,124 @@
+import Quill, { Delta, Parchment } from 'quill'
+import 'quill/dist/quill.core.css'
+import type { FormatValue } from './tools'
+
+const { Scope, StyleAttributor } = Parchment
+
+/** A step of indentation is two letters wide; "+1" and "-1" change what is there. */
+class Indent extends StyleAttributor {
+  override canAdd() {
+    return true
+  }
+
+  override add(node: HTMLElement, value: string | number) {
+    const steps = value === '+1' || value === '-1' ? this.value(node) + Number(value) : Number(value)
+    if (steps > 0) return super.add(node, `${steps * 2}em`)
+    this.remove(node)
+    return true
+  }
+
+  override value(node: HTMLElement): number {
+    return parseInt(super.value(node)) / 2 || 0
+  }
+}
+
+const BlockEmbed = Quill.import('blots/block/embed') as typeof Parchment.EmbedBlot
+class Divider extends BlockEmbed {
+  static override blotName = 'divider'
+  static override tagName = 'hr'
+}
+
+const styles: [name: string, property: string, scope: Parchment.Scope][] = [
+  ['align', 'text-align', Scope.BLOCK],
+  ['direction', 'direction', Scope.BLOCK],
+  ['lineHeight', 'line-height', Scope.BLOCK],
+  ['marginTop', 'margin-top', Scope.BLOCK],
+  ['marginBottom', 'margin-bottom', Scope.BLOCK],
+  ['letterSpacing', 'letter-spacing', Scope.INLINE],
+  ['fontSize', 'font-size', Scope.INLINE],
+  ['color', 'color', Scope.INLINE],
+  ['backgroundColor', 'background-color', Scope.INLINE],
+]
+// Buyers see the text without the editor's style sheet: all looks stand in the text itself.
+Quill.register({
+  ...Object.fromEntries(styles.map(([name, property, scope]) => [`formats/${name}`, new StyleAttributor(name, property, { scope })])),
+  'formats/indent': new Indent('indent', 'padding-left', { scope: Scope.BLOCK }),
+  'formats/divider': Divider,
+}, true)
+
+const formats = [...styles.map(([name]) => name), 'indent', 'divider', 'bold', 'italic', 'underline', 'strike', 'list', 'header', 'script', 'link', 'image']
+
+interface Options {
+  placeholder: string
+  /** The text has been changed by the user. */
+  onInput: (html: string) => void
+  /** What is in force where the user writes. */
+  onStatusChange: (formats: Record<string, unknown>) => void
+  onImageTap: (image: { width: (text: string | false) => void, remove: () => void }) => void
+}
+
+/** An editor for rich texts inside an element. */
+export const createEditor = (element: HTMLElement, { placeholder, onInput, onStatusChange, onImageTap }: Options) => {
+  // A picture that is pasted as a file would lie in the text itself.
+  const quill = new Quill(element, { placeholder, formats, modules: { toolbar: false, uploader: { mimetypes: [] } } })
+  // Pictures may tell their width as a style.
+  quill.clipboard.addMatcher('img', (node, delta) => {
+    const { width } = (node as HTMLElement).style
+    return width ? delta.compose(new Delta().retain(delta.length(), { width })) : delta
+  })
+  const place = () => quill.getSelection(true).index
+  /** It writes every blank so that lines don't break there. */
+  const html = () => quill.getLength() > 1 ? quill.getSemanticHTML().replaceAll('&nbsp;', ' ') : ''
+
+  quill.on('text-change', (_delta, _before, source) => {
+    if (source === 'user') onInput(html())
+  })
+  quill.on('editor-change', () => {
+    const range = quill.getSelection()
+    if (range) onStatusChange(quill.getFormat(range))
+  })
+  quill.root.addEventListener('click', ({ target }) => {
+    const image = target instanceof HTMLImageElement && Quill.find(target)
+    if (!image || image instanceof Quill) return
+    const index = quill.getIndex(image)
+    onImageTap({
+      width: (text) => void quill.formatText(index, 1, { width: text, height: false }, 'user'),
+      remove: () => void quill.deleteText(index, 1, 'user'),
+    })
+  })
+
+  const insert = (name: string, value: unknown) => {
+    const index = place()
+    quill.insertEmbed(index, name, value, 'user')
+    quill.setSelection(index + 1, 'user')
+  }
+  return {
+    setContents(text: string) {
+      quill.setContents(quill.clipboard.convert({ html: text }), 'silent')
+      quill.history.clear()
+    },
+    /** The same format once more takes it away. */
+    format(name: string, value: FormatValue) {
+      quill.focus()
+      quill.format(name, quill.getFormat()[name] === value ? false : value, 'user')
+    },
+    removeFormat() {
+      const { index, length } = quill.getSelection(true)
+      quill.removeFormat(index, length, 'user')
+    },
+    undo: () => quill.history.undo(),
+    redo: () => quill.history.redo(),
+    insertDivider: () => insert('divider', true),
+    insertText(text: string) {
+      const index = place()
+      quill.insertText(index, text, 'user')
+      quill.setSelection(index + text.length, 'user')
+    },
+    insertImage(url: string, alt: string) {
+      const index = place()
+      insert('image', url)
+      quill.formatText(index, 1, 'alt', alt, 'user')
+    },
+    clear: () => void quill.setText('', 'user'),
+  }
+}

@@ -1,0 +1,25 @@
+import type { NumberField, TextField } from '../component/AddGoodsItem/fields'
+
+const price = { max: 999999, precision: 2 }
+const size = { min: 0.001, max: 999999, precision: 3 }
+
+/** What is told of everything that can be bought: a goods without specs, or one of its rows. */
+const columns = {
+  marketPrice: { label: '市场价', ...price },
+  productPrice: { label: '价格', require: true, min: 0.01, ...price, placeholder: '请输入价格,商品价格须低于市场价' },
+  costPrice: { label: '成本价', require: true, min: 0.01, ...price },
+  productStock: { label: '库存', require: true, min: 0.01, max: 99999999, precision: 0 },
+  weight: { label: '重量(KG)', ...size, placeholder: '请输入重量' },
+  length: { label: '长(CM)', ...size, placeholder: '请输入长' },
+  width: { label: '宽(CM)', ...size, placeholder: '请输入宽' },
+  height: { label: '高(CM)', ...size, placeholder: '请输入高' },
+  productStockWarning: { label: '预警值', max: 300, precision: 0 },
+  productCode: { label: '货号' },
+  barCode: { label: '条形码', desc: '虚拟商品无需填写' },
+}
+export type ProductKey = keyof typeof columns
+export const productKeys = Object.keys(columns) as ProductKey[]
+
+/** The rows of a form for them, still empty. */
+export const productRows = () => Object.fromEntries(productKeys.map((key) =>
+  [key, { type: 'precision' in columns[key] ? 'inputdigit' : 'input', key, value: '', ...columns[key] }])) as Record<ProductKey, NumberField | TextField>
