@@ -24,11 +24,12 @@ export const useLiveCart = () => {
   /** 1 delivery, 2 pickup. */
   const deliveryMethod = ref<1 | 2>(1)
 
-  const part = computed<LiveCartPart>((before) => {
+  const part = computed<LiveCartPart>(() => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
-    const next = { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
-    return before && JSON.stringify(before) === JSON.stringify(next) ? before : next
+    return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
   })
+  /** The room may be read anew and still be the same. */
+  const partKey = computed(() => JSON.stringify(part.value))
   const getSceneParams = (): CartPart => part.value.isO2o ? { cartScene: 'o2o', storeId: part.value.storeId } : { cartScene: 'normal' }
 
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
@@ -44,10 +45,11 @@ export const useLiveCart = () => {
   }
 
   const read = async () => {
-    const asked = part.value
-    if (!store.hasLogin || !Number(asked.liveId) || asked.isO2o && !Number(asked.storeId)) return applyCartData({})
+    const { liveId, storeId, isO2o } = part.value
+    if (!store.hasLogin || !Number(liveId) || isO2o && !Number(storeId)) return applyCartData({})
+    const asked = partKey.value
     const { state, data } = await cartList(getSceneParams())
-    if (state === 200 && asked === part.value) applyCartData(data ?? {})
+    if (state === 200 && asked === partKey.value) applyCartData(data ?? {})
   }
   const isLoading = ref(false)
   let reading: Promise<void> | undefined
@@ -72,20 +74,22 @@ export const useLiveCart = () => {
   const refreshLiveCart = () => refreshCart().catch(() => {})
 
   const getStoreInfo = async () => {
-    const asked = part.value
+    const { storeId, isO2o } = part.value
+    const asked = partKey.value
     storeInfo.value = {}
     deliveryMethod.value = 1
-    if (!asked.isO2o || !Number(asked.storeId)) return
-    const answer = await storeDetail(asked.storeId).catch(() => undefined)
-    if (answer?.state !== 200 || asked !== part.value) return
+    if (!isO2o || !Number(storeId)) return
+    const answer = await storeDetail(storeId).catch(() => undefined)
+    if (answer?.state !== 200 || asked !== partKey.value) return
     storeInfo.value = answer.data
     deliveryMethod.value = deliveryMethodOf(answer.data)
   }
-  watch(part, () => {
+  watch(partKey, () => {
     applyCartData({})
     void getStoreInfo()
   }, { immediate: true })
-  watch([part, () => store.hasLogin], refreshLiveCart, { immediate: true })
+  watch(() => store.hasLogin, refreshLiveCart)
+  room.on('activate', () => void refreshLiveCart())
 
   const { isBusy: isChanging, run: runChange } = useBusy()
   let change: Promise<unknown> | undefined
