@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { stepsOf } from './grades'
+
+const gradesOf = (...ids: number[]) => ids.map((gradeId) => ({ gradeId, gradeName: '', subSpreaderNum: 0, gradeBenefits: 0 }))
+const marksOf = (ids: number[], curvip?: string) =>
+  stepsOf(gradesOf(...ids), curvip).map(({ gradeId, isReached, isCurrent }) => `${gradeId}${isReached ? '✓' : ''}${isCurrent ? '!' : ''}`).join(' ')
+
+// What is reached counts by place: the ids may have gaps.
+test.each([
+  [[3, 1, 2], '2', '1✓ 2✓! 3'],
+  [[1, 2, 5], '5', '1✓ 2✓ 5✓!'],
+  [[1, 2], '', '1 2'],
+  [[1, 2], undefined, '1 2'],
+])('grades %j for a promoter of grade %s', (ids, curvip, marks) => {
+  expect(marksOf(ids, curvip)).toBe(marks)
+})

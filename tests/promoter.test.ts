@@ -1,0 +1,206 @@
+import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+import { signIn } from './signIn'
+
+const promoter = 8
+
+/** What the last link that went to WeChat opens. */
+const sharedPage = async (app: App) => {
+  const { href } = await app.phone(({ shares }) => shares.at(-1)!)
+  const { pathname, search } = new URL(href!)
+  return pathname + search
+}
+/** Its title says the same as the button. */
+const apply = async (app: App) => {
+  await app.settle()
+  await app.page.getByRole('button', { name: '立即申请' }).tap()
+}
+
+journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }) => {
+  app.expectError(/pay\/doPay/)
+  const [member] = mall.members
+  const { balance } = member!
+  await app.login('member')
+  await app.open('/extra/tshou/index/index')
+  await app.tap('个人中心')
+  await app.tap('推手订单')
+  await app.see('无权查看')
+  await app.tap('购买礼包')
+  await app.tap('前往购买')
+  await app.type('请输入支付密码', password)
+  // The money arrives, the answer doesn't.
+  mall.next('pay/doPay', { drop: true })
+  await app.tap('立即支付')
+  await app.see('支付成功!')
+  await app.seePage('/extra/tshou/user/user')
+  await app.see('青铜推手')
+  expect(member!.balance).toBeCloseTo(balance - 99)
+  expect(mall.requests.filter(({ path }) => path.endsWith('spreader/pay/doPay'))).toHaveLength(1)
+  await app.back()
+  await app.seePage('/extra/tshou/tsGift/tsGift')
+})
+
+journey('asks to be a promoter, is turned down, and asks again', async ({ app, mall, demo }) => {
+  mall.promoterProgram = { type: 2, minAmount: 50_000, minNum: 0 }
+  await app.login('member')
+  await app.open('/extra/tshou/user/user')
+  await app.see('达到消费金额成为平台推手')
+  mall.promoterProgram.minAmount = 100
+  await app.reload()
+  await apply(app)
+  await app.see('审核中')
+  demo.act('reviewPromoter', { memberId: '1', failReason: '资料不完整' })
+  await app.reload()
+  await app.see('资料不完整')
+  await app.tap('重新申请')
+  await apply(app)
+  await app.see('审核中')
+  demo.act('reviewPromoter', { memberId: '1' })
+  await app.reload()
+  await app.see('我要推广')
+})
+
+journey('shares a goods of a label, and earns a guest who opens the link', async ({ app, mall, anotherPhone }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/index/index')
+  await app.tap('美妆个护')
+  await app.tap('赚', { by: '可岚 夜间精华霜' })
+  await app.tap('微信好友')
+  expect(await app.phone(({ shares }) => shares.at(-1))).toMatchObject({ type: 0, scene: 'WXSceneSession', title: '可岚 夜间精华霜 50g' })
+  const link = await sharedPage(app)
+  expect(link).toMatch(/^\/standard\/product\/detail\?.*&u=OA==$/)
+
+  const friend = await anotherPhone()
+  await friend.open(link)
+  await friend.see('可岚 夜间精华霜')
+  await friend.login('member 3')
+  await friend.open(link)
+  await friend.settle()
+  expect(mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+
+  await app.tap('个人中心')
+  await app.tap('我的下级')
+  await app.see('当前拥有下级：13')
+  await app.see('苏晴')
+})
+
+journey('shares what was chosen on the goods\' page, keeps its poster, and buys it', async ({ app }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/goods/detail', known.goods.withTwoSpecs)
+  await app.tap('已选')
+  await app.tap('增加')
+  await app.tap('黑色')
+  await app.see('已选规格： 黑色 M')
+  await app.tap('分享赚¥')
+  await app.tap('微信朋友圈')
+  // The link of the product chosen last, with the promoter's key.
+  expect(await sharedPage(app)).toMatch(/productId=200204.*&u=OA==$/)
+
+  await app.tap('关闭')
+  await app.tap('分享赚')
+  await app.tap('生成海报')
+  await app.page.locator('[role=dialog] img[src^="blob:"]').waitFor()
+  const download = app.page.waitForEvent('download')
+  await app.tap('保存海报')
+  await download
+  await app.see('保存成功')
+  await app.tap('关闭')
+
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('黑色 M')
+  await app.back()
+  await app.seePage('/extra/tshou/goods/detail')
+  await app.see('黑色 M')
+})
+
+journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app, mall, anotherPhone }) => {
+  const shop = mall.promoters.find(({ memberId }) => memberId === promoter)!
+  const before = [...shop.productIds]
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/mShop/mShop')
+  await app.see('店内商品：6')
+  await app.tap('添加商品')
+  await app.tap('家居家纺')
+  await app.tap('批量操作')
+  await app.tap('加入我的小店')
+  await app.see('请选择商品')
+  await app.tap('一手可握')
+  await app.seePage('/extra/tshou/goods/detail')
+  await app.back()
+  await app.tap('[aria-label^="青屿 白瓷盖碗"]')
+  await app.tap('[aria-label^="木野 三人位皮沙发"]')
+  await app.see('共2件商品')
+  await app.tap('加入我的小店')
+  await app.see('已加入小店')
+  expect(shop.productIds).toHaveLength(before.length + 2)
+
+  await app.back()
+  await app.see('店内商品：8')
+  await app.sweep('木野 三人位皮沙发')
+  await app.tap('删除')
+  await app.see('店内商品：7')
+  await app.seeNot('木野 三人位皮沙发')
+  expect(shop.productIds).toHaveLength(before.length + 1)
+
+  await app.tap('分享')
+  await app.tap('微信好友')
+  const visitor = await anotherPhone()
+  await visitor.open(await sharedPage(app))
+  await visitor.see('店内商品：7')
+  await visitor.tap('青屿 白瓷盖碗')
+  await visitor.seePage('/standard/product/detail')
+  // Kept for the login or the registration.
+  expect(await visitor.storage('u')).toBe('OA==')
+})
+
+journey('looks up a period\'s earnings and all orders that are settled', async ({ app, mall }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/commission/commission')
+  await app.tap('自定义')
+  await app.tap('开始日期')
+  await app.tap('确认')
+  await app.tap('截止日期')
+  await app.tap('确认')
+  await app.settle()
+  const asked = mall.requests.filter(({ path }) => path.endsWith('spreaderOrderInfo/list'))
+  expect(asked).toHaveLength(2)
+  expect(asked[1]!.data).toEqual({ current: '1', startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/), endTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:59$/) })
+
+  await app.open('/extra/tshou/user/order')
+  await app.tap('结算')
+  const { orderSn } = mall.promoterOrders.find(({ state }) => state === 3)!
+  await app.see(orderSn)
+  await app.seeNot(mall.promoterOrders.find(({ state }) => state === 1)!.orderSn)
+})
+
+journey('searches as a guest who signs in on the way, and finds the word again', async ({ app, mall }) => {
+  await app.open('/extra/tshou/search/search')
+  await signIn(app, mall, promoter)
+  await app.seePage('/extra/tshou/search/search')
+  await app.type('请输入关键字', '蓝牙')
+  await app.page.keyboard.press('Enter')
+  await app.seePage('/extra/tshou/goods/list')
+  await app.see('鲸语 Free 真无线蓝牙耳机')
+  await app.tap('蓝牙')
+  await app.tap('清空')
+  await app.see('搜索历史')
+  await app.tap('蓝牙')
+  await app.seePage('/extra/tshou/goods/list')
+})
+
+journey('puts goods of the promoters\' home into the cart, a piece each tap', async ({ app, mall }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/index/index')
+  const count = () => mall.cartLines.filter(({ memberId }) => memberId === promoter).reduce((sum, { buyNum }) => sum + buyNum, 0)
+  const before = count()
+  const button = app.page.getByLabel('加入购物车').first()
+  await button.click()
+  await button.click()
+  await app.settle()
+  expect(count()).toBe(before + 2)
+})
