@@ -164,6 +164,16 @@ journey('asks for the right to publish, is granted it, and changes the own profi
   await app.tap('发布')
   await app.tap('图文')
   await app.seePage('/extra/graphic/graphicRelease')
+  // Nothing is lost yet; later the header's arrow asks, too.
+  await app.tap('返回')
+  await app.seePage('/extra/user/my')
+  await app.tap('发布')
+  await app.tap('图文')
+  await app.type('请输入名称，最多20字(必填)', '草稿')
+  await app.tap('返回')
+  await app.see('确定退出发布')
+  await app.tap('确定')
+  await app.seePage('/extra/user/my')
 })
 
 journey('deletes a work: its author sees fewer', async ({ app, mall }) => {

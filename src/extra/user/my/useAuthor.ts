@@ -13,10 +13,13 @@ import type { Notice } from './permission'
 /** An author's profile and what a visitor, or the author, can do about it. Without an id it is the member's own. */
 export const useAuthor = (author_id: string) => {
   const authorInfo = ref<Author>()
+  /** There is nothing to show. */
+  const hasFailed = ref(false)
   watch(() => useStore().loginSessionVersion, () => void (authorInfo.value = undefined))
   const getAuthorInfo = async () => {
     const answer = await authorPage(author_id || undefined).catch(() => undefined)
     if (answer?.state === 200) authorInfo.value = answer.data
+    hasFailed.value = !authorInfo.value
   }
 
   const setting = reactive({ video_switch: false, live_switch: false })
@@ -46,5 +49,5 @@ export const useAuthor = (author_id: string) => {
       await getAuthorInfo()
     })
   }
-  return { authorInfo, getAuthorInfo, setting, readSettings, follow, tell }
+  return { authorInfo, hasFailed, getAuthorInfo, setting, readSettings, follow, tell }
 }
