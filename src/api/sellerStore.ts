@@ -11,6 +11,3 @@ export interface StoreGrade {
   description?: string | null
 }
 export const storeGrades = () => request<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })
-
-/** The seller's own store; `shopType` 2 is a same-city one. */
-export const indexStoreInfor = () => request<{ shopType: Id }>({ url: 'v3/seller/seller/store/indexStoreInfor' })

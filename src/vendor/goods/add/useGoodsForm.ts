@@ -3,7 +3,7 @@ import {
   categoryAttributes, freightTemplates, getGoodsInfo, goodsLabels, groupParameters, parameterGroups, relatedTemplates, storeCategories, supplierFreight,
   type GoodsAttribute, type SellerGoodsInfo,
 } from '@/api/sellerGoods'
-import { indexStoreInfor } from '@/api/sellerStore'
+import { indexStoreInfor } from '@/api/workbench'
 import { onShow, storage } from '@/shell'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'

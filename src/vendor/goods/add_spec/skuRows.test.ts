@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import type { SkuRow } from '@/api/sellerGoods'
+import type { SpecChoice } from '../drafts'
+import { withSpecs, withValues } from './chooseSpecs'
+import { buildRows, completeDraft, faultOfRows, nameOfRow } from './skuRows'
+
+const valueList = (specId: number, ...names: string[]) => names.map((specValue, index) => ({ specValueId: specId * 10 + index, specValue }))
+const catalogue = [
+  { specId: 1, specName: '颜色', valueList: valueList(1, '红', '蓝') },
+  { specId: 2, specName: '尺码', valueList: valueList(2, 'S', 'M', 'L', 'XL') },
+  { specId: 3, specName: '款式', valueList: valueList(3, '长', '短') },
+]
+/** Specs with these values: `specs({ 1: '红蓝', 2: 'SML' })`. */
+const specs = (chosen: Record<number, string[]>): SpecChoice[] =>
+  withSpecs([], Object.keys(chosen).map(Number), catalogue).map((spec) =>
+    withValues(spec, chosen[Number(spec.specId)]!.map((name) => spec.valueList!.find(({ specValue }) => specValue === name)!.specValueId)))
+
+const priced = (rows: SkuRow[]) => rows.map((row, index) => ({ ...row, productPrice: `${index + 1}.00`, costPrice: '1.00', productStock: '0' }))
+const shown = (rows: SkuRow[]) => rows.map((row) => [nameOfRow(row), row.productPrice].join(' ').trim())
+
+const before = priced(buildRows(specs({ 1: ['红', '蓝'], 2: ['S', 'M'] }), []))
+
+test.each([
+  ['another value', { 1: ['红', '蓝'], 2: ['S', 'M', 'L'] }, ['红/S 1.00', '红/M 2.00', '红/L', '蓝/S 3.00', '蓝/M 4.00', '蓝/L']],
+  ['a value less', { 1: ['蓝'], 2: ['S', 'M'] }, ['蓝/S 3.00', '蓝/M 4.00']],
+  ['a spec less', { 1: ['红', '蓝'] }, ['红', '蓝']],
+  ['another spec', { 1: ['红'], 2: ['S'], 3: ['长', '短'] }, ['红/S/长', '红/S/短']],
+])('with %s the rows that still fit keep what they say', (_, chosen, rows) => {
+  expect(shown(buildRows(specs(chosen), before))).toEqual(rows)
+})
+
+test('one row is what buyers see first, also when that one has gone', () => {
+  const defaults = (rows: SkuRow[]) => rows.map(({ isDefault }) => isDefault)
+  expect(defaults(before)).toEqual([1, 0, 0, 0])
+  const disabled = before.map((row) => ({ ...row, state: 0 }))
+  const [first] = buildRows(specs({ 1: ['蓝'], 2: ['S', 'M'] }), disabled)
+  expect(first).toMatchObject({ isDefault: 1, state: 0 })
+})
+
+test('the rows of a saved goods get their values back from the catalogue', () => {
+  const specList = specs({ 1: ['红', '蓝'], 2: ['S'] }).map((spec) => ({ ...spec, valueList: [] }))
+  const productList = before.slice(0, 3).map((row) => ({ ...row, specValueIds: row.specInfoList.map(({ specValueId }) => specValueId).reverse().join(), specInfoList: [] }))
+  const saved = { specList, specIdsList: [1, 2], productList }
+
+  const complete = completeDraft(saved, catalogue)
+  expect(shown(buildRows(complete.specList, complete.productList))).toEqual(['红/S 1.00', '蓝/S 3.00'])
+
+  const lost = completeDraft(saved, catalogue.slice(0, 1))
+  expect(lost.specList.map(({ selectIds }) => selectIds.length)).toEqual([2, 0])
+})
+
+test.each([
+  ['a typed 0', {}, undefined],
+  ['no price', { productPrice: '', costPrice: '' }, '商品【红/M】的价格不能为空'],
+  ['no cost', { costPrice: '' }, '商品【红/M】的成本价不能为空'],
+  ['a stock that nobody has typed', { productStock: 0 }, '商品【红/M】的库存不能为空'],
+])('rows with %s', (_, change, fault) => {
+  expect(faultOfRows(before.map((row, index) => index === 1 ? { ...row, ...change } : row))).toBe(fault)
+})

@@ -1,0 +1,29 @@
+import { deleteGoods, lockup, upperShelf, type SellerGoodsRow } from '@/api/sellerGoods'
+
+/** What can be done with goods in their list, one or several at a time. */
+export const goodsActions = {
+  del: { text: '删除', question: '该操作不可撤回，确定删除？', call: deleteGoods },
+  lockup: { text: '下架', question: '下架后，商品将无法在商城售卖，确定下架？', call: lockup },
+  shelf: { text: '上架', question: '确定上架商品？', call: upperShelf },
+}
+export type GoodsAction = keyof typeof goodsActions
+
+interface GoodsTab {
+  label: string
+  /** What the mall calls the state. */
+  codes: { state: number, auditState?: number }
+  move?: GoodsAction
+  /** Why the goods are there. */
+  reason?: { title: string, of: (goods: SellerGoodsRow) => (string | undefined)[] }
+}
+
+export const goodsTabs: GoodsTab[] = [
+  { label: '在售', codes: { state: 3 }, move: 'lockup' },
+  { label: '仓库中', codes: { state: 4 }, move: 'shelf' },
+  { label: '待审核', codes: { state: 2, auditState: 2 } },
+  { label: '审核拒绝', codes: { state: 2, auditState: 4 }, reason: { title: '拒绝理由', of: ({ auditReason, auditComment }) => [auditReason, auditComment] } },
+  { label: '违规下架', codes: { state: 6 }, reason: { title: '违规原因', of: ({ offlineReason, offlineComment }) => [offlineReason, offlineComment] } },
+]
+
+/** A goods in the tab that it was read for. */
+export type TabGoods = SellerGoodsRow & { tab: number }
