@@ -2,6 +2,7 @@ import type { Mall } from '../mall'
 import { goodsRow } from '../rules/goodsRow'
 import { timeText } from '../time'
 import { categoryNamed } from './categories'
+import { liveBlock, workBlock } from './mediaBlocks'
 import { pointsHome } from './pointsHome'
 
 /** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
@@ -90,6 +91,8 @@ const mallHome = (mall: Mall): Block[] => [
       { img: banner('bear-1', '宝贝成长季'), ...toCategory('玩具') },
     ],
   }),
+  block('new_live'),
+  workBlock(mall, '大家都在看', 'four', [1, 15, 17, 22, 25]),
   title('店长推荐', '回头客最多的几件'),
   block('tuijianshangpin', { ...cards, show_style: 'list', top_margin: 0, isshow_sales: 1, cart_icon_type: 3, data: { info: rows(mall, [2017, 3048, 3040]) } }),
   block('hot_area', {
@@ -111,12 +114,14 @@ const mallHome = (mall: Mall): Block[] => [
         content: { link_type: 'goods', link_value: '', info: toGoods(mall, goodsId).info },
       })),
   }),
+  liveBlock(mall, '精选直播', 'two'),
   block('kefu', { text: '客服热线 ', tel: '400-820-1314' }),
   block('fzx', { tbmargin: 1, lrmargin: 120, val: 'solid', color: '#ddd', bg_color: '', top_margin: 4, bottom_margin: 0 }),
   block('fzkb', { id: 1, text: 4, top_margin: 0 }),
+  block('sub_cart', { style_type: 2, size: 96, vertical_position: 78, initial_side: 'right' }),
 ]
 
-const sameCityHome: Block[] = [
+const sameCityHome = (mall: Mall): Block[] => [
   block('lunbo', {
     isheight: 0,
     ...wide,
@@ -139,8 +144,12 @@ const sameCityHome: Block[] = [
       .map(([name, motif]) => entry(name, motif, toCategory(name))),
   }),
   block('gonggao', { show_style: 'one', text: '最快 30 分钟送达，缺货必赔，坏果包退', textColor: '#04b422', ...to('o2o_topic', { decoId: 11 }) }),
+  block('new_live'),
+  block('o2ostore', { show_store_num: 3, show_goods_num: 6, dapei_img: '' }),
+  workBlock(mall, '附近的人在看', 'five', [3, 9, 15, 18, 21, 27]),
   title('附近热卖', '现在下单，马上出发'),
   block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 0, recommend_type: 1, data: { info: [] } }),
+  block('sub_cart', { style_type: 3 }),
 ]
 
 /** Activities as posters, and an outfit. */
@@ -207,7 +216,7 @@ interface Decoration { name?: string, blocks: Block[] }
 /** All decorated pages: homes by their type, stores and topics by their id. A page without blocks is there, but empty. */
 export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'home': { blocks: mallHome(mall) },
-  'o2o_home': { blocks: sameCityHome },
+  'o2o_home': { blocks: sameCityHome(mall) },
   'integral': { blocks: pointsHome(mall) },
   'topic 1': {
     name: '春茶上新',
@@ -221,6 +230,16 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'store 790001': { blocks: cornerShop(mall) },
   'topic 2': { name: '敬请期待', blocks: [] },
   'topic 3': { name: '活动会场', blocks: activityHall(mall) },
+  'topic 4': {
+    name: '内容广场',
+    blocks: [
+      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('camera-1', '看得见的好物'), ...wide, ...to('svideo_center') }] }),
+      liveBlock(mall, '正在直播', 'one'),
+      workBlock(mall, '穿搭灵感', 'two', [2, 6, 14, 18, 26]),
+      workBlock(mall, '开箱笔记', 'one', [1, 7, 13, 19]),
+      workBlock(mall, '慢慢看', 'three', [8, 15]),
+    ],
+  },
   'o2o_topic 11': {
     name: '小时达服务承诺',
     blocks: [title('坏果包退', '签收两小时内拍照，原路退款'), title('缺货必赔', '每单补偿 5 元无门槛券')],

@@ -97,7 +97,7 @@ export const liveLabels = ['数码家电', '服饰美妆', '美食生鲜', '即�
 
 export const specialLives = {
   onAir: 1, announced: 2, deadStreams: 3, announcedWithoutTime: 4, ended: 5, deleted: 6, banned: 7, replay: 8, replayInParts: 9, replayLost: 10,
-  sameCity: 11, withManyGoods: 12, withoutAuthor: 13, withoutStore: 14, withoutGoods: 15,
+  sameCity: 11, withManyGoods: 12, withoutAuthor: 13, withoutStore: 14, withoutGoods: 15, withOneGoods: 27,
 }
 
 export const seedLives = (mall: Mall): Live[] => {
@@ -145,6 +145,8 @@ export const seedLives = (mall: Mall): Live[] => {
     room(13, '品牌方录播间', 'phone', { authorId: undefined }),
     room(14, '闲聊直播间', 'tea', { storeId: undefined }),
     room(15, '新店开播试音', 'lamp', { goodsIds: [] }),
+    room(16, '今晚的玫瑰怎么醒', 'flower', { authorId: 203, storeId: 790009, shopType: 2, labelId: 3 }),
+    room(17, '一碗盖饭的后厨', 'rice', { authorId: 202, storeId: 790003, shopType: 2, labelId: 3, liveState: 4 }),
     ...topics.slice(0, 12).map(([, motif, name], index) => room(21 + index, `${name}｜直播`, motif, { labelId: 1 })),
   ]
 }

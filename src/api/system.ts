@@ -27,6 +27,9 @@ export interface DecoPage {
   /** The pictures that lie over the page when it opens. */
   showTip?: string | null
   name?: string
+  /** Of drafts alone: the tabs at the bottom, and the mall's colours. */
+  bottomBar?: string | null
+  styleColor?: string | null
 }
 
 export type DecoQuery =
@@ -34,6 +37,9 @@ export type DecoQuery =
   | { os: string, type?: 'o2o_home' | 'integral' | 'spreader', latitude?: number | string, longitude?: number | string, districtCode?: string, adcode?: string }
 
 export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/system/front/deco/index', data })
+
+/** A page that the market offers as a model. */
+export const decoTemplate = (templateId: Id) => request<DecoPage>({ url: 'v3/system/front/decoTemplate/detail', data: { templateId } })
 
 /** A store's home; `homeId` names a draft to look at. */
 export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
@@ -48,8 +54,10 @@ export const reasonList = (type: 104 | 105 | 106 | 107) =>
   request<{ reasonId: number | string, content: string }[] | null>({ url: 'v3/system/front/reason/list', data: { type } })
 
 /** An agreement's text, with its markup escaped. */
-export const agreementDetail = (agreementCode: string) =>
-  request<{ content?: string } | null>({ url: 'v3/system/front/agreement/detail', data: { agreementCode } })
+export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' = 'front') => request<{ content?: string } | null>({
+  url: side === 'front' ? 'v3/system/front/agreement/detail' : 'v3/system/seller/agreement/detail',
+  data: { agreementCode },
+})
 
 /** Who carries a parcel. */
 export interface ExpressCompany { expressId: number | string, expressName: string }

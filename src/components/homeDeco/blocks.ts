@@ -1,4 +1,5 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import { defineAsyncComponent, h, type Component } from 'vue'
+import NearView from '@/components/NearView.vue'
 import BlankSpace from './blocks/BlankSpace.vue'
 import Carousel from './blocks/Carousel.vue'
 import CombinationWrap from './blocks/CombinationWrap.vue'
@@ -11,6 +12,12 @@ import Notice from './blocks/Notice.vue'
 import ServicePhone from './blocks/ServicePhone.vue'
 import SortList from './blocks/SortList.vue'
 import TopCatNav from './blocks/TopCatNav.vue'
+
+/** Comes only when the buyer does: what plays, or asks the mall for more. */
+const whenNear = (load: () => Promise<Component>): Component => {
+  const Block = defineAsyncComponent(load)
+  return (block: object) => h(NearView, null, () => h(Block, block))
+}
 
 /**
  * What draws each type of block; a type that isn't here draws nothing. Those of a first screen come with the page, and so do
@@ -36,4 +43,8 @@ export const blocks: Record<string, Component> = {
   mvoe_goods: defineAsyncComponent(() => import('./blocks/Activity2.vue')),
   dapei: defineAsyncComponent(() => import('./blocks/Match.vue')),
   fuwenben: defineAsyncComponent(() => import('./blocks/RichTextC.vue')),
+  live: whenNear(() => import('./blocks/Media.vue')),
+  svideo: whenNear(() => import('./blocks/Media.vue')),
+  new_live: whenNear(() => import('./blocks/SwiperLive.vue')),
+  o2ostore: whenNear(() => import('./blocks/O2oStoreList.vue')),
 }

@@ -14,11 +14,16 @@ const memberCount = async () => {
 
 const guestCount = () => guestLines(guestCart('o2o')).length + guestLines(guestCart('normal')).length
 
+/** The number on the cart tab; none for an empty cart. */
+export const showCartNum = (count: number) => {
+  if (count > 0) setTabBadge(cartTab, String(count))
+  else removeTabBadge(cartTab)
+}
+
 /** Counts the lines of both carts and shows the number on the cart tab. Rejects when the mall doesn't tell it. */
 export const getCartNum = async (): Promise<number> => {
   const count = useStore().hasLogin ? await memberCount() : guestCount()
-  if (count > 0) setTabBadge(cartTab, String(count))
-  else removeTabBadge(cartTab)
+  showCartNum(count)
   return count
 }
 

@@ -1,0 +1,24 @@
+import type { DecoItem } from '@/utils/decoLink'
+
+/** A live room or a video, as a block holds it. */
+export interface MediaItem extends DecoItem {
+  liveCover?: string
+  liveName?: string
+  viewingNum?: number | string
+  /** 4 is a replay. */
+  liveState?: number | string
+  /** In place of the app's own word for the state. */
+  stateText?: string
+  videoImage?: string
+  videoName?: string
+  clickNum?: number | string
+  introduction?: string
+  memberAvatar?: string
+  memberNickname?: string
+  memberName?: string
+}
+
+/** What a card shows of either. */
+export const shownOf = (item: MediaItem, isLive: boolean) => isLive
+  ? { cover: item.liveCover, name: item.liveName, viewers: item.viewingNum ?? 0 }
+  : { cover: item.videoImage, name: item.videoName, viewers: item.clickNum ?? 0 }

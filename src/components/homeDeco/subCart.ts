@@ -1,0 +1,32 @@
+import type { DecoBlock } from '@/utils/decoPage'
+
+/** How the office wants the cart that floats over a page. */
+export interface SubCartBlock extends DecoBlock {
+  /** 1 an outlined button, 2 a filled one, 3 a bar at the bottom. */
+  style_type?: number | string
+  /** The button's side in rpx. */
+  size?: number | string
+  /** The height of its middle, in percent of the page's. */
+  vertical_position?: number | string
+  initial_side?: string
+}
+
+const between = (value: number | string | undefined, least: number, most: number, usual: number) => Math.min(most, Math.max(least, Number(value) || usual))
+
+export const subCartLook = ({ style_type, size, vertical_position, initial_side }: SubCartBlock) => ({
+  style: [1, 2, 3].find((style) => style === Number(style_type)) ?? 2,
+  side: between(size, 72, 112, 96),
+  position: between(vertical_position, 10, 85, 62),
+  isLeft: initial_side === 'left',
+})
+
+/** The mall's cart, or the one that the phone keeps for a guest. */
+interface Cart { storeCartGroupList?: { promotionCartGroupList?: { cartList?: { buyNum?: number | string }[] }[] }[] }
+
+/** Lines and pieces of carts taken together. */
+export const countCarts = (...carts: (Cart | undefined)[]) => {
+  const lines = carts.flatMap((cart) => cart?.storeCartGroupList ?? [])
+    .flatMap(({ promotionCartGroupList }) => promotionCartGroupList ?? [])
+    .flatMap(({ cartList }) => cartList ?? [])
+  return { kinds: lines.length, pieces: lines.reduce((sum, { buyNum }) => sum + Math.max(0, Number(buyNum) || 0), 0) }
+}
