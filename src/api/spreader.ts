@@ -65,6 +65,8 @@ export interface SpreaderOrders {
   income: Id
   spreaderOrderNum: Id
   inviteNewSpreaderNum: Id
+  /** All orders come at once. */
+  pagination?: undefined
 }
 /** `timeState`: 1 today, 2 yesterday, 3 this month, 4 last month; or two moments, "2024-03-01 00:00:00". */
 export type SpreaderOrderQuery = { timeState: number } | { startTime: string, endTime: string } | { commissionState?: number }

@@ -1,11 +1,10 @@
 import { sideHomeBlocks } from '@/components/homeDeco/sideHome'
 import type { DecoBlock } from '@/utils/decoPage'
-import TsLunbo from './TsLunbo.vue'
-import TsRecommended from './TsRecommended.vue'
-import TsSortList from './TsSortList.vue'
 
-/** Drawn with the promoters' own cards and links. */
-export const ownBlocks = { lunbo: TsLunbo, tuijianshangpin: TsRecommended, more_tab: TsSortList }
-
-/** Of a blank space only its margins show. */
-export const promoterBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, { fzkb: () => ({ text: 0 }) })
+/** The blocks as the renderer takes them. */
+export const promoterBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, {
+  // Pictures that take turns, without the scene that the mall's home sets behind them.
+  lunbo: ({ top_margin }) => ({ type: 'carousel', top_margin: top_margin ?? 0, isPlain: true }),
+  // Of a blank space only its margins show.
+  fzkb: () => ({ text: 0 }),
+})
