@@ -6,18 +6,19 @@ import { getCurLanguage as L } from '@/utils/base'
 import { frequentyleClick, msg } from '@/utils/common'
 import { useAuthorReturn } from './useAuthorReturn'
 
-interface Rule { isMissing: boolean, text: string }
-
-/** Publishes a work, or saves the one that `videoId` names, and goes back to its author's page. Sent once, however often it is tapped. */
-export const useWorkSaving = (videoId: string | undefined, rules: () => Rule[], workToSend: () => VideoToSend | ArticleToSend | Promise<ArticleToSend>) => {
+/**
+ * Publishes a work, or saves the one that `videoId` names, and goes back to its author's page. Sent once, however often it is tapped;
+ * `faults` says what keeps it from being sent, and the text that tells so.
+ */
+export const useWorkSaving = (videoId: string | undefined, faults: () => [isThere: boolean, text: string][], workToSend: () => VideoToSend | ArticleToSend | Promise<ArticleToSend>) => {
   const { run } = useBusy()
   const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
 
   const publish = frequentyleClick(() => {
     if (isSaved.value) return
-    const fault = rules().find(({ isMissing }) => isMissing)
-    if (fault) return msg(L(fault.text))
+    const [, fault] = faults().find(([isThere]) => isThere) ?? []
+    if (fault) return msg(L(fault))
     return run(async () => {
       const work = await workToSend()
       const { state, msg: text } = await saveWork(work, videoId)
