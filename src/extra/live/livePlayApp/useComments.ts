@@ -42,8 +42,9 @@ type Room = Pick<LiveRoom, 'currentLive' | 'hear' | 'on' | 'send' | 'goLogin'>
 export const useComments = (room: Room) => {
   const msgList = shallowReactive<Comment[]>([])
   const noticeList = reactive<Notice[]>([])
-  /** The comment being written. */
+  /** The comment being written, and whether its editor is open. */
   const input_val = ref('')
+  const isWriting = ref(false)
   /** The one on its way; `settle` tells its sender what became of it. */
   let sent: { clientMsgId: string, settle: (isAccepted: boolean) => void } | undefined
   let lastId = 0
@@ -72,6 +73,7 @@ export const useComments = (room: Room) => {
       return false
     }
     input_val.value = ''
+    isWriting.value = false
     return new Promise((resolve) => {
       const mine = sent = { clientMsgId, settle: resolve }
       setTimeout(() => sent === mine && settle(false), answerTime)
@@ -110,14 +112,18 @@ export const useComments = (room: Room) => {
   room.hear('get_new_user', notify('new'))
   room.hear('get_follow_msg', notify('follow'))
 
+  const stopWriting = () => void (isWriting.value = false)
+  room.on('drag', stopWriting)
+  room.on('hide', stopWriting)
   room.on('disconnect', () => settle(false))
   room.on('close', ({ hasEnded }) => {
+    stopWriting()
     input_val.value = ''
     if (hasEnded) return
     msgList.length = 0
     noticeList.length = 0
   })
 
-  return { msgList, noticeList, input_val, publishComment }
+  return { msgList, noticeList, input_val, isWriting, publishComment }
 }
 export type Comments = ReturnType<typeof useComments>

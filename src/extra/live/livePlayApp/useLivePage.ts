@@ -1,4 +1,4 @@
-import { onScopeDispose, provide, reactive, ref } from 'vue'
+import { onScopeDispose, provide, reactive } from 'vue'
 import { keepScreenOn, onHide, onShow } from '@/shell'
 import { emptySummary } from './cartSummary'
 import type { Entry } from './entry'
@@ -46,13 +46,7 @@ export const useLivePage = (entry: Entry) => {
   const likes = useLikes(room)
   provide(liveRoomKey, room)
 
-  /** The comment editor is open. */
-  const isWriting = ref(false)
-  const stopWriting = () => void (isWriting.value = false)
-  moments.on('drag', stopWriting)
-  moments.on('hide', stopWriting)
   moments.on('close', ({ hasEnded }) => {
-    stopWriting()
     if (!hasEnded) room.cart = emptySummary()
   })
 
@@ -69,5 +63,5 @@ export const useLivePage = (entry: Entry) => {
     keepScreenOn(false)
   })
 
-  return { room, rooms, checks, actions, comments, likes, isWriting }
+  return { room, rooms, checks, actions, comments, likes }
 }

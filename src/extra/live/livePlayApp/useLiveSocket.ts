@@ -54,9 +54,9 @@ export const useLiveSocket = ({ tell }: Moments) => {
     const identity = identityOf(room, useStore().userInfo.memberId)
     if (!identity) return
     const mine = attempt
-    const { io } = await import('socket.io-client')
-    if (mine !== attempt) return
-    const opened = socket = io(config.socketUrl, { ...options, query: identity })
+    const library = await import('socket.io-client').catch((error: unknown) => logError('socket_connect', error))
+    if (!library || mine !== attempt) return
+    const opened = socket = library.io(config.socketUrl, { ...options, query: identity })
     opened.on('connect', () => {
       isConnected.value = true
       opened.emit('update_user', identity)

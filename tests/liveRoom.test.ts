@@ -1,0 +1,115 @@
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+import { signIn } from './signIn'
+
+const path = '/extra/live/livePlayApp'
+const { onAir } = known.lives
+
+/** Whether pictures move. */
+const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0), { timeout: 10_000 }).toBeGreaterThan(0)
+
+/** A finger moves over the screen by this many px, down or up. */
+const swipe = async (app: App, way: number) => {
+  await app.settle()
+  const phone = await app.page.context().newCDPSession(app.page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y: 400 + way * (part - 0.5) }] })
+  await touch('touchStart')
+  for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await touch('touchMove', part)
+  await touch('touchEnd')
+}
+
+const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
+
+journey('watches a live with others, who talk, like and follow', async ({ app, anotherPhone, demo, mall }) => {
+  roomOf(mall).popularityNum = 4040
+  await app.login('member 3')
+  await app.open(path, { live_id: onAir })
+  await plays(app)
+  const other = await anotherPhone()
+  await other.login('member 5')
+  await other.open(path, { live_id: onAir })
+
+  await app.tap('说点什么吧~')
+  await app.type('说点什么吧~', '主播好')
+  await app.tap('发送')
+  await other.see('苏晴: 主播好')
+  await app.see('苏晴: 主播好')
+  await demo.act('viewerSays', { name: '橙子妈妈', text: '<b>好看</b>' })
+  await app.see('橙子妈妈: <b>好看</b>')
+
+  await app.tap('说点什么吧~')
+  await app.type('说点什么吧~', '敏感词')
+  await app.tap('发送')
+  await app.see('发送内容包含敏感信息')
+  await app.tap('确定')
+
+  await app.tap('点赞')
+  await other.see('4041')
+  await other.tap('关注')
+  await expect.poll(() => mall.authorFollows).toContainEqual({ memberId: 5, authorId: 7 })
+})
+
+journey('a live ends while it is watched, and begins again', async ({ app, demo, mall }) => {
+  Object.assign(roomOf(mall), { popularityNum: 88, viewingNum: 99 })
+  await app.login('member 3')
+  await app.open(path, { live_id: onAir })
+  await plays(app)
+  await demo.act('endLive')
+  await app.see('直播已结束')
+  await app.see('人气 88 观看 100')
+
+  await demo.act('startLive', { liveId: String(onAir) })
+  await app.tap('分享')
+  await app.tap('微信好友')
+  await expect.poll(() => app.phone(({ shares }) => shares.at(-1)?.miniProgram?.path ?? '')).toContain('live_id=1&from_share=1')
+  // Nobody tells a room that is over: it looks for itself when it shows again.
+  await app.tap('星曜手机官方店')
+  await app.seePage('/extra/user/my')
+  await app.back()
+  await plays(app)
+  await app.seeNot('直播已结束')
+})
+
+journey('swipes on to the next room, and back', async ({ app }) => {
+  await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_-1' })
+  await app.see('拓野户外运动')
+  await swipe(app, -500)
+  await app.see('可岚护肤')
+  await app.seeNot('拓野户外运动')
+  await plays(app)
+  await swipe(app, 500)
+  await app.see('拓野户外运动')
+  await plays(app)
+})
+
+journey('a guest who wants to talk logs in, and is back in the room', async ({ app, mall }) => {
+  await app.open('/pages/index/index')
+  await app.open(path, { live_id: onAir })
+  await app.tap('说点什么吧~')
+  await app.type('说点什么吧~', '主播好')
+  await app.tap('发送')
+  await app.see('请登录')
+  await app.tap('确定')
+  await signIn(app, mall, 3)
+  await app.seePage(path)
+  await app.tap('说点什么吧~')
+  await app.type('说点什么吧~', '我回来了')
+  await app.tap('发送')
+  await app.see('苏晴: 我回来了')
+  await app.tap('返回')
+  await app.seePage('/pages/index/index')
+})
+
+journey('a stream that breaks off is found again', async ({ app, demo }) => {
+  app.expectError(/404/)
+  await demo.act('breakStreams')
+  await app.open(path, { live_id: onAir })
+  await app.see('直播状态确认中...')
+  await demo.act('breakStreams', { isBroken: '' })
+  await app.seeNot('直播状态确认中...')
+  await plays(app)
+})
