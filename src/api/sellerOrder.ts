@@ -145,16 +145,14 @@ export interface ListFilter {
   deliverMethod?: number
 }
 
-const orders = 'v3/business/seller/orderInfo/'
-
 export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: number, keyword?: string }) =>
-  requestOrders<Paged<SellerOrderRow>>({ url: `${orders}list`, data })
+  requestOrders<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
 
 export const sellerOrderDetail = (orderSn: string) =>
-  requestOrders<SellerOrderDetail | null>({ url: `${orders}detail`, data: { orderSn } })
+  requestOrders<SellerOrderDetail | null>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
 
 export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
-  request({ url: `${orders}updatePrice`, method: 'POST', data })
+  request({ url: 'v3/business/seller/orderInfo/updatePrice', method: 'POST', data })
 
 /** Virtual goods need nothing but the order's number. */
 export interface Shipment {
@@ -169,17 +167,17 @@ export interface Shipment {
   deliverMobile?: string
 }
 /** Sent twice it would ship twice. */
-export const deliverOrder = (data: Shipment) => request({ url: `${orders}deliver`, method: 'POST', data, isOnce: true })
+export const deliverOrder = (data: Shipment) => request({ url: 'v3/business/seller/orderInfo/deliver', method: 'POST', data, isOnce: true })
 
-export const stockUp = (orderSn: string) => request({ url: `${orders}stockUp`, method: 'POST', data: { orderSn } })
+export const stockUp = (orderSn: string) => request({ url: 'v3/business/seller/orderInfo/stockUp', method: 'POST', data: { orderSn } })
 
-export const callRider = (orderSn: string) => request({ url: `${orders}callRider`, method: 'POST', data: { orderSn } })
+export const callRider = (orderSn: string) => request({ url: 'v3/business/seller/orderInfo/callRider', method: 'POST', data: { orderSn } })
 
 export const selfDeliver = (data: { orderSn: string, name: string, mobile: string }) =>
-  request({ url: `${orders}selfDeliver`, method: 'POST', data })
+  request({ url: 'v3/business/seller/orderInfo/selfDeliver', method: 'POST', data })
 
 export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark: string }) =>
-  request({ url: `${orders}cancel`, method: 'POST', data })
+  request({ url: 'v3/business/seller/orderInfo/cancel', method: 'POST', data })
 
 /** Why a store cancels an order. */
 export const cancelReasons = () =>
@@ -189,7 +187,7 @@ export const cancelReasons = () =>
 export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
 
 export const unsentOrderProducts = (orderSn: string) =>
-  requestOrders<UnsentProduct[] | null>({ url: `${orders}orderProductList`, data: { orderSns: orderSn } })
+  requestOrders<UnsentProduct[] | null>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
 
 /** Those that the store may ship with. */
 export const expressCompanies = () =>
@@ -214,7 +212,7 @@ export interface SellerRiderTrack {
   riderPhone?: string
   logisticName?: string
 }
-export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | null>({ url: `${orders}mapTrack`, data: { orderSn } })
+export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | null>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
   request<LogisticsTrace | null>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
@@ -253,20 +251,18 @@ export interface SellerAfterSale {
   returnLogList?: { state: AfterSaleState, createTime: string }[]
 }
 
-const afterSales = 'v3/business/seller/after/sale/'
-
 export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: 1 | 2, orderSn?: string }) =>
-  requestOrders<Paged<SellerAfterSale>>({ url: `${afterSales}list`, data })
+  requestOrders<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>
-  requestOrders<SellerAfterSale | null>({ url: `${afterSales}detail`, data: { afsSn } })
+  requestOrders<SellerAfterSale | null>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
 
 export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
-  request({ url: `${afterSales}audit`, method: 'POST', data })
+  request({ url: 'v3/business/seller/after/sale/audit', method: 'POST', data })
 
 /** The goods are back, and the store agrees to the refund. */
 export const confirmReceive = (afsSn: string) =>
-  request({ url: `${afterSales}confirmReceive`, method: 'POST', data: { afsSn, isReceive: true } })
+  request({ url: 'v3/business/seller/after/sale/confirmReceive', method: 'POST', data: { afsSn, isReceive: true } })
 
 export interface ReturnAddress { addressId: Id, contactName?: string, telphone?: string, areaInfo?: string, address?: string }
 

@@ -47,18 +47,18 @@ export const amountRows = (order: SellerOrderDetail): TextRow[] => {
   const isSent = isVirtualGoods !== 2
   const isUnpaid = orderState === 10 || orderState === 0
   const isOrdinary = orderType === 1
-  const freightOff = sumOf(promotions.filter(({ promotionType }) => promotionType === 403))
-  const priceOff = isOrdinary && numberOf(originalOrderAmount) ? numberOf(originalOrderAmount) - numberOf(order.moneyAmount) : 0
-  const feeOff = isOrdinary ? numberOf(originalExpressFee) - numberOf(order.expressFee) - freightOff : 0
+  const freightPrice = sumOf(promotions.filter(({ promotionType }) => promotionType === 403))
+  const remodelAmount = isOrdinary && numberOf(originalOrderAmount) ? numberOf(originalOrderAmount) - numberOf(order.moneyAmount) : 0
+  const adjustmentExpressFee = isOrdinary ? numberOf(originalExpressFee) - numberOf(order.expressFee) - freightPrice : 0
   return [
     ...isSent ? [{ label: L('配送方式'), text: wayOf(order) }] : [],
     ...deliverMethod === 3 && isUnpaid ? [{ label: L('送达时间'), text: order.pickupTime || '--' }] : [],
     { label: L('商品总额'), text: money(order.goodsAmount) },
-    ...adjustment('商品改价调整', priceOff),
+    ...adjustment('商品改价调整', remodelAmount),
     ...discountRows(promotions),
     ...isSent ? [{ label: L('运费'), text: money(originalExpressFee) }] : [],
-    ...adjustment('运费改价调整', feeOff),
-    ...adjustment('运费券优惠', freightOff),
+    ...adjustment('运费改价调整', adjustmentExpressFee),
+    ...adjustment('运费券优惠', freightPrice),
     { label: isUnpaid ? L('待付款') : L('实付款'), text: money(order.orderAmount) },
   ]
 }

@@ -31,7 +31,7 @@ export const orderTypeText = ({ orderTypeValue, isVirtualGoods }: SellerOrderDet
 }
 
 /** Its name; nothing for virtual goods that aren't used anywhere. */
-export const deliverMethodText = ({ deliverMethod, shopType, isVirtualGoods }: SellerOrderDetail) => {
+export const deliverMethodValue = ({ deliverMethod, shopType, isVirtualGoods }: SellerOrderDetail) => {
   const isVirtual = isVirtualGoods === 2
   if (deliverMethod === 1) return isVirtual ? '' : L('快递配送')
   if (deliverMethod === 3) return L('同城配送')
