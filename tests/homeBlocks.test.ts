@@ -1,0 +1,105 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { journey } from './journey'
+
+/** Blocks further down are drawn when somebody comes near. */
+const scrollTo = async (app: App, text: string) => {
+  const scroller = app.page.locator('[data-page]:not([inert]) .scroller')
+  for (let screens = 0; screens < 12 && !await app.page.getByText(text).count(); screens += 1) {
+    await scroller.evaluate((page) => page.scrollBy(0, page.clientHeight / 2))
+    await app.settle()
+  }
+  await app.see(text)
+}
+
+journey('sells from the lives that the home promotes', async ({ app, mall }) => {
+  const room = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
+  room.goodsIds = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).slice(0, 23).map(({ goodsId }) => goodsId)
+  await app.open()
+  const isPlaying = () => mall.requests.some(({ path }) => path.endsWith('live/playingPage'))
+  expect(isPlaying()).toBe(false)
+  await scrollTo(app, '直播低价')
+  await app.page.getByText('直播低价').first().scrollIntoViewIfNeeded()
+  await expect.poll(isPlaying).toBe(true)
+  await app.tap('更多 >', { by: '12089人正在看' })
+  const goods = app.page.locator('[role=dialog] article')
+  await expect.poll(() => goods.count()).toBe(10)
+  const toEnd = () => app.page.locator('[role=dialog] .list').evaluate((list) => list.scrollTo(0, list.scrollHeight))
+  await toEnd()
+  await expect.poll(() => goods.count()).toBe(20)
+  await toEnd()
+  await app.see('没有更多了')
+  expect(await goods.count()).toBe(23)
+
+  await app.tap('购买', { by: '没有更多了' })
+  await app.seePage('/standard/product/detail')
+  await app.back()
+  await app.seePage('/pages/index/index')
+  expect(await goods.count()).toBe(0)
+  await app.tap('12089人正在看')
+  await app.seePage('/extra/live/livePlayApp')
+  expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ live_id: '1', enterSource: 'HOME_CAROUSEL', shopType: '1' })
+})
+
+journey('leads from a page to its works and lives', async ({ app }) => {
+  await app.open('/pages/index/topic', { id: 4 })
+  await app.tap('更多直播 >')
+  await app.seePage('/extra/live/liveList')
+  await app.back()
+  await scrollTo(app, '穿搭灵感')
+  await app.tap('一条裙子的五种穿法')
+  await app.seePage('/extra/graphic/graphicDetail')
+  await app.back()
+  await app.tap('更多视频 >', { by: '穿搭灵感' })
+  await app.seePage('/extra/svideo/svideoList')
+})
+
+journey('counts what goes into the cart from a home', async ({ app }) => {
+  await app.login('member 2')
+  await app.open()
+  await app.tap('#home_top .home')
+  await app.see('共0款商品,合计购买0件。')
+  await scrollTo(app, '附近热卖')
+  await app.tap('加入购物车')
+  await app.see('共1款商品,合计购买1件。')
+  await app.tap('去购物车')
+  await app.seePage('/standard/product/cart')
+  await app.back()
+  await app.tap('#home_top .home')
+  await app.see('今日特惠')
+  const button = app.page.locator('.drag')
+  await expect.poll(() => button.textContent()).toBe('1')
+  await app.tap('.drag')
+  await app.seePage('/standard/product/cart')
+})
+
+journey('tells a buyer whom no store nearby delivers to', async ({ app, mall }) => {
+  mall.next('capacityCity/match', { state: 255 })
+  await app.open()
+  await app.tap('#home_top .home')
+  await app.see('超出配送范围,请重新定位')
+  await app.see('邻里超市武林店')
+  await app.tap('去设置')
+  await app.seePage('/extra/o2o/location/index')
+})
+
+journey('previews a home beside the one that is published', async ({ app, mall }) => {
+  const asked = () => mall.requests.filter(({ path }) => path.endsWith('deco/index')).map(({ data }) => data.homeId ?? data.type ?? 'mall')
+  const colour = () => app.page.locator('.preview').evaluate((page) => getComputedStyle(page).getPropertyValue('--color_main'))
+  await app.open('/pages/index/preview', { id: 2, homeType: 'O2O' })
+  await app.see('附近热卖')
+  expect(await colour()).toBe('#fb2d2d')
+  await app.tap('#home_top .home')
+  await app.see('今日特惠')
+  expect(asked()).toEqual(['2', 'mall'])
+  expect(await colour()).toBe('#58c144')
+
+  mall.settings.o2o_is_enable = '0'
+  mall.next('deco/index', { state: 255 })
+  await app.open('/pages/index/preview', { id: 1 })
+  await app.tap('重新加载')
+  await app.see('今日特惠')
+  await app.open('/pages/index/preview', { id: 4, source: 'templateMarket' })
+  await app.see('正在直播')
+})
