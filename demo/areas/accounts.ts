@@ -12,7 +12,7 @@ type Account = Partial<Omit<Member, 'memberId'>> & {
   vendor?: Partial<Vendor>
 }
 
-const everything = 'goods:goods_list order:order_lists,order_deliver,service,verification,express store:msg_lists,msg_setting bill:lists im statistics'
+export const sellerRights = 'goods:goods_list order:order_lists,order_deliver,service,verification,express store:msg_lists,msg_setting bill:lists im statistics'
 
 /** Account n is member n. It logs in with the phone 138 and n in eight digits, or with its `memberName`. */
 export const accounts: Record<number, Account> = {
@@ -25,12 +25,12 @@ export const accounts: Record<number, Account> = {
   7: { note: '作者：可发布作品与直播', memberNickName: '许知夏', gender: 2, balance: 520 },
   8: { note: '推广员', memberNickName: '何川', gender: 1, balance: 1999, integral: 800 },
   9: { note: '买家：“我的”有角标', memberNickName: '唐棠', myTabBadgeCount: 3, balance: 100 },
-  11: { note: '商家：普通店铺，全部权限', memberNickName: '星曜店长', balance: 5000, vendor: { storeId: 1002, resources: everything } },
-  12: { note: '商家：同城店铺，全部权限', memberNickName: '鲜到家店长', vendor: { storeId: 790002, resources: everything } },
+  11: { note: '商家：普通店铺，全部权限', memberNickName: '星曜店长', balance: 5000, vendor: { storeId: 1002, resources: sellerRights } },
+  12: { note: '商家：同城店铺，全部权限', memberNickName: '鲜到家店长', vendor: { storeId: 790002, resources: sellerRights } },
   13: { note: '店员：仅客服', memberNickName: '客服小星', vendor: { storeId: 1002, resources: 'im' } },
   14: { note: '店员：没有权限', memberNickName: '实习生', vendor: { storeId: 1002, resources: '' } },
   15: { note: '店员：仅售后', memberNickName: '售后小曜', vendor: { storeId: 1002, resources: 'order:service' } },
-  16: { note: '商家端未开放手机使用', memberNickName: '电脑办公', vendor: { storeId: 1003, resources: everything, isClosedOnPhones: true } },
+  16: { note: '商家端未开放手机使用', memberNickName: '电脑办公', vendor: { storeId: 1003, resources: sellerRights, isClosedOnPhones: true } },
   17: { note: '自提点管理员', memberNickName: '自提点阿姨', vendor: { storeId: 1001, pointIds: [1, 2] } },
   18: { note: '自提点管理员：自提点已停用', memberNickName: '停用自提点', vendor: { storeId: 1001, pointIds: [3] } },
   19: { note: '店员：仅客服（第二位）', memberNickName: '客服小曜', vendor: { storeId: 1002, resources: 'im' } },

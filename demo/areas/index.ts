@@ -50,6 +50,7 @@ import * as sign from './sign'
 import * as spreader from './spreader'
 import * as statistics from './statistics'
 import * as store from './store'
+import * as storeEntry from './storeEntry'
 import * as subscriptions from './subscriptions'
 import * as system from './system'
 import * as thirdLogin from './thirdLogin'
@@ -124,5 +125,6 @@ export const areas: Area[] = [
   map,
   statistics,
   subscriptions,
+  storeEntry,
   control,
 ]

@@ -71,8 +71,8 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
   }
 
   /** Offers the methods once it is also known whether the member has a pay password. */
-  const getPayMethod = async (type: 1 | 2 = 1, { strictAppWxPayType = false } = {}) => {
-    const [answer] = await Promise.all([payMethods({ type, webIdentify: 'front' }).catch(() => undefined), isSetPassword()])
+  const getPayMethod = async (type: 1 | 2 = 1, { strictAppWxPayType = false, webIdentify = 'front' as 'front' | 'seller' } = {}) => {
+    const [answer] = await Promise.all([payMethods({ type, webIdentify }).catch(() => undefined), isSetPassword()])
     const forApp = strictAppWxPayType ? ['alipay', 'wx'] : ['alipay']
     const rows = answer?.state === 200 && Array.isArray(answer.data) ? answer.data : []
     payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')

@@ -25,13 +25,13 @@ export const moveChatSocket = (identity: 'member' | 'store') => {
   globalSocketIO.initSocket()
 }
 
-/** From any of the sellers' pages back to the mall, as its member. */
+/** From any of the sellers' pages back to the mall, as its member; false when the mall refuses. */
 export const returnToMember = async () => {
   const record = await askIdentity('member')
-  if (!record) return
+  if (!record) return false
   enterIdentity(record, 'member')
   moveChatSocket('member')
-  replaceAll('/pages/user/user')
+  return replaceAll('/pages/user/user')
 }
 
 /** Goes on at another of one's pickup points. Calls that still concern the old one are void. */

@@ -1,0 +1,75 @@
+import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
+import type { Id } from '@/api/goods'
+import { request } from '@/utils/request'
+
+export interface DictEntry { dictKey: string, dictValue: string }
+export const shopTypes = () => request<DictEntry[]>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
+
+/** Years for which a store can be opened. */
+export const openTimes = () => request<number[]>({ url: 'v3/seller/seller/apply/openTime' })
+
+export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] | null }
+export const categoryTree = () => request<CategoryNode[]>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
+
+/** What a new and a sent application have in common. Pictures are a stored path, and with "Path" where to see it. */
+interface Answers {
+  /** Of a refused application that is sent anew. */
+  storeId?: Id
+  /** 0 a person, 1 a company. */
+  enterType: Id
+  /** 2 a same-city store, which tells its coordinates as well. */
+  shopType: Id
+  areaInfo: string
+  companyProvinceCode: string
+  companyCityCode: string
+  companyAreaCode: string
+  companyAddress: string
+  latitude?: Id
+  longitude?: Id
+  contactName: string
+  contactPhone: string
+  companyName?: string
+  moreQualification1?: string
+  moreQualification1Path?: string
+  moreQualification2?: string
+  moreQualification2Path?: string
+  moreQualification3?: string
+  moreQualification3Path?: string
+  personCardUp: string
+  personCardUpPath: string
+  personCardDown: string
+  personCardDownPath: string
+  storeName: string
+  storeGradeId: Id
+  storeGradeName: string
+  applyYear: Id
+}
+
+/** `goodsCategoryIds` are paths such as "1-12-105", joined by ",". */
+export type Application = Answers & { businessLicenseImage?: string, goodsCategoryIds: string, goodsCategoryKeys?: string }
+export const saveApply = (data: Application) => request({ url: 'v3/seller/seller/apply/saveApply', method: 'POST', data, isOnce: true })
+
+export interface ApplyDetail extends Answers {
+  businessLicenseImage?: string
+  businessLicenseImagePath?: string
+  storeGoodsCateVOList: { goodsCategoryId1: Id, goodsCategoryId2: Id, goodsCategoryId3: Id }[]
+}
+export const applyDetail = () => request<ApplyDetail>({ url: 'v3/seller/seller/apply/applyDetail' })
+
+export interface ApplyProgress {
+  /** 1 in review, 2 the fee is due, 3 refused, 4 the store is open. */
+  applyStep: number
+  stateValue: string
+  gradeName: string
+  price: Id
+  applyYear: Id
+  payAmount: Id
+  paySn: string
+  storeGoodsCateVOList?: { goodsCateName: string, scaling?: Id | null }[]
+  refuseReason?: string
+  auditInfo?: string
+}
+export const applyProgress = () => request<ApplyProgress>({ url: 'v3/seller/seller/apply/process' })
+
+export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>
+  request<PayLaunchData | null>({ url: 'v3/seller/seller/pay/registerPay', method: 'POST', data })

@@ -1,0 +1,86 @@
+import type { Application, ApplyDetail } from '@/api/storeEntry'
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+import { readJson } from '@/utils/attempt'
+
+/** What an applicant has answered so far. */
+export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCategoryIds' | 'goodsCategoryKeys'>> & {
+  personLicense?: string
+  personLicenseUrl?: string
+  goodsCategoryIds?: string[]
+  goodsCategoryKeys?: (number | string)[]
+}
+
+export type EnterType = '0' | '1'
+export type Step = 'shop' | 'licence' | 'identity' | 'business'
+
+const keys = ['cur_enter_type', 'cur_step', 'base_info', 'settle_member']
+export const dropDrafts = () => keys.forEach((key) => storage.remove(key))
+
+/** Papers and addresses are the business of the member who gave them. */
+const keepOwn = () => {
+  const owner = String(useStore().userInfo.memberId ?? '')
+  const writer = storage.get<string>('settle_member')
+  if (writer !== undefined && String(writer) !== owner) dropDrafts()
+  return owner
+}
+
+export const enterType = () => {
+  keepOwn()
+  return storage.get<EnterType>('cur_enter_type')
+}
+/** The last step that was completed; 0 none. */
+export const doneStep = () => {
+  keepOwn()
+  return Number(storage.get('cur_step')) || 0
+}
+export const hasDraft = () => storage.get('base_info') !== undefined
+export const dropDraft = () => storage.remove('base_info')
+export const readDraft = (): Draft => {
+  keepOwn()
+  return readJson<Draft>(storage.get<string>('base_info')) ?? {}
+}
+
+export const begin = (type: EnterType) => {
+  storage.set('settle_member', keepOwn())
+  storage.set('cur_enter_type', type)
+  storage.set('cur_step', '1')
+}
+/** Keeps a step's answers beside those of the others. */
+export const saveStep = (step: number, answers: Draft) => {
+  storage.set('settle_member', keepOwn())
+  storage.set('base_info', JSON.stringify({ ...readDraft(), ...answers }))
+  storage.set('cur_step', String(step))
+}
+
+/** The number under which a step is done: a person shows no business licence. */
+export const numberOf = (step: Step, type: EnterType) =>
+  ({ shop: 2, licence: 3, identity: type === '1' ? 4 : 3, business: type === '1' ? 5 : 4 })[step]
+
+/** A step can be seen once the one before it is done. */
+export const isReached = (step: Step, type: string | undefined, done: number) =>
+  (type === '0' || type === '1') && done >= numberOf(step, type) - 1 && !(step === 'licence' && type === '0')
+
+const companyOnly = ['companyName', 'personLicense', 'personLicenseUrl', 'moreQualification1', 'moreQualification1Path', 'moreQualification2', 'moreQualification2Path', 'moreQualification3', 'moreQualification3Path'] as const
+
+/** What the mall is sent of a whole draft. */
+export const applicationOf = ({ personLicense, personLicenseUrl: _url, goodsCategoryIds = [], goodsCategoryKeys, ...draft }: Draft): Application => {
+  const body = { ...draft, goodsCategoryIds: goodsCategoryIds.join(), ...goodsCategoryKeys && { goodsCategoryKeys: goodsCategoryKeys.join() } }
+  if (Number(draft.enterType) === 1) return { ...body, businessLicenseImage: personLicense } as Application
+  for (const field of companyOnly) delete (body as Record<string, unknown>)[field]
+  return body as Application
+}
+
+/** A refused application, to be mended where it was wrong. */
+export const draftOf = ({ storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude, ...detail }: ApplyDetail): Draft => {
+  const draft: Draft = {
+    ...detail,
+    ...Number(detail.shopType) === 2 && { latitude, longitude },
+    personLicense: businessLicenseImage,
+    personLicenseUrl: businessLicenseImagePath,
+    goodsCategoryIds: storeGoodsCateVOList.map((row) => [row.goodsCategoryId1, row.goodsCategoryId2, row.goodsCategoryId3].join('-')),
+    goodsCategoryKeys: storeGoodsCateVOList.map((row) => row.goodsCategoryId3),
+  }
+  if (Number(detail.enterType) !== 1) for (const field of companyOnly) delete draft[field]
+  return draft
+}

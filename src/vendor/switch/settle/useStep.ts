@@ -1,0 +1,25 @@
+import { openPage, switchTab, useMove, usePage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { doneStep, isReached, numberOf, readDraft, saveStep, type Draft, type EnterType, type Step } from './drafts'
+
+const titles: Record<Step, string> = { shop: '店铺信息', licence: '营业执照信息', identity: '身份信息', business: '经营信息' }
+const pages: Record<Step, string> = {
+  shop: '/vendor/switch/settleShop', licence: '/vendor/switch/settleLicense', identity: '/vendor/switch/settleIdentity', business: '/vendor/switch/settleOperate',
+}
+
+/** A page of the application: its draft, and the way on. Who comes before his turn is sent to the user centre. */
+export const useStep = (step: Step) => {
+  const { query: { type, edit }, title } = usePage()
+  title.value = L(titles[step])
+  const move = useMove()
+  const isOpen = isReached(step, type, doneStep())
+  if (!isOpen) move(() => switchTab('/pages/user/user'))
+
+  const enterType = type as EnterType
+  const keep = (answers: Draft) => saveStep(numberOf(step, enterType), answers)
+  const goOn = (next: Step, answers: Draft) => {
+    keep(answers)
+    openPage(pages[next], { type, edit })
+  }
+  return { enterType, isCompany: type === '1', isEdit: edit === 'edit', isOpen, draft: readDraft(), keep, goOn }
+}

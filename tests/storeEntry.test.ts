@@ -1,0 +1,54 @@
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+import { picture } from './records'
+
+const pickPaper = async (app: App, label: string) => {
+  await app.pick([label, '从相册选择'], picture)
+  await app.settle()
+}
+
+journey('a refused company mends its application, is approved and pays', async ({ app, mall, demo }) => {
+  await app.login('seller 22')
+  await app.open('/vendor/switch/storeEntry')
+  await app.see('营业执照照片不清晰')
+  await app.tap('重新修改')
+  await app.type('请输入公司名称', '杭州新铺商贸有限公司')
+  await app.tap('下一步')
+  await pickPaper(app, '营业执照')
+  await app.tap('下一步')
+  await app.tap('下一步')
+  await app.type('请输入店铺名称', '新铺')
+  await app.tap('店铺等级')
+  await app.tap('银牌店铺')
+  await app.tap('确定')
+  await app.tap('提交')
+  await app.see('您的申请已提交，请等待审核')
+  const entry = mall.entries.find(({ memberId }) => memberId === 22)!
+  expect(entry.sent).toMatchObject({ companyName: '杭州新铺商贸有限公司', storeName: '新铺', storeGradeName: '银牌店铺' })
+
+  await demo.act('judgeStoreEntry', { memberId: '22' })
+  await app.reload()
+  await app.tap('去付款')
+  await app.phone((phone) => void (phone.payResult = 'pay'))
+  await app.tap('立即支付')
+  await app.see('恭喜，您的店铺已开通')
+  expect(mall.stores.at(-1)).toMatchObject({ storeName: '新铺', shopType: 2 })
+})
+
+journey('chooses how to open a store, and turns back to the mall', async ({ app }) => {
+  await app.login('seller 2')
+  await app.open('/vendor/switch/settleType')
+  await app.tap('个人入驻')
+  await app.tap('下一步')
+  expect(app.toasts).toContain('请同意店铺入驻协议')
+  await app.tap('已阅读并同意')
+  await app.tap('下一步')
+  await app.type('请输入联系人姓名', '陈默')
+  await app.tap('下一步')
+  expect(app.toasts).toContain('请选择所在地')
+  await app.tap('返回买家端')
+  await app.tap('确定')
+  await app.seePage('/pages/user/user')
+  expect(await app.storage('cur_step')).toBeUndefined()
+})
