@@ -142,7 +142,7 @@ export const useRoomChecks = (rooms: Rooms, { tell }: Moments, socket: LiveSocke
 
   /** A live that stands still for two seconds is looked after. */
   const onVideoWaiting = (room: Room) => {
-    const isStalled = () => isWatched(room) && room.roomStatus === 'playable' && !room.isReplay
+    const isStalled = () => isWatched(room) && room.roomStatus === 'playable' && room.videoPlay && !room.isReplay
     if (!isStalled()) return
     room.playbackWaiting = true
     clearTimeout(stall)
