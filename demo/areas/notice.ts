@@ -2,6 +2,7 @@ import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { known } from '../seed/known'
 import { hour, timeText } from '../time'
+import { bearer } from '../tokens'
 import { markRead } from './chat'
 
 export interface Notice { receiveId: number, memberId: number, tplTypeCode: string, tplName: string, msgContent: string, link: object, time: number, isRead: boolean }
@@ -50,9 +51,13 @@ export const seed = (mall: Mall) => {
 const ownOf = ({ notices }: Mall, { memberId }: { memberId: number }) => notices.filter((row) => row.memberId === memberId)
 
 export const endpoints: Endpoints = {
-  'GET v3/msg/front/msg/msgListNum': ({ mall, member }) => Object.entries(categories).map(([tplTypeCode, msgName]) => ({
-    tplTypeCode, msgName, msgNum: ownOf(mall, member).filter((row) => row.tplTypeCode === tplTypeCode && !row.isRead).length,
-  })),
+  // Sellers ask as well, with their own token.
+  'GET v3/msg/front/msg/msgListNum': ({ mall, headers }) => {
+    const member = bearer(mall, headers.authorization) ?? refuse('请先登录', 266)
+    return Object.entries(categories).map(([tplTypeCode, msgName]) => ({
+      tplTypeCode, msgName, msgNum: ownOf(mall, member).filter((row) => row.tplTypeCode === tplTypeCode && !row.isRead).length,
+    }))
+  },
   'GET v3/msg/front/msg/msgList': ({ mall, member, data }) =>
     paged(ownOf(mall, member).filter(({ tplTypeCode }) => !data.tplType || tplTypeCode === data.tplType), data, ({ link, time, isRead, ...row }) =>
       ({ ...row, msgSendTime: timeText(time), msgState: isRead ? 1 : 0, msgLinkInfo: JSON.stringify(link) })),

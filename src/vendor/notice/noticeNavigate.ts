@@ -12,9 +12,14 @@ const targets = new Map<string, [path: string, query: string, link: keyof Links]
   ['seller_after_sale_news', ['/vendor/order/afSaleDetail', 'afsSn', 'afsSn']],
 ])
 
-/** Opens what a message is about; nothing when it doesn't say. */
-export const noticeNavigate = ({ tplTypeCode, msgLinkInfo }: Pick<SellerMessage, 'tplTypeCode' | 'msgLinkInfo'>) => {
+/** What a message is about; undefined when it doesn't say. */
+export const noticeTarget = ({ tplTypeCode, msgLinkInfo }: Pick<SellerMessage, 'tplTypeCode' | 'msgLinkInfo'>) => {
   const [path, query, link] = targets.get(tplTypeCode) ?? []
   const value = link && readJson<Links | null>(msgLinkInfo)?.[link]
-  if (path && query && value) openPage(path, { [query]: value })
+  return path && query && value ? { path, query: { [query]: value } } : undefined
+}
+
+export const noticeNavigate = (message: Parameters<typeof noticeTarget>[0]) => {
+  const target = noticeTarget(message)
+  if (target) openPage(target.path, target.query)
 }

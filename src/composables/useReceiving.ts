@@ -1,0 +1,23 @@
+import { ref, type Ref } from 'vue'
+import type { NoticeTemplate } from '@/api/msg'
+import { dataOf, msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+
+/** Which messages somebody wants. A switch shows what the mall has stored, not what was asked of it. */
+export const useReceiving = <Group>(
+  read: () => Promise<Answer<Group[]>>,
+  write: (data: { tplCode: string, isReceive: 0 | 1 }) => Promise<Answer>,
+) => {
+  const groups = ref([]) as Ref<Group[]>
+  const load = async () => void (groups.value = await dataOf(read()) ?? groups.value)
+
+  const change = async ({ tplCode, isReceive }: NoticeTemplate) => {
+    const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 }).catch(() => undefined)
+    if (answer?.state === 200) await load()
+    else msg(answer?.msg)
+  }
+  return { groups, load, change }
+}
+
+/** A template as a switch. */
+export const receivingRow = ({ tplName, isReceive }: NoticeTemplate) => ({ name: tplName, isOn: Number(isReceive) === 1 })

@@ -1,0 +1,52 @@
+import type { BillAmount, BillDetail, BillOrderRow, BillState } from '@/api/bill'
+import type { Id } from '@/api/goods'
+
+interface Line { name: string, sign: '+' | '-', amount?: Id }
+
+const billLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
+  ['订单金额', 'orderAmount', '+'],
+  ['平台佣金', 'commission', '-'],
+  ['退还佣金', 'refundCommission', '+'],
+  ['退单金额', 'refundAmount', '-'],
+  ['平台优惠券', 'platformVoucherAmount', '+'],
+  ['积分抵扣金额', 'integralCashAmount', '+'],
+  ['定金赔偿金额', 'compensationAmount', '-'],
+  ['供应商结算金额', 'thirdOrderAmount', '-'],
+]
+
+/** What makes up a bill. Promoters and riders cost something only where the mall has them. */
+export const amountsOf = (bill: BillDetail, { hasSpreaders, hasRiders }: { hasSpreaders: boolean, hasRiders: boolean }): Line[] => [
+  ...billLines.map(([name, field, sign]) => ({ name, sign, amount: bill[field] })),
+  ...hasSpreaders ? [{ name: '推手佣金', sign: '-' as const, amount: bill.attachCommission }] : [],
+  ...hasRiders ? [{ name: '同城配送(三方配送)', sign: '-' as const, amount: bill.deliveryAmount }] : [],
+]
+
+const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
+  ['实付金额', 'orderAmount', '+'],
+  ['退单金额', 'refundAmount', '-'],
+  ['退单佣金', 'refundCommission', '-'],
+  ['平台优惠券', 'platformVoucherAmount', '+'],
+  ['积分抵扣金额', 'integralCashAmount', '+'],
+  ['定金赔偿金额', 'compensationAmount', '-'],
+  ['供应商结算金额', 'thirdOrderAmount', '-'],
+  ['平台佣金', 'commission', '-'],
+  ['推手佣金', 'attachCommission', '-'],
+]
+
+/** What an order adds to its bill, as far as there is something. */
+export const orderAmounts = (order: BillOrderRow): Line[] =>
+  orderLines.flatMap(([name, field, sign]) => Number(order[field]) > 0 ? [{ name, sign, amount: order[field] }] : [])
+
+/** An order's amount comes without its sign: less than nothing is left when all of it was given back. */
+export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrderRow) => {
+  if (!Number(settleAmount)) return ''
+  return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'
+}
+
+export const stateTexts: Record<BillState, string> = { 1: '等待店铺确认', 2: '等待平台审核', 3: '等待平台结算', 4: '结算完成' }
+
+/** How far a bill has come. */
+export const billSteps = ({ state, logList = [] }: BillDetail) => ['生成结算单', '店铺确认', '平台审核', '结算完成'].map((text, index) => {
+  const isReached = index < Number(state)
+  return { text, time: logList.find((log) => Number(log.state) === index + 1)?.createTime, isReached, isLit: isReached }
+})

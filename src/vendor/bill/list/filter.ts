@@ -1,0 +1,20 @@
+import type { BillFilter } from '@/api/bill'
+
+/** What the drawer shows. A preset period and days of one's own rule each other out. */
+export interface BillChoices {
+  payTime?: number
+  created: { startTime?: string, endTime?: string }
+  settled: { startTime?: string, endTime?: string }
+}
+export const noChoices = (): BillChoices => ({ created: {}, settled: {} })
+
+const from = (day?: string) => day ? `${day} 00:00:00` : undefined
+const until = (day?: string) => day ? `${day} 23:59:59` : undefined
+
+/** Only what was chosen. */
+export const billFilter = ({ payTime, created, settled }: BillChoices): BillFilter => {
+  const all = {
+    payTime, createTimeStart: from(created.startTime), createTimeEnd: until(created.endTime), startTime: from(settled.startTime), endTime: until(settled.endTime),
+  }
+  return Object.fromEntries(Object.entries(all).filter(([, value]) => value !== undefined))
+}
