@@ -5,9 +5,19 @@ import type { Goods, Live } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { markHit, searchGoods } from '../rules/search'
 import { specText } from '../rules/specs'
+import { specialLives } from '../seed/media'
 import { liveRoom } from './liveRoom'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
+
+/** In the largest room the goods take turns, and the first is gone; in another the anchor shows the only one. */
+export const seed = (mall: Mall) => {
+  const large = liveOf(mall, specialLives.withManyGoods)!
+  Object.assign(large, { hasSlideshow: true, soldOutIds: large.goodsIds.slice(0, 1) } satisfies Partial<Live>)
+  const small = liveOf(mall, specialLives.withOneGoods)!
+  const [only] = small.goodsIds
+  Object.assign(small, { goodsIds: [only!], linkedGoodsId: only } satisfies Partial<Live>)
+}
 
 /** A goods as a live room sells it; without a room it is one that a new live could show. */
 const row = (mall: Mall, goods: Goods, live?: Live) => ({

@@ -9,14 +9,13 @@ import type { LiveCartSummary } from '../cartSummary'
 /** Which part of the buyer's cart a live room shows. */
 export interface LiveCartPart { liveId: Id, storeId: Id, isO2o: boolean }
 
-/** Of a same-city store all that the cart holds of it, else what was put in from this room. */
+/** Of a same-city store all that the cart holds of it, else what was put in from this room, whichever store sells it. */
 export const roomLines = ({ storeCartGroupList }: Partial<CartData>, { liveId, storeId, isO2o }: LiveCartPart) => {
-  const isOfRoom = (line: CartLine) => isO2o || String(Number(line.liveId) > 0 ? line.liveId : line.isLive) === String(liveId)
-  const groups = (storeCartGroupList ?? [])
-    .filter((group) => !Number(storeId) || !group.storeId || String(group.storeId) === String(storeId))
-    .map((group) => ({ group, lines: storeLines(group).filter(isOfRoom) }))
-    .filter(({ lines }) => lines.length)
-  return { cartItems: groups.flatMap(({ lines }) => lines), cartGroup: groups.at(-1)?.group }
+  const isOfRoom = (line: CartLine) => String(Number(line.liveId) > 0 ? line.liveId : line.isLive) === String(liveId)
+  const groups = storeCartGroupList ?? []
+  if (!isO2o) return { cartItems: groups.flatMap(storeLines).filter(isOfRoom), cartGroup: undefined }
+  const cartGroup = groups.find((group) => String(group.storeId) === String(storeId))
+  return { cartItems: cartGroup ? storeLines(cartGroup) : [], cartGroup }
 }
 
 export const piecesOf = (lines: CartLine[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)

@@ -1,13 +1,10 @@
-import { onScopeDispose, ref, shallowRef, watchEffect } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { liveGoodsList, type LiveGoods } from '@/api/liveGoods'
 import { getCurLanguage as L } from '@/utils/base'
 import { isForRoom, normalizeSocketPayload, useLiveRoom } from '../room'
 import { isGood } from '../useRoomQueue'
 import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
-
-/** A card of the slideshow stays this long, and the next one comes. */
-const stay = 5000
-const pace = 5800
+import { useGoodsCard } from './useGoodsCard'
 
 /**
  * The goods that the room shows: the one that the anchor has linked, for as long as he does, else all of them in turn
@@ -16,36 +13,20 @@ const pace = 5800
 export const useGoodsDisplay = () => {
   const room = useLiveRoom()
   const goodsList = shallowRef<LiveGoods[]>([])
-  const activeGoodsCard = shallowRef<LiveGoods>()
-  const activeGoodsIndex = ref(0)
-  /** The card has left the screen, until the next one comes. */
-  const isOut = ref(false)
-  watchEffect(() => void (room.goodsCardVisible = Boolean(activeGoodsCard.value)))
+  const { activeGoodsCard, activeGoodsIndex, isOut, displayGoodsCard, closeGoodsCard, startGoodsRotation, rest } = useGoodsCard()
 
   /** The slideshow runs, or waits for its goods. */
   let goodsSlideShowActive = false
   /** Rises with every stop: an answer to an older question shows nothing. */
   let goodsDisplayVersion = 0
-  let goodsCarouselTimer: ReturnType<typeof setTimeout> | undefined
-  let goodsCarouselExitTimer: typeof goodsCarouselTimer
 
-  const clearTimers = () => {
-    clearTimeout(goodsCarouselTimer)
-    clearTimeout(goodsCarouselExitTimer)
-  }
-  const closeGoodsCard = () => void (activeGoodsCard.value = undefined)
-  const displayGoodsCard = (goods: LiveGoods, index: number) => {
-    activeGoodsCard.value = goods
-    activeGoodsIndex.value = index
-    isOut.value = false
-  }
   const isLinkShown = () => Number(activeGoodsCard.value?.linkState) === 1
 
   const stopGoodsCarousel = (keepLinked = false) => {
     goodsDisplayVersion += 1
     goodsSlideShowActive = false
-    clearTimers()
-    if (!keepLinked || !isLinkShown()) closeGoodsCard()
+    if (keepLinked && isLinkShown()) rest()
+    else closeGoodsCard()
   }
 
   const fetchLiveGoods = async () => {
@@ -65,7 +46,10 @@ export const useGoodsDisplay = () => {
   const readGoods = async (context: string, show: (rows: LiveGoods[]) => void = () => {}) => {
     const version = goodsDisplayVersion
     const rows = await fetchLiveGoods().catch((error: unknown) => void room.logError(context, error))
-    if (rows && version === goodsDisplayVersion) show(rows)
+    if (version !== goodsDisplayVersion) return
+    if (rows) show(rows)
+    // A slideshow that got no goods may start again.
+    else goodsSlideShowActive &&= Boolean(activeGoodsCard.value)
   }
 
   const setStatus = (status: 0 | 1) => {
@@ -77,26 +61,15 @@ export const useGoodsDisplay = () => {
     if (index < 0) return false
     setStatus(0)
     goodsSlideShowActive = false
-    clearTimers()
     displayGoodsCard(rows[index]!, index)
     return true
   }
-  const startGoodsRotation = (rows: LiveGoods[]) => {
-    clearTimers()
-    goodsSlideShowActive = true
-    if (!rows.length) return closeGoodsCard()
-    const show = (index: number) => {
-      displayGoodsCard(rows[index]!, index)
-      goodsCarouselExitTimer = setTimeout(() => void (isOut.value = true), stay)
-      goodsCarouselTimer = setTimeout(() => show((index + 1) % rows.length), pace)
-    }
-    show(0)
-  }
+  const showGoods = (rows: LiveGoods[]) => showLinkedGoodsCard(rows) || (goodsSlideShowActive ? startGoodsRotation(rows) : closeGoodsCard())
 
   const startGoodsCarousel = () => {
     stopGoodsCarousel(true)
     goodsSlideShowActive = true
-    void readGoods('goods_carousel', (rows) => showLinkedGoodsCard(rows) || startGoodsRotation(rows))
+    void readGoods('goods_carousel', showGoods)
   }
   const applyGoodsSlideshowStatus = (status: unknown) => {
     const isOn = Number(status) === 1
@@ -107,8 +80,8 @@ export const useGoodsDisplay = () => {
 
   const restoreGoodsDisplay = () => {
     stopGoodsCarousel()
-    const hasSlideshow = Number(room.currentLive?.liveDetail.goodsSlideshowStatus) === 1
-    void readGoods('restore_goods', (rows) => showLinkedGoodsCard(rows) || hasSlideshow && startGoodsRotation(rows))
+    goodsSlideShowActive = Number(room.currentLive?.liveDetail.goodsSlideshowStatus) === 1
+    void readGoods('restore_goods', showGoods)
   }
 
   const unlink = () => {
@@ -130,11 +103,10 @@ export const useGoodsDisplay = () => {
     if (event.linkState === 1) return showGoodsPop(event)
     if (event.linkState === 0) return unlink()
     stopGoodsCarousel(true)
-    void readGoods('update_live_goods', (rows) => showLinkedGoodsCard(rows) || closeGoodsCard())
+    void readGoods('update_live_goods', showGoods)
   }
   const refreshLiveGoods = () => {
-    if (!activeGoodsCard.value) return
-    void readGoods('refresh_goods', (rows) => showLinkedGoodsCard(rows) || (goodsSlideShowActive ? startGoodsRotation(rows) : closeGoodsCard()))
+    if (activeGoodsCard.value) void readGoods('refresh_goods', showGoods)
   }
 
   const hearGoods = (name: string, handle: (event: ReturnType<typeof readGoodsEvent>) => void) => room.hear(name, (payload) => {

@@ -11,6 +11,7 @@ import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
 import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
+import { sharedRead } from './sharedRead'
 
 const idsOf = (lines: CartLine[]) => lines.map(({ cartId }) => cartId).join()
 
@@ -52,24 +53,10 @@ export const useLiveCart = () => {
     if (state === 200 && asked === partKey.value) applyCartData(data ?? {})
   }
   const isLoading = ref(false)
-  let reading: Promise<void> | undefined
-  let isOutdated = false
-  const readAll = async () => {
-    let failure: { error: unknown } | undefined
+  const refreshCart = sharedRead(async () => {
     isLoading.value = true
-    do {
-      isOutdated = false
-      failure = await read().then(() => undefined, (error: unknown) => ({ error }))
-    } while (isOutdated)
-    isLoading.value = false
-    reading = undefined
-    if (failure) throw failure.error
-  }
-  /** Whoever asks during a read waits for one more, which serves them all. */
-  const refreshCart = () => {
-    isOutdated = true
-    return reading ??= readAll()
-  }
+    await read().finally(() => void (isLoading.value = false))
+  })
   /** For whoever only wants to see it: what failed stays as it was. */
   const refreshLiveCart = () => refreshCart().catch(() => {})
 
@@ -105,7 +92,7 @@ export const useLiveCart = () => {
     })
   }
 
-  const ask = (content: string) => modal({ title: L('提示'), content })
+  const ask = (content: string) => modal({ title: L('提示'), content, confirmColor: 'var(--color_video_main)' })
   const remove = (lines: CartLine[]) => requestChange((scene) => deleteCarts({ cartIds: idsOf(lines), ...scene }))
   const tick = (lines: CartLine[], isOn: boolean) => {
     if (lines.length) requestChange((scene) => checkedCarts({ cartIds: idsOf(lines), checked: isOn ? 1 : 0, ...scene }))

@@ -8,6 +8,7 @@ import { msg } from '@/utils/common'
 import { normalizeSocketPayload, useLiveRoom } from '../room'
 import { countdownText, hasWon, secondsLeft, tasksOf } from './luckyBag'
 import { useBagSocket } from './useBagSocket'
+import { useFollowFirst } from './useFollowFirst'
 
 const offline = '网络连接异常，请稍后重试'
 
@@ -45,28 +46,6 @@ export const useLuckyBag = () => {
     dialogVisible.value = true
   }
 
-  // A join that needs a follower waits for the follow, though not for long.
-  const following = ref(false)
-  let pendingFollowJoin = false
-  let followTimer: ReturnType<typeof setTimeout> | undefined
-  const endFollow = () => {
-    clearTimeout(followTimer)
-    following.value = false
-    pendingFollowJoin = false
-  }
-  const requestFollow = () => {
-    if (following.value || room.currentAuthorFollow) return
-    following.value = true
-    followTimer = setTimeout(endFollow, 3000)
-    void room.followAnchor()
-  }
-  watch(() => room.currentAuthorFollow, (isFollow) => {
-    if (!isFollow) return
-    const isWaiting = pendingFollowJoin
-    endFollow()
-    if (isWaiting) void join()
-  })
-
   const closeDialog = () => {
     endFollow()
     joining.value = false
@@ -89,11 +68,10 @@ export const useLuckyBag = () => {
     joining.value = true
     if (!socket.joinBag()) setJoinResult(false, L(offline))
   }
+  const { requestFollow, followAndGoOn, endFollow } = useFollowFirst(join)
   const handleJoinClick = () => {
-    if (joining.value || joined.value) return
-    if (!tasksOf(bag.value!).needsFollow || room.currentAuthorFollow) return join()
-    pendingFollowJoin = true
-    requestFollow()
+    if (joining.value || joined.value) return undefined
+    return tasksOf(bag.value!).needsFollow ? followAndGoOn() : join()
   }
 
   const openBag = () => {
@@ -111,8 +89,6 @@ export const useLuckyBag = () => {
   const handleBagEnded = () => {
     bagVisible.value = false
     if (dialogMode.value === 'join') closeDialog()
-    endFollow()
-    joining.value = false
     socket.endAction()
     if (bag.value && room.currentLive) endBag(bag.value.bagId, room.currentLive.live_id).catch((error) => room.logError('end_bag', error))
   }

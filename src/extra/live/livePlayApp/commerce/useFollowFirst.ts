@@ -1,0 +1,39 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { useLiveRoom } from '../room'
+
+/** How long something waits for a follow. */
+const patience = 3000
+
+/** Follows the anchor, and goes on with what only a follower may do. */
+export const useFollowFirst = (goOn: () => unknown) => {
+  const room = useLiveRoom()
+  const following = ref(false)
+  let isWaiting = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const endFollow = () => {
+    clearTimeout(timer)
+    following.value = false
+    isWaiting = false
+  }
+  onScopeDispose(endFollow)
+
+  const requestFollow = () => {
+    if (following.value || room.currentAuthorFollow) return
+    following.value = true
+    timer = setTimeout(endFollow, patience)
+    void room.followAnchor()
+  }
+  const followAndGoOn = () => {
+    if (room.currentAuthorFollow) return goOn()
+    isWaiting = true
+    return requestFollow()
+  }
+  watch(() => room.currentAuthorFollow, (isFollow) => {
+    if (!isFollow) return
+    const goesOn = isWaiting
+    endFollow()
+    if (goesOn) goOn()
+  })
+  return { requestFollow, followAndGoOn, endFollow }
+}
