@@ -113,3 +113,11 @@ journey('a stream that breaks off is found again', async ({ app, demo }) => {
   await app.seeNot('直播状态确认中...')
   await plays(app)
 })
+
+journey('a browser that plays no streams by itself gets a player for them', async ({ app }) => {
+  await app.page.addInitScript(() => {
+    HTMLMediaElement.prototype.canPlayType = () => ''
+  })
+  await app.open(path, { live_id: onAir })
+  await plays(app)
+})
