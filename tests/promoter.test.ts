@@ -3,7 +3,7 @@ import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
-import { signIn } from './signIn'
+import { askCode, signIn } from './signIn'
 
 const promoter = 8
 
@@ -85,6 +85,25 @@ journey('shares a goods of a label, and earns a guest who opens the link', async
   await app.tap('我的下级')
   await app.see('当前拥有下级：13')
   await app.see('苏晴')
+})
+
+journey('invites somebody who registers', async ({ app, mall, anotherPhone }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/user/promote')
+  await app.tap('分享')
+  await app.tap('微信好友')
+  // The mall's own picture goes along.
+  expect(await app.phone(({ shares }) => shares.at(-1))).toMatchObject({ title: '何川诚挚邀请你一起来做精致分享家', imageUrl: expect.stringMatching(/^blob:/) })
+
+  const friend = await anotherPhone()
+  await friend.open(await sharedPage(app))
+  await askCode(friend, mall, '13900001234')
+  await friend.type('请输入短信验证码', '123456')
+  await friend.tap('我已阅读并同意')
+  await friend.tap('.login')
+  await friend.seePage('/pages/user/user')
+  await app.open('/extra/tshou/user/mySub')
+  await app.see('139****1234')
 })
 
 journey('shares what was chosen on the goods\' page, keeps its poster, and buys it', async ({ app }) => {

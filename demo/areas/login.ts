@@ -1,5 +1,6 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import { bindGuest } from '../rules/promoters'
 import { bearer, endTokens, issueTokens, livingToken, refreshTokens } from '../tokens'
 import { checkCaptcha, checkSmsCode } from './codes'
 import type { Member } from './member'
@@ -43,13 +44,14 @@ export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
 }
 
 /** A new member with this phone. */
-export const register = ({ mall }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
+export const register = ({ mall, data }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
   const memberId = Math.max(...mall.members.map((member) => member.memberId), 100) + 1
   const member: Member = {
     memberId, memberMobile, memberName: `lumenda${memberId}`, memberNickName: '', memberTrueName: '', memberEmail: '', memberBirthday: '',
     memberAvatar: `/images/avatar/${memberId}.png`, gender: 0, loginPassword: '', payPassword: '', balance: 0, integral: 0, growth: 0, ...fields,
   }
   mall.members.push(member)
+  bindGuest(mall, member, data.spreaderKey)
   return member
 }
 

@@ -7,7 +7,7 @@ import { richText, shareLink } from '../rules/goodsDetail'
 import { total } from '../rules/money'
 import { findPayment, openPayment, pay } from '../rules/payments'
 import { findProduct } from '../rules/prices'
-import { commissionOf, promotable, promotedRow, promoterOf, purchasesOf, ranking, readKey } from '../rules/promoters'
+import { bindGuest, commissionOf, promotable, promotedRow, promoterOf, purchasesOf, ranking, readKey } from '../rules/promoters'
 import {
   grades, problems, promoterLabels, seedInvitations, seedPromoterOrders, seedPromoters, type Invitation, type Promoter, type PromoterOrder,
 } from '../seed/promoters'
@@ -155,14 +155,6 @@ const updateShop = (context: Context) => {
   return told(data.isCollect === 'true' ? '已加入我的小店' : '已移出小店')
 }
 
-const bind = ({ mall, member, data, now }: Context) => {
-  const promoter = promoterOf(mall, readKey(data.spreaderMemberId!))
-  const memberName = member.memberNickName || member.memberName
-  const isKnown = mall.invitations.some((row) => row.memberName === memberName)
-  if (!promoter?.isSpreader || promoter.memberId === member.memberId || isKnown) return
-  mall.invitations.unshift({ inviter: String(promoter.memberId), memberName, memberMobile: member.memberMobile.replace(/(.{3}).{4}/, '$1****'), time: now, earned: 0 })
-}
-
 /** A warm picture with a light ring. */
 const poster = () => png(300, 420, (x, y) => {
   const ring = Math.abs(Math.hypot(x - 150, y - 180) - 90) < 6
@@ -214,7 +206,7 @@ export const endpoints: Endpoints = {
     return { shareLink: `${shareLink(origin, goods, product, store)}&u=${keyOf(member.memberId)}` }
   },
   'POST v3/spreader/front/spreaderShare/addRecord': () => undefined,
-  'POST v3/spreader/front/spreaderShare/editRelation': bind,
+  'POST v3/spreader/front/spreaderShare/editRelation': ({ mall, member, data }) => bindGuest(mall, member, data.spreaderMemberId),
 
   'GET v3/spreader/front/spreaderStore/store': (context) => {
     const { mall, visitor, origin } = context

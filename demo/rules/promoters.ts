@@ -56,3 +56,14 @@ export const purchasesOf = (mall: Mall, { memberId }: Member) => {
   const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === 40)
   return { buyAmount: total(orders.map((order) => order.sums.total)), buyNum: orders.length }
 }
+
+/** Who comes with a promoter's key belongs to that promoter, unless somebody was earlier. */
+export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: name, memberMobile }: Member, key?: string) => {
+  const promoter = key && promoterOf(mall, readKey(key))
+  const memberName = memberNickName || name
+  const isKnown = mall.invitations.some((row) => row.memberName === memberName)
+  if (!promoter || !promoter.isSpreader || promoter.memberId === memberId || isKnown) return
+  mall.invitations.unshift({
+    inviter: String(promoter.memberId), memberName, memberMobile: memberMobile.replace(/(.{3}).{4}/, '$1****'), time: mall.clock.now(), earned: 0,
+  })
+}

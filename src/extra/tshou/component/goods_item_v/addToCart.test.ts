@@ -1,0 +1,23 @@
+import { beforeEach, expect, test } from 'vitest'
+import { storage } from '@/shell'
+import { useStore } from '@/store'
+import type { GuestCart } from '@/utils/base'
+import { addToCart } from './addToCart'
+
+beforeEach(() => {
+  useStore().userInfo = {}
+  storage.remove('cart_list')
+})
+
+test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', async () => {
+  const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: 2 }
+  await addToCart(cup)
+  await addToCart(cup)
+  await addToCart({ ...cup, storeId: 2 })
+  const { storeCartGroupList } = storage.get<GuestCart>('cart_list')!
+  const lines = storeCartGroupList.map(({ storeId, promotionCartGroupList: [group] }) => ({ storeId, lines: group!.cartList }))
+  expect(lines).toMatchObject([
+    { storeId: 1, lines: [{ productId: 5, buyNum: 2, productImage: 'small.png', productPrice: 68 }] },
+    { storeId: 2, lines: [{ buyNum: 1 }] },
+  ])
+})
