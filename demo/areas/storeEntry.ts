@@ -17,7 +17,7 @@ declare module '../mall' {
   interface Mall { entries: Entry[] }
 }
 
-const picture = (name: string) => ({ [name]: `/upload/${name}.png`, [`${name}Path`]: `/images/licence.png?t=${encodeURIComponent(name === 'businessLicenseImage' ? '营业执照' : '')}` })
+const picture = (name: string, path = '/images/licence.png') => ({ [name]: `/upload/${name}.png`, [`${name}Path`]: path })
 
 const example = (memberId: number, more: Partial<Application> = {}): Application => ({
   storeId: 9000 + memberId,
@@ -30,8 +30,8 @@ const example = (memberId: number, more: Partial<Application> = {}): Application
   companyAddress: '湖滨银泰 in77',
   contactName: '陈店主',
   contactPhone: '13800000000',
-  ...picture('personCardUp') as Pick<Application, 'personCardUp' | 'personCardUpPath'>,
-  ...picture('personCardDown') as Pick<Application, 'personCardDown' | 'personCardDownPath'>,
+  ...picture('personCardUp', '/mobile/pickup/person_card_up.png') as Pick<Application, 'personCardUp' | 'personCardUpPath'>,
+  ...picture('personCardDown', '/mobile/pickup/person_card_down.png') as Pick<Application, 'personCardDown' | 'personCardDownPath'>,
   storeName: '西湖小铺',
   storeGradeId: storeGrades[0].gradeId,
   storeGradeName: storeGrades[0].gradeName,
@@ -113,7 +113,7 @@ export const endpoints: Endpoints = {
     return {
       ...sent,
       storeGradeName: storeGrades.find(({ gradeId }) => String(gradeId) === String(sent.storeGradeId))?.gradeName,
-      ...businessLicenseImage && { businessLicenseImage, businessLicenseImagePath: `/images/licence.png?t=${encodeURIComponent('营业执照')}` },
+      ...businessLicenseImage && { businessLicenseImage, businessLicenseImagePath: '/images/licence.png' },
       storeGoodsCateVOList: categoriesOf(entry),
     }
   },
