@@ -44,7 +44,7 @@ export const useComments = (room: Room) => {
   const noticeList = reactive<Notice[]>([])
   /** The comment being written, and whether its editor is open. */
   const input_val = ref('')
-  const isWriting = ref(false)
+  const chatEditorVisible = ref(false)
   /** The one on its way; `settle` tells its sender what became of it. */
   let sent: { clientMsgId: string, settle: (isAccepted: boolean) => void } | undefined
   let lastId = 0
@@ -73,7 +73,7 @@ export const useComments = (room: Room) => {
       return false
     }
     input_val.value = ''
-    isWriting.value = false
+    chatEditorVisible.value = false
     return new Promise((resolve) => {
       const mine = sent = { clientMsgId, settle: resolve }
       setTimeout(() => sent === mine && settle(false), answerTime)
@@ -112,7 +112,7 @@ export const useComments = (room: Room) => {
   room.hear('get_new_user', notify('new'))
   room.hear('get_follow_msg', notify('follow'))
 
-  const stopWriting = () => void (isWriting.value = false)
+  const stopWriting = () => void (chatEditorVisible.value = false)
   room.on('drag', stopWriting)
   room.on('hide', stopWriting)
   room.on('disconnect', () => settle(false))
@@ -124,6 +124,6 @@ export const useComments = (room: Room) => {
     noticeList.length = 0
   })
 
-  return { msgList, noticeList, input_val, isWriting, publishComment }
+  return { msgList, noticeList, input_val, chatEditorVisible, publishComment }
 }
 export type Comments = ReturnType<typeof useComments>

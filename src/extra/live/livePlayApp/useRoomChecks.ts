@@ -157,13 +157,14 @@ export const useRoomChecks = (rooms: Rooms, { tell }: Moments, socket: LiveSocke
     else markFailed(room)
   }
 
-  /** A stream that ends may have ended with its live. After the last part of a replay comes the first. */
-  const onPlayBackEnd = (room: Room) => {
-    if (!room.isReplay) return handleVideoError(room)
+  /** After the last part of a replay comes the first. */
+  const nextSegment = (room: Room) => {
     const next = (room.playCandidateIndex + 1) % room.playCandidates.length
     playCandidate(room, next)
     if (next) msg(L('切换至下一段回放'), undefined, 1800)
   }
+  /** A stream that ends may have ended with its live. */
+  const onPlayBackEnd = (room: Room) => room.isReplay ? nextSegment(room) : handleVideoError(room)
 
   const applyStopLive = (room: Room, event: Partial<RoomDetail>) => {
     const ended = { ...room.liveDetail, ...event, liveState: Number(event.liveState) }

@@ -59,5 +59,5 @@ export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisibl
   /** Whoever asks while rooms are on their way waits for the same ones. */
   const getLiveList = (): Promise<void> => request ??= load()
 
-  return { getLiveList, hasMore: () => hasMore }
+  return { getLiveList, liveHasmore: () => hasMore }
 }

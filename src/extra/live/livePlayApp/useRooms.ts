@@ -74,7 +74,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     historyLiveIds.value.push(...added)
     syncLiveWindow()
   }
-  const { getLiveList, hasMore } = useRoomQueue(entry, appendLiveList, () => pageVisible.value)
+  const { getLiveList, liveHasmore } = useRoomQueue(entry, appendLiveList, () => pageVisible.value)
 
   const getMoreVideo = async () => {
     try {
@@ -87,7 +87,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
 
   const showNoMoreLiveTip = () => {
     const isLast = historyCurrentIndex.value === historyLiveIds.value.length - 1
-    if (hasMore() || noMoreLiveToastShown || !isLast) return
+    if (liveHasmore() || noMoreLiveToastShown || !isLast) return
     noMoreLiveToastShown = true
     msg('暂无更多直播')
   }
@@ -117,12 +117,12 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
       tell('detail')
       void activateCurrentRoom()
     }
-    if (isNearEnd && hasMore()) void getMoreVideo()
+    if (isNearEnd && liveHasmore()) void getMoreVideo()
     showNoMoreLiveTip()
   }
 
   /** A replay stops or goes on; a live that was stopped goes on with what happens now. */
-  const toggle = () => {
+  const chansgedd = () => {
     const room = currentLive.value!
     if (room.isReplay) room.videoPlay = !room.videoPlay
     else playCandidate(room, room.playCandidateIndex)
@@ -148,7 +148,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   getLiveList().catch((error) => logError('initial_list', error))
   return {
     historyLiveIds, historyCurrentIndex, liveList, currentLive, pageVisible, switchingRoom,
-    isCurrentRoom, isWatched, activateCurrentRoom, showDetail, getLiveInfo, transitionChange, disappear, toggle, show, hide,
+    isCurrentRoom, isWatched, activateCurrentRoom, showDetail, getLiveInfo, transitionChange, disappear, chansgedd, show, hide,
   }
 }
 export type Rooms = ReturnType<typeof useRooms>
