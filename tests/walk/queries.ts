@@ -2,6 +2,7 @@ import { known } from '../../demo/seed/known'
 
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
+  '/pages/index/preview': { id: 1 },
   '/pages/index/topic': { id: 3 },
   '/pages/public/codeLogin': { u: 'a1B2-c3D4' },
   '/standard/product/detail': known.goods.memberLimited,
