@@ -1,7 +1,11 @@
 import config from '@/config'
 
-const icons: Record<string, string> = { system_news: 'icon60', order_news: 'icon20', assets_news: 'icon10', appointment_news: 'icon70', after_sale_news: 'icon30' }
+const icons: Record<string, string> = {
+  system_news: 'member/icon60', order_news: 'member/icon20', assets_news: 'member/icon10', appointment_news: 'member/icon70', after_sale_news: 'member/icon30',
+  seller_system_news: 'member/icon60', seller_order_news: 'pickup/msg_order_icon', goods_news: 'pickup/msg_goods_icon', bill_news: 'pickup/msg_settlement_icon',
+  seller_after_sale_news: 'member/icon30', consignment_news: 'pickup/msg_consignment_icon',
+}
 
-/** The picture of a category of the mall's messages; a new one has none yet. */
+/** The picture of a category of the mall's messages, to members and to sellers; a new one has none yet. */
 export const noticeIcon = (tplTypeCode: string) =>
-  Object.hasOwn(icons, tplTypeCode) ? `${config.imgUrl}member/${icons[tplTypeCode]}.png` : undefined
+  Object.hasOwn(icons, tplTypeCode) ? `${config.imgUrl}${icons[tplTypeCode]}.png` : undefined

@@ -1,0 +1,12 @@
+import type { Ref } from 'vue'
+import { useStore } from '@/store'
+
+/** Whether a member is logged in; if not, the page's login popup asks for it. */
+export const useMemberCheck = (login: Readonly<Ref<{ openLogin: () => void } | null>>) => {
+  const store = useStore()
+  return () => {
+    if (store.userInfo.member_access_token) return true
+    login.value?.openLogin()
+    return false
+  }
+}
