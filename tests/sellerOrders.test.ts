@@ -16,6 +16,7 @@ journey('sends an order in two parcels, and the buyer follows them', async ({ ap
   const [charger, powerBank, shell] = order.lines
   await app.login('seller')
   await app.open(entry, { tab: 2 })
+  await app.see(order.orderSn)
   await app.tap('发货', { by: order.orderSn })
   await app.tap('确 定')
   await app.see('请选择本次发货的产品～')
