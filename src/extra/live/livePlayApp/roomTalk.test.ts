@@ -1,9 +1,13 @@
-import { expect, it, test } from 'vitest'
-import { storage } from '@/shell'
+import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest'
+import { modal, storage, toast } from '@/shell'
+import { useStore } from '@/store'
+import { fakeRoom } from './commerce/fakeRoom'
 import { readEntry } from './entry'
 import { roomCard } from './roomCard'
-import { readComment } from './useComments'
+import { readComment, useComments } from './useComments'
 import { identityOf } from './useLiveSocket'
+
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn(), modal: vi.fn(async () => true) }))
 
 it.each<[string, unknown, unknown]>([
   ['at the top', { msg: ' 好看 ', memberName: 'lin' }, { msg: '好看', authorName: 'lin' }],
@@ -37,4 +41,70 @@ test('a room\'s card leads back to it', () => {
   const room = { live_id: 3, label_id: '2', storeId: 1002, shopType: 1, liveName: '上新', liveCover: 'https://img/c.png' }
   expect(roomCard(room)).toMatchObject({ miniProgramPath: 'extra/live/livePlay?live_id=3&from_share=1&label_id=2&storeId=1002&shopType=1', title: '上新', imageUrl: 'https://img/c.png' })
   expect(roomCard({ live_id: 3, authorName: '许知夏' })).toMatchObject({ miniProgramPath: 'extra/live/livePlay?live_id=3&from_share=1', title: '我正在看许知夏的精彩内容，快来围观~', imageUrl: undefined })
+})
+
+describe('in a live', () => {
+  const enter = () => {
+    const open = fakeRoom({ liveState: 2 })
+    const comments = open.run(() => useComments(open.room))
+    const say = (text: string) => {
+      const answer = { isAccepted: undefined as boolean | undefined }
+      void comments.publishComment(text).then((isAccepted) => (answer.isAccepted = isAccepted))
+      return answer
+    }
+    return { ...open, ...comments, say }
+  }
+  beforeEach(() => {
+    vi.useFakeTimers()
+    vi.clearAllMocks()
+    useStore().hasLogin = true
+  })
+  afterEach(() => void vi.useRealTimers())
+
+  it('a comment is cut to its length, and sent alone until it is answered', async () => {
+    const { say, sent, hear } = enter()
+    const first = say(` ${'长'.repeat(120)} `)
+    expect(sent).toMatchObject([['send_msg', { msg: '长'.repeat(100) }]])
+    say('早了')
+    say('  ')
+    expect(sent).toHaveLength(1)
+    hear('get_msg', sent[0]![1])
+    await vi.advanceTimersByTimeAsync(0)
+    expect(first.isAccepted).toBe(true)
+    hear('send_msg_success')
+    const second = say('好了')
+    hear('send_msg_fail', {})
+    await vi.advanceTimersByTimeAsync(0)
+    expect(second.isAccepted).toBe(false)
+    expect(modal).toHaveBeenCalledWith(expect.objectContaining({ content: '发送内容包含敏感信息' }))
+  })
+
+  it('no comment waits for ever, nor for a connection that is gone', async () => {
+    const { say, sent, tell, room } = enter()
+    const lost = say('有人吗')
+    await vi.advanceTimersByTimeAsync(8000)
+    expect(lost.isAccepted).toBe(false)
+    const left = say('再见')
+    tell('disconnect')
+    await vi.advanceTimersByTimeAsync(0)
+    expect(left.isAccepted).toBe(false)
+    room.isConnected = false
+    say('喂')
+    expect(sent).toHaveLength(2)
+    expect(toast).toHaveBeenCalledWith('网络连接异常，请稍后重试', expect.anything())
+  })
+
+  it('a newcomer takes the place of the one before, a follower stays', async () => {
+    const { hear, noticeList } = enter()
+    const shown = () => noticeList.map(({ msg }) => msg)
+    hear('get_new_user', { msg: '甲' })
+    await vi.advanceTimersByTimeAsync(1000)
+    hear('get_follow_msg', { msg: '乙' })
+    hear('get_follow_msg', { msg: '丙' })
+    hear('get_new_user', { msg: '丁' })
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(shown()).toEqual(['丁', '乙'])
+    await vi.advanceTimersByTimeAsync(500)
+    expect(shown()).toEqual([])
+  })
 })
