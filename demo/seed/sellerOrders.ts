@@ -1,6 +1,7 @@
 import type { Mall } from '../mall'
 import type { Order, OrderLine, ReturnAddress } from '../records'
 import { lower } from '../rules/lower'
+import { hour } from '../time'
 import { placeAfterSales, type SeededAfterSale } from './afterSales'
 import { goods } from './goodsKit'
 import { seededSn, type SeededOrder } from './orders'
@@ -84,7 +85,7 @@ const afterSales = {
   returnAwaited: sale(6, 1, [101, 201]),
   returnOnItsWay: sale(7, 1, [101, 201, 102]),
   /** Its carrier has nothing to tell yet. */
-  returnJustSent: sale(8, 1, [101, 201, 102], (now) => ({ parcel: { expressName: '中通快递', expressNumber: 'ZT700012345678', fee: 10, sentAt: now } })),
+  returnJustSent: sale(8, 1, [101, 201, 102], (now) => ({ parcel: { expressCode: 'ZT', expressName: '中通快递', expressNumber: 'ZT700012345678', fee: 10, sentAt: now + hour } })),
   returnReceived: sale(9, 1, [101, 201, 102, 203]),
   returned: sale(10, 1, [101, 201, 102, 203, 300]),
   returnClosed: sale(11, 1, [101, 202], () => ({ storeRemark: '买家超时未寄回商品' })),

@@ -21,7 +21,7 @@ export const riderCard = (order: SellerOrderDetail, track: SellerRiderTrack) => 
   const name = track.riderName || (riderInfo ? riderInfo.riderName : deliverName)
   const courier = isSelf ? '商家正在为您配送' : courierTexts[riderState] ?? '骑手正在为您配送'
   return {
-    state: [stockState === 1 && stockStateValue, riderStateValue].filter(Boolean).join('、'),
+    state: [stockState === 1 && stockStateValue, riderStateValue].filter(Boolean).join('、') || (isSelf ? L('商家自送') : ''),
     courier: isSelf || riderState > 1 && riderState < 50 ? `${L(courier)}，${L('配送员')}：${name || '--'}` : '',
     arrival: pickupTime && !isSelf && isOut ? `${L('预计送达')}${pickupTime}` : '',
     hasRider: isOut,
