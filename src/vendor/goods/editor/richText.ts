@@ -61,6 +61,7 @@ interface Options {
 export const createEditor = (element: HTMLElement, { placeholder, onInput, onStatusChange, onImageTap }: Options) => {
   // A picture that is pasted as a file would lie in the text itself.
   const quill = new Quill(element, { placeholder, formats, modules: { toolbar: false, uploader: { mimetypes: [] } } })
+  quill.root.ariaLabel = placeholder
   // Pictures may tell their width as a style.
   quill.clipboard.addMatcher('img', (node, delta) => {
     const { width } = (node as HTMLElement).style
