@@ -38,6 +38,8 @@ const playingPage = ({ mall, data, visitor }: Context) => {
     ...endOf(mall, live),
     pullUrl,
     m3u8Url,
+    branchPullUrl: pullUrl,
+    branchM3u8Url: m3u8Url,
     forbidReason: live.forbidReason,
     author: anchor && { authorId: anchor.authorId, memberName: anchor.memberName, memberNickname: anchor.memberNickname },
     isSelf: anchor && anchor.authorId === visitor?.memberId ? 1 : 0,
