@@ -42,6 +42,21 @@ journey('sells from the lives that the home promotes', async ({ app, mall }) => 
   expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ live_id: '1', enterSource: 'HOME_CAROUSEL', shopType: '1' })
 })
 
+journey('shows a live in a corner of a home that promotes none, until it is closed', async ({ app, mall }) => {
+  mall.settings.home_live_carousel = '0'
+  await app.open()
+  await app.tap('12089观看')
+  await app.seePage('/extra/live/livePlayApp')
+  await app.back()
+  await app.tap('关闭')
+  await app.seeNot('12089观看')
+  await app.tap('#home_top .home')
+  await app.see('附近热卖')
+  await app.tap('#home_top .home')
+  await app.see('今日特惠')
+  await app.seeNot('12089观看')
+})
+
 journey('leads from a page to its works and lives', async ({ app }) => {
   await app.open('/pages/index/topic', { id: 4 })
   await app.tap('更多直播 >')

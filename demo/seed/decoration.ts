@@ -91,7 +91,7 @@ const mallHome = (mall: Mall): Block[] => [
       { img: banner('bear-1', '宝贝成长季'), ...toCategory('玩具') },
     ],
   }),
-  block('new_live'),
+  block('new_live', { is_show: mall.settings.home_live_carousel === '0' ? 0 : 1 }),
   workBlock(mall, '大家都在看', 'four', [1, 15, 17, 22, 25]),
   title('店长推荐', '回头客最多的几件'),
   block('tuijianshangpin', { ...cards, show_style: 'list', top_margin: 0, isshow_sales: 1, cart_icon_type: 3, data: { info: rows(mall, [2017, 3048, 3040]) } }),

@@ -2,13 +2,13 @@ import { onMounted, onScopeDispose, ref, type ShallowRef } from 'vue'
 import { useOpenPage } from '@/shell'
 
 /** True once an element of the page has come to the screen, or this near to it. */
-export const useNear = (element: Readonly<ShallowRef<Element | null>>, distance = '0px') => {
+export const useNear = (element: Readonly<ShallowRef<Element | null>>, distance?: string) => {
   const isNear = ref(false)
   const watcher = new IntersectionObserver((entries) => {
     if (!entries.some(({ isIntersecting }) => isIntersecting)) return
     isNear.value = true
     watcher.disconnect()
-  }, { root: useOpenPage().scroller, rootMargin: distance })
+  }, distance ? { root: useOpenPage().scroller, rootMargin: distance } : {})
   onMounted(() => watcher.observe(element.value!))
   onScopeDispose(() => watcher.disconnect())
   return isNear

@@ -1,18 +1,16 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
 import { liveList as askRooms, type Label, type LiveRow } from '@/api/live'
-import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { usePagedList } from '@/composables/usePagedList'
+import { useShopScope } from '@/composables/useShopScope'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 
 /** Live rooms by label: the mall's, or those nearby while the same-city home is open. `hasAll` begins with a label for all of them. */
 export const useLiveRooms = (hasAll: boolean) => {
   const store = useStore()
-  const { place, placeKey } = useDeliveryPlace()
-  const shopType = computed(() => Number(store.homeShopType) === 2 ? 2 : 1)
-  const scope = () => ({ shopType: shopType.value, ...shopType.value === 2 && place.value })
-  const requestKey = computed(() => shopType.value === 2 ? `2|${placeKey.value}` : '1')
+  const shopType = computed(() => store.homeShopType)
+  const { scope, scopeKey: requestKey } = useShopScope(() => shopType.value)
 
   const openState = ref(true)
   const hasFailed = ref(false)
