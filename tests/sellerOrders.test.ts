@@ -11,7 +11,8 @@ type Name = keyof typeof known.sellerOrders
 const orderOf = (mall: Mall, name: Name) => mall.orders.find(({ orderSn }) => orderSn === known.sellerOrders[name])!
 const afterSaleOf = (mall: Mall, name: keyof typeof known.sellerAfterSales) => mall.afterSales.find(({ afsSn }) => afsSn === known.sellerAfterSales[name])!
 
-journey('sends an order in two parcels, and the buyer follows them', async ({ app, mall, anotherPhone }) => {
+journey('sends an order in two parcels, though an answer is lost, and the buyer follows them', async ({ app, mall, anotherPhone }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   const order = orderOf(mall, 'toShipInParts')
   const [charger, powerBank, shell] = order.lines
   await app.login('seller')
@@ -28,19 +29,19 @@ journey('sends an order in two parcels, and the buyer follows them', async ({ ap
   await app.tap('确认')
   await app.type('请输入物流单号', 'SF20260001')
 
-  // The answer is late: a second tap must not send the same once more.
-  mall.next('orderInfo/deliver', { late: 400 })
+  // The parcel has left although nobody says so: only the rest can still be sent.
+  mall.next('orderInfo/deliver', { drop: true })
   await app.tap('确 定')
-  await app.tap('确 定', { now: true }).catch(() => {})
-  await app.seePage(entry)
-  expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
+  await app.see('已发数量：2')
+  await app.seeNot(shell!.goodsName)
   expect(order.lines.map(({ shipped }) => shipped)).toEqual([2, 0, 1])
+  await app.back()
   await app.tap('部分发货')
   await app.see('已发3件')
-
   await app.tap(charger!.goodsName)
   await app.seePage(detail)
   await app.see('下单数量6，已发数量3')
+
   await app.tap('发货')
   await app.tap(charger!.goodsName)
   await app.tap(powerBank!.goodsName)
@@ -49,10 +50,14 @@ journey('sends an order in two parcels, and the buyer follows them', async ({ ap
   await app.tap('确认')
   await app.type('请输入联系人', '小周')
   await app.type('请输入联系方式', '13900001234')
+  // The answer is late: a second tap must not send the same once more.
+  mall.next('orderInfo/deliver', { late: 400 })
   await app.tap('确 定')
+  await app.tap('确 定', { now: true }).catch(() => {})
   await app.seePage(detail)
   await app.see('商品已寄出，等待买家收货')
   expect(order.state).toBe(30)
+  expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(2)
 
   const buyer = await anotherPhone()
   await buyer.login(`member ${order.memberId as 3}`)
@@ -138,6 +143,11 @@ journey('watches a rider on his way until he can\'t be followed any more', async
   await app.see('距离您')
   await app.see(rider!.name)
   await app.tap('致电')
+  mall.next('orderInfo/mapTrack', { state: 255, msg: '暂无配送信息' })
+  await app.reload()
+  await app.see(rider!.name)
+  await app.seeNot('地图加载中')
+  await app.seeNot('距离您')
   demo.act('rider', { orderSn })
   await app.open(detail, { orderSn })
   await app.see('订单完成')
