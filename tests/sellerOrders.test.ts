@@ -142,7 +142,6 @@ journey('watches a rider on his way until he can\'t be followed any more', async
   await app.open(detail, { orderSn })
   await app.see('距离您')
   await app.see(rider!.name)
-  await app.tap('致电')
   mall.next('orderInfo/mapTrack', { state: 255, msg: '暂无配送信息' })
   await app.reload()
   await app.see(rider!.name)
