@@ -1,4 +1,4 @@
-import type { AuthorMessage, PromotedLive, PromotedLiveGoods } from '@/api/find'
+import type { AuthorMessage, LiveCarouselItem, LiveCarouselGoods } from '@/api/find'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Live, Work } from '../records'
@@ -91,7 +91,7 @@ const messages = ({ mall, member, data }: Context) => {
   })
 }
 
-const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): PromotedLiveGoods => {
+const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarouselGoods => {
   const { goodsId, goodsName, products: [product], images: [goodsImage], sales } = mall.goods.find((goods) => goods.goodsId === id)!
   return { goodsId, defaultProductId: product.productId, goodsName, goodsImage, goodsPrice: product.price, salesText: String(sales) }
 })
@@ -100,7 +100,7 @@ const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): PromotedL
 const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)
   .filter(({ liveState, goodsIds }) => liveState !== 1 && goodsIds.length)
   .slice(0, 5)
-  .map((live): PromotedLive => ({
+  .map((live): LiveCarouselItem => ({
     liveId: live.liveId,
     liveTitle: live.liveName,
     coverImage: live.liveCover,

@@ -47,17 +47,17 @@ export const authorMessages = (data: PageQuery) =>
   request<Paged<AuthorMessage>>({ url: 'v3/video/front/video/author/lookMessage', data })
 
 /** A live room that the mall promotes on a home. */
-export interface PromotedLive {
+export interface LiveCarouselItem {
   liveId: Id
   liveTitle?: string
   coverImage?: string
   /** How many watch, in the mall's words. */
   onlineCountText?: string
   hasMoreGoods?: boolean
-  goodsList?: PromotedLiveGoods[]
+  goodsList?: LiveCarouselGoods[]
 }
 
-export interface PromotedLiveGoods extends Pick<GoodsRow, 'goodsId' | 'defaultProductId' | 'goodsName' | 'goodsPrice' | 'goodsImage'> {
+export interface LiveCarouselGoods extends Pick<GoodsRow, 'goodsId' | 'defaultProductId' | 'goodsName' | 'goodsPrice' | 'goodsImage'> {
   /** Sold so far; the first that is told counts. */
   clickNum?: number | string
   salesText?: string
@@ -67,7 +67,7 @@ export interface PromotedLiveGoods extends Pick<GoodsRow, 'goodsId' | 'defaultPr
 const withCode = <T>(answer: Answer<T> & { code?: number }): Answer<T> => answer.code === 200 ? { ...answer, state: 200 } : answer
 
 export const liveCarousel = async (data: LivePlace & { shopType?: number }) =>
-  withCode(await request<PromotedLive[] | null>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
+  withCode(await request<LiveCarouselItem[] | null>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
 
 export const liveGoodsPage = async (data: PageQuery & { liveId: Id }) =>
-  withCode(await request<Paged<PromotedLiveGoods>>({ url: 'v3/business/front/homepageVideos/liveGoodsPage', data }))
+  withCode(await request<Paged<LiveCarouselGoods>>({ url: 'v3/business/front/homepageVideos/liveGoodsPage', data }))

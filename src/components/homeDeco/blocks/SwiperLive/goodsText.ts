@@ -1,4 +1,4 @@
-import type { PromotedLiveGoods } from '@/api/find'
+import type { LiveCarouselGoods } from '@/api/find'
 
 /** With two decimals; what is no number stays as it came. */
 export const formatPrice = (price?: number | string | null) => {
@@ -6,4 +6,4 @@ export const formatPrice = (price?: number | string | null) => {
   return Number.isNaN(value) ? price : value.toFixed(2)
 }
 
-export const salesOf = ({ clickNum, salesText }: PromotedLiveGoods) => clickNum || salesText || 0
+export const salesOf = ({ clickNum, salesText }: LiveCarouselGoods) => clickNum || salesText || 0
