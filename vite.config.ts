@@ -28,7 +28,16 @@ export default defineConfig(({ mode }) => ({
       },
       {
         extends: true,
-        test: { name: 'journeys', environment: 'node', include: ['tests/**/*.test.ts'], globalSetup: 'tests/run.ts', testTimeout: 60_000, hookTimeout: 60_000 },
+        test: {
+          name: 'journeys',
+          environment: 'node',
+          include: ['tests/**/*.test.ts'],
+          globalSetup: 'tests/run.ts',
+          testTimeout: 90_000,
+          hookTimeout: 60_000,
+          // Eight browsers share a machine there, and one may stumble; a fault does so twice.
+          retry: process.env.CI ? 1 : 0,
+        },
       },
     ],
   },

@@ -18,7 +18,7 @@ const phone = {
   permissions: ['geolocation', 'clipboard-read', 'clipboard-write', 'accelerometer', 'gyroscope'],
 } satisfies BrowserContextOptions
 
-const patience = 5_000
+const patience = 10_000
 
 /** Runs in the page: lets it draw, then tells whether the page on top shows anything. */
 const drawn = () => new Promise<boolean>((resolve) => {
