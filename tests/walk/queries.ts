@@ -55,6 +55,10 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/subcontracting/invoice/invoiceIssuedInfo': { invoiceId: 103 },
   '/subcontracting/invoice/history': { orderId: 1056 },
   '/subcontracting/order/publishEvaluation': { orderSn: known.orders.completed },
+  '/vendor/order/detail': { orderSn: known.sellerOrders.toStockUp },
+  '/vendor/chat/detail': { memberId: 1 },
+  '/vendor/notice/notice': { tplType: 'seller_order_news' },
+  '/vendor/bill/detail': { billId: 100201 },
 }
 
 /** They show nothing but what the page before them has prepared, or somebody else's page. */
