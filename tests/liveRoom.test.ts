@@ -86,9 +86,9 @@ journey('swipes on to the next room, and back', async ({ app }) => {
   await plays(app)
 })
 
-journey('a guest who wants to talk logs in, and is back in the room', async ({ app, mall }) => {
-  await app.open('/pages/index/index')
-  await app.open(path, { live_id: onAir })
+journey('a guest who follows a friend\'s link and wants to talk logs in, and is back in the room', async ({ app, mall }) => {
+  await app.open('/extra/live/livePlay', { live_id: onAir, from_share: 1 })
+  await app.seePage(path)
   await app.tap('说点什么吧~')
   await app.type('说点什么吧~', '主播好')
   await app.tap('发送')

@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { ignoreStrayTaps } from './doubleTaps'
 import { startHistory } from './history'
-import { hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
+import { hasPage, hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
 import { registerPhone } from './phone'
 import { followWindowStyle } from './windowStyle'
 
@@ -53,6 +53,7 @@ const keepFieldInView = () => {
 }
 
 export const startApp = (hooks: AppHooks) => {
+  const start = { path: location.pathname.slice(1), query: parseQuery(location.search) }
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
@@ -62,7 +63,8 @@ export const startApp = (hooks: AppHooks) => {
     followWindowStyle()
   }
   hooks.launch()
-  hooks.show(showOptions())
+  // A link from elsewhere may name a page by another address: the app leads it on.
+  hooks.show(hasPage(start.path) ? showOptions() : start)
   document.addEventListener('visibilitychange', () => {
     const page = topPage()
     if (document.hidden) {

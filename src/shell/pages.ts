@@ -151,6 +151,8 @@ const find = (address: string, values: Record<string, unknown> = {}): Route | un
   return { path: page.path, query, page }
 }
 
+export const hasPage = (address: string) => find(address) !== undefined
+
 const routeOf = (page: OpenPage | undefined): Route | undefined =>
   page && { path: page.path, query: page.query, page: page.record }
 
