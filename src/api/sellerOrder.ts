@@ -1,7 +1,8 @@
 import type { AfterSaleState } from '@/api/afterSale'
 import { requestOrders } from '@/api/business'
-import type { LogisticsTrace } from '@/api/delivery'
+import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
 import type { Id } from '@/api/goods'
+import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
@@ -80,25 +81,6 @@ export interface SellerOrderRow extends SellerOrder {
 /** Goods in a parcel, or still to be sent. */
 export interface SellerPackedGoods { productImage: string, goodsName: string, specValues?: string, productPrice?: Id, deliverNum?: number }
 
-export interface SellerInvoice {
-  /** 1 personal, else a company's. */
-  titleType?: number
-  /** 1 ordinary, else for VAT. */
-  invoiceType?: number
-  /** 1 names the goods, else their category. */
-  invoiceContent?: number
-  invoiceTitle?: string
-  taxCode?: string
-  registerAddr?: string
-  registerPhone?: string
-  bankName?: string
-  bankAccount?: string
-  receiverName?: string
-  receiverMobile?: string
-  receiverAddress?: string
-  receiverEmail?: string
-}
-
 /** 201 full reduction, 401 points, 402 coupon of the store or the mall, 403 freight coupon. */
 export interface SellerPromotion { promotionType?: number, discount?: Id, isStore?: boolean, remark?: string }
 
@@ -127,7 +109,7 @@ export interface SellerOrderDetail extends SellerOrder {
   orderDeliver?: { deliverId?: Id }
   /** 1: the buyer wants one. */
   invoiceStatus?: number
-  invoiceInfo?: SellerInvoice
+  invoiceInfo?: InvoiceFields
   paymentName?: string
   orderRemark?: string
   storeRemark?: string
@@ -193,25 +175,8 @@ export const unsentOrderProducts = (orderSn: string) =>
 export const expressCompanies = () =>
   request<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
 
-/** Where a same-city order is. Coordinates may be texts; 0 is none. */
-export interface SellerRiderTrack {
-  longitude?: Id
-  latitude?: Id
-  riderLongitude?: Id
-  riderLatitude?: Id
-  storeLongitude?: Id
-  storeLatitude?: Id
-  riderState?: number
-  /** In metres, to the store or to the buyer. */
-  distance?: Id
-  /** In minutes. */
-  estimatedArrivalTime?: Id
-  storeLogo?: string
-  memberAvatar?: string
-  riderName?: string
-  riderPhone?: string
-  logisticName?: string
-}
+/** Where a same-city order is. */
+export interface SellerRiderTrack extends RiderTrack { riderState?: number }
 export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | null>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>

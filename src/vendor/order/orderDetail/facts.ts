@@ -1,8 +1,9 @@
-import type { SellerInvoice, SellerOrderDetail } from '@/api/sellerOrder'
+import type { InvoiceFields } from '@/api/invoice'
+import type { SellerOrderDetail } from '@/api/sellerOrder'
 import { getCurLanguage as L } from '@/utils/base'
 import type { TextRow } from './amounts'
 
-type InvoiceField = [label: string, field: keyof SellerInvoice]
+type InvoiceField = [label: string, field: keyof InvoiceFields]
 
 const personal: InvoiceField[] = [['发票抬头', 'invoiceTitle'], ['收票邮箱', 'receiverEmail']]
 const special: InvoiceField[] = [

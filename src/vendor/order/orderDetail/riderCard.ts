@@ -27,6 +27,6 @@ export const riderCard = (order: SellerOrderDetail, track: SellerRiderTrack) => 
     hasRider: isOut,
     name: name || '',
     tag: isSelf ? L('商家自送') : track.logisticName || riderInfo?.logisticName || L('三方配送'),
-    phone: track.riderPhone || riderInfo?.riderPhone || deliverMobile || '',
+    phone: String(track.riderPhone || riderInfo?.riderPhone || deliverMobile || ''),
   }
 }
