@@ -89,6 +89,8 @@ export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
     isReplay: liveState === 4,
     viewers: detail.viewingNum || detail.clickNum || 0,
     likes: detail.popularityNum || detail.likeNum || 0,
+    // What was told of an earlier end is void once the live goes on.
+    ...liveState === 2 && { stateInfo: {} },
   } satisfies Partial<Room>)
   if (liveState === 5) setRoomState(room, 'deleted', L('该直播已被删除'))
   else if (Number(detail.playState) === 2) setRoomState(room, 'banned', L('该直播已被禁止'), detail.forbidReason)

@@ -49,6 +49,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   /** Reads a room, whatever is known of it. */
   const getLiveInfo = async (room: Room) => {
     const reads = ++room.reads
+    room.recheck = undefined
     setRoomState(room, 'loading_request', L('直播加载中...'))
     const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError('room_detail', error))
     if (!liveList.value.includes(room) || room.reads !== reads) return
