@@ -1,0 +1,155 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { SessionUser } from '../src/store/session'
+import { journey } from './journey'
+import { callsTo } from './records'
+
+const workbench = '/vendor/index/storeIndex'
+const points = '/vendor/index/index'
+const { pickupOrders } = known
+
+/** Who the app-wide chat connections speak for. */
+const listeners = (rooms: Map<string, unknown>) => [...rooms.keys()].filter((room) => /^(member|vendor):/.test(room))
+
+journey('a member goes into the store and comes back, the chat with him', async ({ app, mall }) => {
+  const rooms = () => listeners(mall.io.of('/chat/').adapter.rooms)
+  await app.login('member 11')
+  await app.open('/pages/user/user')
+  await expect.poll(rooms).toEqual(['member:11'])
+  await app.tap('切换身份')
+  await app.seePage('/vendor/switch/index')
+  await app.tap('切换到店铺管理端')
+  await app.seePage(workbench)
+  await expect.poll(rooms).toEqual(['vendor:111'])
+  const seller = await app.storage<SessionUser>('userInfo')
+  expect(seller).toMatchObject({ role: 'vendor', storeId: 1002 })
+
+  // The buyers' pages are closed to a seller.
+  await app.open('/pages/cart/cart')
+  await app.seePage(workbench)
+
+  await app.tap('更多')
+  await app.tap('切换')
+  await app.tap('切换到商城会员')
+  await app.seePage('/pages/user/user')
+  await expect.poll(rooms).toEqual(['member:11'])
+  const member = await app.storage<SessionUser>('userInfo')
+  expect(member).toMatchObject({ role: 'member', vendor_access_token: seller!.vendor_access_token })
+  expect(member).not.toHaveProperty('storeId')
+})
+
+journey('the workbench shows what waits, and who may not see it is told so', async ({ app, mall }) => {
+  await app.login('seller')
+  await app.open(workbench)
+  await app.see('您有一笔新订单')
+  await app.tap('您有一笔新订单')
+  await app.seePage('/vendor/order/orderDetail')
+  await expect.poll(() => mall.storeNotices[0]!.isRead).toBe(true)
+  await app.back()
+  await app.tap('待确定结算单')
+  await app.seePage('/vendor/bill/list')
+
+  await app.login('seller 14')
+  await app.open(workbench)
+  await app.tap('待发货')
+  await expect.poll(() => app.toasts).toContain('您暂无查看订单功能权限')
+  expect(await app.path()).toBe(workbench)
+  expect(callsTo(mall, 'present/analysis/presentData')).toHaveLength(1)
+})
+
+journey('a seller checks a bill, finds it by its number and confirms it', async ({ app, mall }) => {
+  const [bill] = mall.bills.filter(({ storeId }) => storeId === 1002)
+  await app.login('seller')
+  await app.open('/vendor/bill/list')
+  await app.type('请输入结算单号', bill!.billSn)
+  await app.page.keyboard.press('Enter')
+  await app.seeNot(mall.bills.find(({ state, storeId }) => state === 3 && storeId === 1002)!.billSn)
+  await app.tap(bill!.billSn)
+  await app.tap('确认结算单')
+  await app.tap('确认')
+  await app.see('等待平台审核')
+  expect(bill).toMatchObject({ state: 2 })
+})
+
+journey('a pickup point makes an order ready and hands it out by its code', async ({ app, mall }) => {
+  const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.toStockUp)!
+  await app.login('seller 17')
+  await app.open(points)
+  await app.tap('备货')
+  await app.seePage('/vendor/order/list')
+  await app.see('待备货(25)')
+  await app.tap('备货完成')
+  await app.tap('确定')
+  await app.see('待备货(24)')
+  expect(order.state).toBe(30)
+
+  await app.tap('工作台')
+  await app.phone((phone, code) => void (phone.nextScan = code), order.pickupCode!)
+  await app.tap('扫码核销')
+  await app.see(order.orderSn)
+  await app.tap('核销')
+  await app.tap('确定')
+  await app.see('核销时间')
+  expect(order.state).toBe(40)
+
+  await app.back()
+  await app.tap('手动核销')
+  await app.type('请输入核销码', '1')
+  await app.tap('搜索订单')
+  await app.tap('我知道了')
+  expect(await app.path()).toBe('/vendor/writeOff/manual')
+})
+
+journey('a service is written off piece by piece', async ({ app, mall }) => {
+  const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.services)!
+  const left = () => order.lines.map(({ num, shipped }) => num - shipped)
+  await app.login('seller 12')
+  await app.open('/vendor/order/detail', { orderSn: order.orderSn })
+  expect(left()).toEqual([2, 2])
+  await app.tap('增加', { by: '采摘园门票' })
+  await app.tap('核销')
+  await app.tap('确定')
+  await expect.poll(left).toEqual([0, 1])
+  // What is used up counts no more.
+  await app.see('剩余0件待核销')
+  await app.tap('核销')
+  await app.tap('确定')
+  await app.see('已核销')
+  await expect.poll(left).toEqual([0, 0])
+  expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['3', '1'])
+})
+
+journey('a closed point leads to another one, or back to the mall', async ({ app, demo }) => {
+  await app.login('seller 17')
+  await app.open(points)
+  await demo.act('closePoint', { pointId: '1' })
+  await app.tap('订单')
+  await app.see('当前自提点已停用')
+  await app.tap('确认')
+  await app.tap('切换到其他自提点')
+  await app.tap('文三路便利自提柜')
+  await app.seePage(points)
+  await app.see('文三路便利自提柜')
+  expect((await app.storage<SessionUser>('userInfo'))!.pointId).toBe('2')
+
+  await app.tap('切换身份')
+  await app.tap('切换到商城会员')
+  await app.seePage('/pages/user/user')
+
+  // With nowhere else to go only the login is left.
+  await demo.act('closePoint', { pointId: '2' })
+  await app.login('seller 20')
+  await app.open(points)
+  await app.tap('我知道了')
+  await app.seePage('/pages/public/login')
+})
+
+journey('a seller chooses what the store is told, and whether it rings', async ({ app, mall }) => {
+  await app.login('seller')
+  await app.open('/vendor/notice/receivingSet')
+  await app.tap('库存预警')
+  await expect.poll(() => mall.refusedStoreNotices[1002]).toEqual(['seller_goods_stock'])
+  await app.tap('客服新消息声音提醒')
+  await expect.poll(() => app.storage('shopSetting')).toEqual({ voiceSwitch: false })
+  expect([...mall.silentVendors]).toEqual([111])
+})
