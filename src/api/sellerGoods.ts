@@ -35,13 +35,12 @@ export interface GoodsFilter {
 export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state: number, auditState?: number, keyword?: string }) =>
   request<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
 
-/** One goods, or several joined by ",". */
-const change = (action: string) => (goodsIds: string) =>
-  request({ url: `v3/goods/seller/goods/${action}`, method: 'POST', data: { goodsIds } })
-export const deleteGoods = change('deleteGoods')
+/** Of one goods, or of several joined by ",". */
+const change = (url: string) => (goodsIds: string) => request({ url, method: 'POST', data: { goodsIds } })
+export const deleteGoods = change('v3/goods/seller/goods/deleteGoods')
 /** Off the shelf, into the warehouse. */
-export const lockup = change('lockup')
-export const upperShelf = change('upperShelf')
+export const lockup = change('v3/goods/seller/goods/lockup')
+export const upperShelf = change('v3/goods/seller/goods/upperShelf')
 
 export interface SpecValueItem { specValueId: Id, specValue: string }
 /** A spec that the store can choose, with its values. */
@@ -169,8 +168,12 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
 }
 
 /** Publishes a new goods, or one with a `goodsId` anew. */
-export const saveGoods = (data: GoodsSaveBody) =>
-  request({ url: `v3/goods/seller/goods/${data.goodsId ? 'update' : 'add'}`, method: 'POST', data, header: { 'Content-Type': 'application/json' } })
+export const saveGoods = (data: GoodsSaveBody) => request({
+  url: data.goodsId ? 'v3/goods/seller/goods/update' : 'v3/goods/seller/goods/add',
+  method: 'POST',
+  data,
+  header: { 'Content-Type': 'application/json' },
+})
 
 /** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */
 export interface SupplierFreight { typeValue: string, type: number, cityInfoList?: { cityList: { cityName: string }[], description: string }[] | null }

@@ -30,36 +30,36 @@ export const useGoodsForm = (goodsId?: string) => {
   for (const draft of [specDraft, reserveDraft, detailsDraft]) draft.remove()
   storage.remove('attribute_list')
 
-  const loadGroups = async () => {
+  const getGoodsParameterGroupList = async () => {
     form.groupId.data = (await ask(parameterGroups()))?.list ?? form.groupId.data
   }
-  const loadParameters = async (chosen?: { parameterId: number | string, parameterValue: string }[] | null) => {
+  const getGoodsParameterGroupChildList = async (chosen?: { parameterId: number | string, parameterValue: string }[] | null) => {
     const groupId = form.groupId.value
     const parameters = groupId ? await ask(groupParameters(groupId)) : undefined
     // Another group may have been chosen meanwhile.
     if (parameters && groupId === form.groupId.value) form.parameters = parameterRows(parameters.list, chosen ?? [])
   }
   const updateAttributeList = (attributes: GoodsAttribute[]) => void (form.attributes = attributeRow(attributes))
-  const loadAttributes = async ({ categoryId3, attributeList }: SellerGoodsInfo) => {
+  const getCategoryAttrBArand = async ({ categoryId3, attributeList }: SellerGoodsInfo) => {
     const category = await ask(categoryAttributes(categoryId3))
     if (!category || form.categoryName.value[2]?.categoryId !== categoryId3) return
     form.attributes = attributeRow(category.goodsAttributeList ?? [], attributeList ?? [])
     form.brandId.data = (category.goodsBrandList ?? []).map((brand) => ({ ...brand }))
   }
-  const loadFreight = async (info?: SellerGoodsInfo) => {
+  const getGoodsFreightTemplateList = async (info?: SellerGoodsInfo) => {
     const templates = await ask(freightTemplates())
     if (!templates) return
     form.freightId.data = templates.list
     choose(form.freightId, [info?.freightId])
   }
-  const loadSupplierFreight = async ({ goodsSource, supplierGoodsId }: SellerGoodsInfo) => {
+  const getSupplierGoodsFreight = async ({ goodsSource, supplierGoodsId }: SellerGoodsInfo) => {
     if (!goodsSource || !supplierGoodsId) return
     const answer = await supplierFreight(supplierGoodsId).catch(() => undefined)
     if (answer?.state !== 200) return
     const { typeValue, type, cityInfoList } = answer.data
     form.goods_freight = { type: 'show_text', key: 'goods_freight', label: '运费', content: typeValue, ...type !== 1 && cityInfoList?.length && { show_more: cityInfoList } }
   }
-  const loadStoreCategories = async (info?: SellerGoodsInfo) => {
+  const getStoreCategoryList = async (info?: SellerGoodsInfo) => {
     const categories = await ask(storeCategories())
     if (!categories) return
     const chosen = info?.storeInnerLabelList ?? []
@@ -69,13 +69,13 @@ export const useGoodsForm = (goodsId?: string) => {
       showValue: chosen.map(({ innerLabelPath }) => innerLabelPath.split('->')[0]).join(),
     })
   }
-  const loadLabels = async (info?: SellerGoodsInfo) => {
+  const getGoodsLabelList = async (info?: SellerGoodsInfo) => {
     const labels = await ask(goodsLabels())
     if (!labels) return
     form.labelId.data = labels.list
     choose(form.labelId, (info?.goodsLabelList ?? []).map(({ labelId }) => labelId))
   }
-  const loadTemplates = async (info?: SellerGoodsInfo) => {
+  const getGoodsRelatedTemplateList = async (info?: SellerGoodsInfo) => {
     const templates = await ask(relatedTemplates())
     if (!templates) return
     const fill = (row: SelectField, position: number, id?: number | string | null) => {
@@ -85,7 +85,7 @@ export const useGoodsForm = (goodsId?: string) => {
     fill(form.relatedTemplateIdTop, 1, info?.relatedTemplateIdTop)
     fill(form.relatedTemplateIdBottom, 2, info?.relatedTemplateIdBottom)
   }
-  const loadLists = (info?: SellerGoodsInfo) => [loadFreight, loadStoreCategories, loadLabels, loadTemplates].map((load) => load(info))
+  const loadLists = (info?: SellerGoodsInfo) => [getGoodsFreightTemplateList, getStoreCategoryList, getGoodsLabelList, getGoodsRelatedTemplateList].map((load) => load(info))
 
   const loadGoods = async (id: string) => {
     const info = await ask(getGoodsInfo(id))
@@ -95,20 +95,20 @@ export const useGoodsForm = (goodsId?: string) => {
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
-    await Promise.all([loadAttributes(info), loadParameters(info.parameterGroup?.parameterList), loadSupplierFreight(info), ...loadLists(info)])
+    await Promise.all([getCategoryAttrBArand(info), getGoodsParameterGroupChildList(info.parameterGroup?.parameterList), getSupplierGoodsFreight(info), ...loadLists(info)])
   }
-  const load = async () => {
+  const getDataInfo = async () => {
     const store = await ask(indexStoreInfor())
     if (!store) return
     isSameCity.value = Number(store.shopType) === 2
-    await Promise.all([loadGroups(), ...goodsId ? [loadGoods(goodsId)] : loadLists()])
+    await Promise.all([getGoodsParameterGroupList(), ...goodsId ? [loadGoods(goodsId)] : loadLists()])
   }
-  void load()
+  void getDataInfo()
 
   const handleCallBack = ({ key }: FieldItem) => {
     if (key === 'groupId') {
       form.parameters = []
-      void loadParameters()
+      void getGoodsParameterGroupChildList()
     }
     if (key === 'freightType') {
       form.freightFee.value = ''
