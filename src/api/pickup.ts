@@ -3,8 +3,6 @@ import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import { request, type Answer } from '@/utils/request'
 
-const orders = 'v3/business/seller/pickup/orderInfo/'
-
 /** The mall answers so when the point has been closed. */
 export const isPointClosed = ({ state }: Answer) => state === 271
 
@@ -20,17 +18,17 @@ export interface OwnPickupPoint extends BusinessHours {
   addressAll?: string
   detailAddress?: string
 }
-export const pickupDetail = (pointId?: Id) => request<OwnPickupPoint>({ url: `${orders}pickupDetail`, data: { pointId } })
+export const pickupDetail = (pointId?: Id) => request<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
 
 /** The open points of an account; without one those of the store. */
-export const pickupList = (vendorId?: Id) => request<OwnPickupPoint[] | null>({ url: `${orders}pickupList`, data: { vendorId } })
+export const pickupList = (vendorId?: Id) => request<OwnPickupPoint[] | null>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
 
 /** The end of a figure's name tells the period: today, yesterday, the last 7 or 30 days, or all time. */
 export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
 export type PickupStats = Partial<Record<
   'waitDeliverNum' | 'waitDeliverAmount' | 'waitCheckNum' | 'waitCheckAmount' | `${'deliverNum' | 'checkedNum' | 'checkedAmount'}${StatPeriod}`, Id
 >>
-export const pickupStats = (pointId?: Id) => request<PickupStats>({ url: `${orders}stats`, data: { pointId } })
+export const pickupStats = (pointId?: Id) => request<PickupStats>({ url: 'v3/business/seller/pickup/orderInfo/stats', data: { pointId } })
 
 export interface PickupGoods {
   productImage: string
@@ -62,10 +60,10 @@ export interface PickupOrderRow extends PickupOrder {
   moneyAmount?: Id
 }
 export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: number }) =>
-  request<Paged<PickupOrderRow>>({ url: `${orders}list`, data })
+  request<Paged<PickupOrderRow>>({ url: 'v3/business/seller/pickup/orderInfo/list', data })
 
 export interface PickupCounts { waitDeliver?: number, waitCheck?: number }
-export const pickupCounts = (pointId?: Id) => request<PickupCounts>({ url: `${orders}num`, data: { pointId } })
+export const pickupCounts = (pointId?: Id) => request<PickupCounts>({ url: 'v3/business/seller/pickup/orderInfo/num', data: { pointId } })
 
 export interface PickupOrderDetail extends PickupOrder {
   /** 2 belongs to a same-city store: the buyer comes to it. */
@@ -87,11 +85,11 @@ export interface PickupOrderDetail extends PickupOrder {
 }
 /** Found by its number, or by the code that its buyer shows. */
 export const pickupOrder = (data: { orderSn: string } | { pickupCode: string }) =>
-  request<PickupOrderDetail>({ url: `${orders}detail`, data })
+  request<PickupOrderDetail>({ url: 'v3/business/seller/pickup/orderInfo/detail', data })
 
 /** It is ready to be fetched. */
-export const pickupDeliver = (orderSn: string) => request({ url: `${orders}deliver`, method: 'POST', data: { orderSn } })
+export const pickupDeliver = (orderSn: string) => request({ url: 'v3/business/seller/pickup/orderInfo/deliver', method: 'POST', data: { orderSn } })
 
 /** It has been fetched. Sent twice it would write off twice as many pieces. */
 export const pickupCheck = (data: { orderSn: string, verifyNum?: number }) =>
-  request({ url: `${orders}check`, method: 'POST', data, authRetry: false, isOnce: true })
+  request({ url: 'v3/business/seller/pickup/orderInfo/check', method: 'POST', data, authRetry: false, isOnce: true })

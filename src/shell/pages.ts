@@ -6,6 +6,8 @@ export type Query = Record<string, string>
 /** How a page's window looks and behaves; what is left out takes the app's usual value. */
 export interface WindowStyle {
   noTitleBar?: boolean
+  /** It has a tab bar of its own, and nothing to go back to. */
+  noBackArrow?: boolean
   /** The title bar lies over the page. */
   transparentTitle?: boolean
   whiteTitle?: boolean
