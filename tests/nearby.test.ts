@@ -107,6 +107,8 @@ journey('a place found by its name, in another city, where nobody delivers', asy
   await app.tap('科技园（城市图书馆店）')
   await app.seePage('/pages/index/index')
   expect(await app.storage('area_variant')).toMatchObject({ way: 'poi', name: '科技园（城市图书馆店）', adcode: expect.stringMatching(/^4403/) })
+  await app.see('超出配送范围,请重新定位')
+  await app.tap('取消')
   await app.tap('输入关键字搜索')
   await app.type('请输入关键词', '面包')
   await app.tap('搜索', { by: '搜索' })
