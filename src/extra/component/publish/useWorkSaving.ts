@@ -15,19 +15,20 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
   const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
 
-  const publish = frequentyleClick(() => {
+  const send = frequentyleClick(() => run(async () => {
+    const work = await workToSend()
+    const { state, msg: text } = await saveWork(work, videoId)
+    if (state !== 200) return msg(text)
+    isSaved.value = true
+    msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
+    events.emit('updateState')
+    returnToAuthor(1000)
+  }))
+  const publish = () => {
     if (isSaved.value) return
     const [, fault] = faults().find(([isThere]) => isThere) ?? []
-    if (fault) return msg(L(fault))
-    return run(async () => {
-      const work = await workToSend()
-      const { state, msg: text } = await saveWork(work, videoId)
-      if (state !== 200) return msg(text)
-      isSaved.value = true
-      msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
-      events.emit('updateState')
-      returnToAuthor(1000)
-    })
-  })
+    if (fault) msg(L(fault))
+    else send()
+  }
   return { publish, isSaved }
 }
