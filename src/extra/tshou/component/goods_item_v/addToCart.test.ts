@@ -9,11 +9,11 @@ beforeEach(() => {
   storage.remove('cart_list')
 })
 
-test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', async () => {
+test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', () => {
   const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: 2 }
-  await addToCart(cup)
-  await addToCart(cup)
-  await addToCart({ ...cup, storeId: 2 })
+  void addToCart(cup)
+  void addToCart(cup)
+  void addToCart({ ...cup, storeId: 2 })
   const { storeCartGroupList } = storage.get<GuestCart>('cart_list')!
   const lines = storeCartGroupList.map(({ storeId, promotionCartGroupList: [group] }) => ({ storeId, lines: group!.cartList }))
   expect(lines).toMatchObject([

@@ -8,8 +8,8 @@ export interface PromotedCard extends GoodsRow { goodsPic?: string }
 export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goodsPrice) ? goodsPrice : productPrice
 
 /** Puts one piece into the mall's cart, or into that of a guest. Each tap counts: none waits for the one before. */
-export const addToCart = async (goods: PromotedCard) => {
+export const addToCart = (goods: PromotedCard) => {
   const { isMember, addForMember, addForGuest } = useQuickAdd()
   const row = { ...goods, shopType: 1, mainImage: goods.goodsPic || goods.goodsImage, goodsPrice: shownPrice(goods) }
-  return isMember.value ? { isAdded: await addForMember(row) } : { cart: addForGuest(row) }
+  return isMember.value ? addForMember(row) : addForGuest(row)
 }

@@ -1,0 +1,26 @@
+import { computed, type Ref } from 'vue'
+import type { GoodsProduct, Id } from '@/api/goods'
+import { useBuyNumber } from '@/composables/useBuyNumber'
+import { useBuyNow } from '@/composables/useOrderCheck'
+import { useStore } from '@/store'
+
+/** The most pieces that a promoter buys at once. */
+const most = 999
+
+/** From the chosen product to the confirmation of its order. Promoters buy like everybody else. */
+export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduct | undefined>>, popup: Parameters<typeof useBuyNow>[0]) => {
+  const store = useStore()
+  const isSuper = computed(() => Number(store.userCenterData.isSuper) === 1)
+  const { number, noEdit, change } = useBuyNumber(() => ({ limit: Infinity, most: Math.min(Number(product.value?.productStock) || 1, most) }))
+  const { found, buyNow, goNext } = useBuyNow(popup)
+
+  const buy = () => {
+    const { productId, superPrice, productPrice } = product.value!
+    change('edit')
+    return buyNow(
+      { isCart: false, productId, number: number.value, source: 1, productPrice: isSuper.value && Number(superPrice) ? superPrice : productPrice },
+      { orderType: 1, goodsId: goodsId(), productId, numbers: number.value, ifcart: 2 },
+    )
+  }
+  return { isSuper, number, noEdit, change, found, buy, goNext }
+}
