@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
 import type { GuestCart } from '@/utils/base'
 import { addToCart } from './addToCart'
 
+vi.mock('@/utils/stat', () => ({ kvrStatEvent: vi.fn() }))
 beforeEach(() => {
   useStore().userInfo = {}
   storage.remove('cart_list')
@@ -11,9 +12,9 @@ beforeEach(() => {
 
 test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', () => {
   const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: 2 }
-  void addToCart(cup)
-  void addToCart(cup)
-  void addToCart({ ...cup, storeId: 2 })
+  addToCart(cup)
+  addToCart(cup)
+  addToCart({ ...cup, storeId: 2 })
   const { storeCartGroupList } = storage.get<GuestCart>('cart_list')!
   const lines = storeCartGroupList.map(({ storeId, promotionCartGroupList: [group] }) => ({ storeId, lines: group!.cartList }))
   expect(lines).toMatchObject([
