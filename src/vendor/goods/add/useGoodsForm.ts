@@ -85,23 +85,28 @@ export const useGoodsForm = (goodsId?: string) => {
     fill(form.relatedTemplateIdTop, 1, info?.relatedTemplateIdTop)
     fill(form.relatedTemplateIdBottom, 2, info?.relatedTemplateIdBottom)
   }
-  const loadLists = (info?: SellerGoodsInfo) => [getGoodsFreightTemplateList, getStoreCategoryList, getGoodsLabelList, getGoodsRelatedTemplateList].map((load) => load(info))
-
-  const loadGoods = async (id: string) => {
-    const info = await ask(getGoodsInfo(id))
-    if (!info) return
+  const takeGoods = (info: SellerGoodsInfo) => {
     const { specs, reserve } = fillForm(form, info, isSameCity.value)
     // The form holds them already: its pages begin with them.
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
-    await Promise.all([getCategoryAttrBArand(info), getGoodsParameterGroupChildList(info.parameterGroup?.parameterList), getSupplierGoodsFreight(info), ...loadLists(info)])
+    void getCategoryAttrBArand(info)
+    void getGoodsParameterGroupChildList(info.parameterGroup?.parameterList)
+    void getSupplierGoodsFreight(info)
   }
+
+  /** A saved goods isn't shown before it is there: what is empty then would be saved empty. */
+  const state = ref<'loading' | 'failed' | 'ready'>('loading')
   const getDataInfo = async () => {
-    const store = await ask(indexStoreInfor())
-    if (!store) return
+    state.value = goodsId ? 'loading' : 'ready'
+    const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
+    state.value = store && (info || !goodsId) ? 'ready' : 'failed'
+    if (!store || state.value === 'failed') return
     isSameCity.value = Number(store.shopType) === 2
-    await Promise.all([getGoodsParameterGroupList(), ...goodsId ? [loadGoods(goodsId)] : loadLists()])
+    if (info) takeGoods(info)
+    void getGoodsParameterGroupList()
+    for (const load of [getGoodsFreightTemplateList, getStoreCategoryList, getGoodsLabelList, getGoodsRelatedTemplateList]) void load(info)
   }
   void getDataInfo()
 
@@ -135,5 +140,5 @@ export const useGoodsForm = (goodsId?: string) => {
     detailsDraft.remove()
   })
 
-  return { form, isSameCity, sections, handleCallBack, updateAttributeList }
+  return { form, isSameCity, sections, state, getDataInfo, handleCallBack, updateAttributeList }
 }

@@ -94,8 +94,10 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
     quill.setSelection(index + 1, 'user')
   }
   return {
-    setContents(text: string) {
-      quill.setContents(quill.clipboard.convert({ html: text }), 'silent')
+    setContents(text: DocumentFragment) {
+      const page = document.createElement('div')
+      page.append(text)
+      quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
       quill.history.clear()
     },
     /** The same format once more takes it away. */
