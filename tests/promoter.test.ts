@@ -137,6 +137,28 @@ journey('shares what was chosen on the goods\' page, keeps its poster, and buys 
   await app.see('黑色 M')
 })
 
+journey('keeps to the product that is chosen, whatever is answered late or not at all', async ({ app, mall }) => {
+  const { products: [small, large] } = mall.goods.find(({ goodsName }) => goodsName === '谷雨里 每日坚果礼盒')!
+  await app.login(`member ${promoter}`)
+  mall.next('spreaderGoods/detail', { late: 1500 })
+  await app.page.goto(`/extra/tshou/goods/detail?productId=${small.productId}`)
+  await app.tap('已选', { now: true })
+  await app.tap('500克', { now: true })
+  await app.see('已选规格： 500克')
+  await app.settle()
+  await app.see(`${large!.price}.00`)
+
+  // The mall knows the values, but no product of them.
+  await app.page.route(/goods\/productInfo/, async (route) => {
+    const answer = await (await route.fetch()).json() as { data: { specs: unknown } }
+    await route.fulfill({ json: { ...answer, data: { specs: answer.data.specs } } })
+  })
+  await app.tap('250克')
+  await app.see('已选规格： 500克')
+  await app.tap('立即购买')
+  await app.see('请选择')
+})
+
 journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app, mall, anotherPhone }) => {
   const shop = mall.promoters.find(({ memberId }) => memberId === promoter)!
   const before = [...shop.productIds]
