@@ -13,6 +13,7 @@ it.each([
   ['/pages/cart/cart', 3, '/vendor/switch/storeEntry'],
   ['/pages/cart/cart', -1, undefined],
   ['/pages/public/login', 0, undefined],
+  ['/standard/netNetwork/netNetwork', null, undefined],
   ['/subcontracting/order/list', 0, undefined],
   ['/vendor/goods/list', 0, undefined],
 ])('sends a seller who opens %s with application state %s to %s', (path, applyState, target) => {

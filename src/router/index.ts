@@ -1,7 +1,7 @@
 import { getDiyStyleOnce } from '@/diyStyle'
 import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
-import { detectNetWork } from '@/utils/offline'
+import { detectNetWork, offlinePage } from '@/utils/offline'
 import { sellerHome } from '@/utils/role'
 import { statAfterEachAction } from '@/utils/stat'
 import { pageRoutes, tabItems } from './pages'
@@ -15,11 +15,11 @@ const sellerPage = ({ applyState, ...user }: SessionUser) => {
   return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
 }
 
-/** A seller account keeps to its own pages. */
+/** A seller account keeps to its own pages. That there is no network it is told like anybody else. */
 export const sellerConfinementGuard = (path: string, user: SessionUser): Redirect | undefined => {
   const area = path.split('/')[1]!
   const target = sellerPage(user)
-  const isFree = !['pages', 'standard', 'extra'].includes(area) || path === login
+  const isFree = !['pages', 'standard', 'extra'].includes(area) || path === login || path === offlinePage
   return isFree || !target ? undefined : { path: target }
 }
 
