@@ -20,11 +20,17 @@ export const showCartNum = (count: number) => {
   else removeTabBadge(cartTab)
 }
 
-/** Counts the lines of both carts and shows the number on the cart tab. Rejects when the mall doesn't tell it. */
-export const getCartNum = async (): Promise<number> => {
+const countCart = async () => {
   const count = useStore().hasLogin ? await memberCount() : guestCount()
   showCartNum(count)
   return count
+}
+
+let counting: Promise<number> | undefined
+/** Counts the lines of both carts and shows the number on the cart tab. Rejects when the mall doesn't tell it. Who asks at the same moment shares the answer. */
+export const getCartNum = (): Promise<number> => {
+  if (!counting) queueMicrotask(() => void (counting = undefined))
+  return counting ??= countCart()
 }
 
 /** The guest's cart as a login hands it to the mall; nothing when it is empty. */
