@@ -23,7 +23,7 @@ export const accounts: Record<number, Account> = {
   5: { note: '登录后需先绑定手机', memberName: 'needs_phone', memberNickName: '未绑手机', memberMobile: '', mustBindMobile: true },
   6: { note: '未绑定手机的会员', memberName: 'no_phone', memberNickName: '小野', memberMobile: '', wechat: 'no-phone' },
   7: { note: '作者：可发布作品与直播', memberNickName: '许知夏', gender: 2, balance: 520 },
-  8: { note: '推广员', memberNickName: '何川', gender: 1, balance: 1999, integral: 800 },
+  8: { note: '推手：有小店、下级与佣金', memberNickName: '何川', gender: 1, balance: 1999, integral: 800 },
   9: { note: '买家：“我的”有角标', memberNickName: '唐棠', myTabBadgeCount: 3, balance: 100 },
   11: { note: '商家：普通店铺，全部权限', memberNickName: '星曜店长', balance: 5000, vendor: { storeId: 1002, resources: sellerRights } },
   12: { note: '商家：同城店铺，全部权限', memberNickName: '鲜到家店长', vendor: { storeId: 790002, resources: sellerRights } },

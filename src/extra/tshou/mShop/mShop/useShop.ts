@@ -17,8 +17,8 @@ export const useShop = (spreaderMemberId?: Id) => {
     { immediate: false },
   )
 
-  /** The shop, and then its goods from the first page on. */
-  const getShop = async () => {
+  /** The shop, and then its goods. */
+  const getShop = async (readGoods = refresh) => {
     const mine = ++question
     const answer = await spreaderStore(spreaderMemberId).catch(() => undefined)
     if (mine !== question) return
@@ -27,7 +27,7 @@ export const useShop = (spreaderMemberId?: Id) => {
       authoState.value = false
       msg(answer!.msg)
     }
-    await refresh()
+    await readGoods()
   }
   /** Takes a goods out of the list. The pages to come have moved up by it. */
   const drop = (productId: Id) => {
@@ -35,10 +35,12 @@ export const useShop = (spreaderMemberId?: Id) => {
     shopGoods.value = shopGoods.value.filter((goods) => goods.productId !== productId)
     if (state.value !== 'no_more_data') void reload()
   }
+  /** After something may have changed; the place on the screen stays. */
+  const renew = () => getShop(reload)
   const changeNav = (tab: number) => {
     navIdx.value = tab
     void getShop()
   }
   void getShop()
-  return { mShop, navIdx, authoState, shopGoods, state, isEmpty, loadMore, getShop, changeNav, drop }
+  return { mShop, navIdx, authoState, shopGoods, state, isEmpty, loadMore, getShop, renew, changeNav, drop }
 }
