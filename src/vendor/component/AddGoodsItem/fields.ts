@@ -48,7 +48,7 @@ interface Chosen extends Row {
 
 /** One or several of a list; with `radio_mode` "button" of two levels. */
 export interface SelectField extends Chosen {
-  type: 'select'
+  type: 'select' | 'tree_select'
   data: SelectEntry[]
   mode?: 'single' | 'multiple'
   radio_mode?: 'normal' | 'button'
