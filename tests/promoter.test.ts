@@ -234,7 +234,7 @@ journey('searches as a guest who signs in on the way, and finds the word again',
   await app.seePage('/extra/tshou/goods/list')
 })
 
-journey('puts goods of the promoters\' home into the cart, a piece each tap', async ({ app, mall }) => {
+journey('fills the cart a piece each tap, and follows the links of the promoters\' home', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/index/index')
   const count = () => mall.cartLines.filter(({ memberId }) => memberId === promoter).reduce((sum, { buyNum }) => sum + buyNum, 0)
@@ -244,4 +244,15 @@ journey('puts goods of the promoters\' home into the cart, a piece each tap', as
   await button.click()
   await app.settle()
   expect(count()).toBe(before + 2)
+
+  await app.tap('茶饮')
+  await app.seePage('/extra/tshou/goods/list')
+  await app.see('谷雨里')
+  await app.back()
+  // A label opens in place of the home.
+  await app.tap('数码')
+  await app.see('赚 ¥')
+  await app.seeNot('今日高佣')
+  await app.tap('首页')
+  await app.see('今日高佣')
 })

@@ -8,6 +8,7 @@ import { total } from '../rules/money'
 import { findPayment, openPayment, pay } from '../rules/payments'
 import { findProduct } from '../rules/prices'
 import { bindGuest, commissionOf, promotable, promotedRow, promoterOf, purchasesOf, ranking, readKey } from '../rules/promoters'
+import { isFoundBy } from '../rules/search'
 import {
   grades, problems, promoterLabels, seedInvitations, seedPromoterOrders, seedPromoters, type Invitation, type Promoter, type PromoterOrder,
 } from '../seed/promoters'
@@ -130,7 +131,7 @@ const sortings: Record<string, (product: Product, sales: number) => number> = {
 
 const search = ({ mall, data, visitor }: Context) => {
   const weight = sortings[data.sort!]
-  const found = promotable(mall, data.labelId).filter(({ goods }) => goods.goodsName.includes((data.goodsName ?? '').trim()))
+  const found = promotable(mall, data.labelId).filter(({ goods }) => isFoundBy(goods, (data.goodsName ?? '').trim()))
   if (weight) found.sort((a, b) => weight(a.product, a.goods.sales) - weight(b.product, b.goods.sales))
   return paged(found, data, ({ product }) => promotedRow(mall, product.productId, promoterOf(mall, visitor?.memberId)))
 }
