@@ -122,7 +122,7 @@ const fillProduct = (form: GoodsForm, info: SellerGoodsInfo) => {
   }
 }
 
-/** Fills the form with a saved goods, as far as no list has to be read for it. Gives the drafts that its pages begin with. */
+/** Fills the form with a saved goods; attributes and parameters follow with their lists. Gives the drafts that its pages begin with. */
 export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boolean): { specs?: SpecDraft, reserve?: ReserveField[] } => {
   const names = info.categoryPath.split('->')
   form.categoryName.value = [info.categoryId1, info.categoryId2, info.categoryId3].map((categoryId, index) => ({ categoryId, categoryName: names[index] ?? '' }))
@@ -135,8 +135,16 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   if (info.parameterGroup?.groupId) Object.assign(form.groupId, { value: textOf(info.parameterGroup.groupId), showValue: info.parameterGroup.groupName })
 
   form.freightType.value = info.freightId ? '2' : '1'
+  form.freightId.value = textOf(info.freightId)
   form.freightFee.value = info.freightFee === '' || info.freightFee == null ? '' : numberText(String(info.freightFee), { precision: 2 })
   form.isVatInvoice.value = textOf(info.isVatInvoice, '0')
+
+  const categories = info.storeInnerLabelList ?? []
+  form.innerLabelId.value = categories.map(({ innerLabelId }) => innerLabelId).join()
+  form.innerLabelId.showValue = categories.map(({ innerLabelPath }) => innerLabelPath.split('->')[0]).join()
+  const labels = info.goodsLabelList ?? []
+  form.labelId.value = labels.map(({ labelId }) => labelId).join()
+  form.labelId.showValue = labels.map(({ labelName }) => labelName).join()
 
   const isVirtual = form.isVirtualGoods.value === '2'
   const reserve = (info.reserveList ?? []).map((field, key) => ({ ...field, key, isRequired: Boolean(Number(field.isRequired)) }))
@@ -158,6 +166,8 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   }
   form.image.value = (info.imageList ?? []).map(({ image, imageUrl }) => ({ path: image, url: imageUrl }))
   if (info.goodsVideo && info.goodsVideoUrl) form.video.value = [{ path: info.goodsVideo, url: info.goodsVideoUrl }]
+  form.relatedTemplateIdTop.value = textOf(info.relatedTemplateIdTop)
+  form.relatedTemplateIdBottom.value = textOf(info.relatedTemplateIdBottom)
   form.goodsDetails.value = info.goodsDetails ?? ''
   return { specs, ...isVirtual && { reserve } }
 }

@@ -72,6 +72,19 @@ test('what is read of a goods is what is saved', () => {
   })
 })
 
+test('choices are saved again although their lists never came', () => {
+  const chosen = {
+    freightId: 3, storeInnerLabelList: [{ innerLabelId: 21, innerLabelPath: '女装->裙子' }], goodsLabelList: [{ labelId: 4, labelName: '新品' }], relatedTemplateIdTop: 5, relatedTemplateIdBottom: 6,
+  }
+  expect(bodyOf({ ...saved, ...chosen })).toMatchObject({
+    freightId: '3',
+    storeInnerLabelList: [{ innerLabelId: '21', goodsLabelName: '女装' }],
+    goodsLabelList: [{ goodsLabelId: '4', goodsLabelName: '新品' }],
+    relatedTemplateIdTop: '5',
+    relatedTemplateIdBottom: '6',
+  })
+})
+
 test.each<[string, SellerGoodsInfo, boolean, string[], string[]]>([
   ['physical', saved, false, ['freightFee'], ['freightId', 'freightType', 'afterSaleService', 'verifyInfo', 'isNeedVerify']],
   ['physical, of a same-city store', saved, true, ['freightFee', 'isNeedVerify', 'isAutoRefund'], ['verifyInfo']],
