@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import type { SellerGoodsRow } from '@/api/sellerGoods'
+import { useTicks } from './useTicks'
+
+const row = (goodsId: number, isLock = 0) => ({ goodsId, isLock }) as SellerGoodsRow
+
+test('goods that are read later are ticked with all others; locked ones never, other tabs by themselves', () => {
+  const tabs = [[row(1), row(2), row(3, 1)], [row(4, 1)]]
+  let tab = 0
+  const { isTicked, selected, toggle, checkedAll, checkAll, quit } = useTicks(() => tab, () => tabs[tab]!)
+  const ids = () => selected().map(({ goodsId }) => goodsId)
+
+  toggle(tabs[0]![0]!)
+  toggle(tabs[0]![2]!)
+  expect([ids(), checkedAll.value]).toEqual([[1], false])
+  toggle(tabs[0]![1]!)
+  expect(checkedAll.value).toBe(true)
+  tabs[0]!.push(row(5))
+  expect(ids()).toEqual([1, 2, 5])
+  toggle(tabs[0]![0]!)
+  tabs[0]!.push(row(6))
+  expect([ids(), isTicked(row(6))]).toEqual([[2, 5], false])
+
+  tab = 1
+  checkAll()
+  expect([ids(), checkedAll.value]).toEqual([[], false])
+  tab = 0
+  quit()
+  expect(ids()).toEqual([])
+})
