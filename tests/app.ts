@@ -188,6 +188,11 @@ export class App {
     await this.until(() => this.isSeen(text), `"${text}" is not to be seen`)
   }
 
+  /** Waits until this has been said in passing, even if it is gone again. */
+  async hear(text: string) {
+    await this.until(async () => this.toasts.some((toast) => toast.includes(text)), `"${text}" was never said`)
+  }
+
   async seeNot(text: string) {
     await this.settle()
     await this.until(async () => !await this.isSeen(text), `"${text}" is still to be seen`)

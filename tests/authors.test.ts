@@ -7,7 +7,6 @@ import { callsTo, picture } from './records'
 
 const film = await readFile('demo/seed/sample.mp4')
 /** Short messages go by faster than a busy machine looks. */
-const told = (app: App, text: string) => expect.poll(() => app.toasts, { timeout: 5000 }).toContain(text)
 
 const chooseLabel = async (app: App, hint: string, label: string) => {
   await app.tap(hint)
@@ -29,7 +28,7 @@ journey('publishes a short video with goods of the own store', async ({ app, mal
   await app.type('请输入简介，最多30字(必填)', '三分钟看完')
   await chooseLabel(app, '请选择标签(必填)', '好物开箱')
   await app.tap('发布')
-  await told(app, '请输入标题')
+  await app.hear('请输入标题')
   await app.type('请输入名称，最多20字(必填)', '充电器横评')
 
   await app.tap('请选择,最多选择3件商品(选填)')
@@ -37,7 +36,7 @@ journey('publishes a short video with goods of the own store', async ({ app, mal
   const goods = mall.goods.filter((row) => row.storeId === 1002 && row.state === 3 && row.goodsName.includes('手机')).slice(0, 4)
   for (const { goodsName } of goods.slice(0, 3)) await app.tap(goodsName.replace('手机', ''))
   await app.tap(goods[3]!.goodsName.replace('手机', ''))
-  await told(app, '最多能选择3件商品')
+  await app.hear('最多能选择3件商品')
   await app.tap('确认')
   await app.see('已选商品')
   await app.tap('删除', { by: goods[0]!.goodsName })
@@ -45,7 +44,7 @@ journey('publishes a short video with goods of the own store', async ({ app, mal
 
   await app.tap('发布')
   await app.seePage('/extra/user/my')
-  await told(app, '发布成功！')
+  await app.hear('发布成功！')
   await app.see('充电器横评')
   await app.see('动态(15)')
   expect(mall.works[0]).toMatchObject({
@@ -68,14 +67,14 @@ journey('edits a refused article: its pictures keep their order', async ({ app, 
   await app.tap('.remove >> nth=1')
   // Each can be told by its length.
   await app.pick(['2/9(必填)', '从相册选择'], ...Array.from({ length: 8 }, (_, index) => Buffer.concat([picture, Buffer.alloc(index)])))
-  await told(app, '最多上传9张图片！')
+  await app.hear('最多上传9张图片！')
 
   await app.back()
   await app.see('退出后编辑过的信息将不会保存')
   await app.tap('取消')
   await app.tap('发布')
   await app.seePage('/extra/user/my')
-  await told(app, '编辑成功！')
+  await app.hear('编辑成功！')
   const stored = work.images.map(({ path }) => mall.uploads.find((file) => file.path === path)?.content.length ?? before.indexOf(path))
   expect(stored).toEqual([0, 2, ...Array.from({ length: 7 }, (_, index) => picture.length + index)])
   expect(work.images[0]).toMatchObject({ width: 600, height: 800 })
@@ -93,7 +92,7 @@ journey('announces a live with goods and takes its push address', async ({ app, 
   await app.pick(['选封面(必填)', '从相册选择'], picture)
   await chooseLabel(app, '请选择标签(必填)', '数码家电')
   await app.tap('创建直播预告')
-  await told(app, '请填写直播公告')
+  await app.hear('请填写直播公告')
   await app.type('请输入名称，最多100字', '晚八点见')
 
   await app.tap('请选择,最多选择12件商品(选填)')
@@ -110,7 +109,7 @@ journey('announces a live with goods and takes its push address', async ({ app, 
   await app.tap('取消')
   await app.tap('创建直播预告')
   await app.tap('第三方直播')
-  await told(app, '复制成功')
+  await app.hear('复制成功')
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toContain(`/live/${mall.lives[0]!.liveId}`)
   expect(callsTo(mall, 'publishLive')).toHaveLength(1)
   expect(mall.lives[0]).toMatchObject({ liveName: '周五新品', liveState: 1, goodsIds: [other!.goodsId] })
@@ -148,12 +147,12 @@ journey('asks for the right to publish, is granted it, and changes the own profi
 
   await app.tap('编辑资料')
   await app.pick(['设置头像', '从相册选择'], Buffer.alloc(20 * 1024 * 1024 + 1))
-  await told(app, '超出文件最大限制20m，请重新上传！')
+  await app.hear('超出文件最大限制20m，请重新上传！')
   await app.pick(['设置头像', '从相册选择'], picture)
   await app.tap('昵称')
   await app.type('昵称', '  ')
   await app.tap('保存')
-  await told(app, '请输入昵称')
+  await app.hear('请输入昵称')
   await app.type('昵称', '一二三四五六七八九十一二')
   await app.see('11/11')
   await app.tap('保存')

@@ -85,7 +85,7 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   for (const { conn } of mall.io.of('/chat/').sockets.values()) conn.close()
   await app.type(field, '还在吗')
   await app.tap('发送')
-  await expect.poll(() => app.toasts).toContain('消息发送失败，请检查网络后重试')
+  await app.hear('消息发送失败，请检查网络后重试')
   await app.see('还在吗')
   await say('断网时说的话')
 

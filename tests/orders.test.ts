@@ -78,7 +78,8 @@ journey('deletes an order and is back in the list without it', async ({ app, mal
   await app.tap('确定')
   await app.seePage(list)
   await app.see('这里空空如也')
-  expect([order.isDeleted, app.toasts.at(-1)]).toEqual([true, '删除成功'])
+  await app.hear('删除成功')
+  expect(order.isDeleted).toBe(true)
 })
 
 journey('finds the list where it was left, no order in it twice', async ({ app, mall }) => {

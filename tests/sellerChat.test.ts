@@ -48,7 +48,7 @@ journey('an agent hands a talk over and ends another', async ({ app, mall }) => 
   await app.tap('更多')
   await app.tap('转接客服')
   await app.tap('转接', { by: '客服小曜' })
-  await expect.poll(() => app.toasts).toContain('转接成功')
+  await app.hear('转接成功')
   await app.seePage(centre)
   await expect.poll(() => callsTo(mall, 'seller/chat/list').length).toBe(2)
 

@@ -52,7 +52,7 @@ journey('the workbench shows what waits, and who may not see it is told so', asy
   await app.login('seller 14')
   await app.open(workbench)
   await app.tap('待发货')
-  await expect.poll(() => app.toasts).toContain('您暂无查看订单功能权限')
+  await app.hear('您暂无查看订单功能权限')
   expect(await app.path()).toBe(workbench)
   expect(callsTo(mall, 'present/analysis/presentData')).toHaveLength(1)
 })

@@ -63,7 +63,7 @@ journey('an author is told why an article is hidden, and mends it', async ({ app
   article.remark = '内容与商品不符'
   await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
   await app.seePage('/pages/index/index')
-  expect(app.toasts).toContain('该图文已禁止显示')
+  await app.hear('该图文已禁止显示')
   await app.login('member 7')
   await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
   await app.see('禁止显示，内容与商品不符')

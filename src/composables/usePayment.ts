@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { payPwdCheck, type PayInfo, type PayLaunchData, type PayMethodRow } from '@/api/business'
 import { payMethods } from '@/api/system'
 import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
@@ -19,8 +19,7 @@ export interface PayListMethods {
   selectPayMethod: (row: PayMethodRow, isSilent?: boolean) => void
 }
 
-interface Cashier {
-  payList: Readonly<Ref<PayListMethods | null>>
+interface Wishes {
   /** Leads on after a payment; the pay button stays off unless the cashier sets `ableClick`. */
   payTip: (result: PayResult) => unknown
   /** Takes failed and cancelled payments, too. By itself the member is told of them, and tries again. */
@@ -47,10 +46,14 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
 /**
  * What all cashiers share: the methods that they offer, and a payment from the tap to its result.
  *
- *     const { pay, … } = usePayment({ payList: useTemplateRef('payList'), payTip: (result) => … })
- *     const clickPay = () => pay((body) => doPay({ ...body, paySn }))
+ *     const cashier = usePayment({ payTip: (result) => … })
+ *     const clickPay = () => cashier.pay((body) => doPay({ ...body, paySn }))
+ *
+ *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
-export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid }: Cashier) => {
+export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes) => {
+  /** `PayDesk` puts its list here. */
+  const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
   const payMethodLoading = ref(true)
   const hasNoAnswer = ref(false)
@@ -185,5 +188,6 @@ export const usePayment = ({ payList, payTip, takesFailures, getPayInfo, isPaid 
     if (isAtProvider && !ableClick.value) await lookUp()
   })
 
-  return { payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
+  return { payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
 }
+export type Cashier = ReturnType<typeof usePayment>
