@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkBody, confirmQuery, type Purchase } from './order'
+import { checkBody, confirmQuery, decided, type Purchase } from './order'
 import { PinState } from './priceToSend'
 
 const goods = { goodsId: 1, isVirtualGoods: 1, storeInf: { storeId: 5, storeName: '' }, verifyInfo: {} }
@@ -20,10 +20,12 @@ it.each<[string, Purchase, boolean, object, object]>([
   ['same-city goods in a live room', { ...plain, isSameCity: true, liveId: 9 }, false, { liveId: 9, cartScene: 'o2o', storeId: 5 }, { storeId: 5, liveId: 9 }],
   ['a visit to a store', { ...plain, isSameCity: true, goods: { ...goods, isVirtualGoods: 2, verifyInfo: { isNeedVerify: 1 } } }, false, {}, { storeId: 5, isVG: 2, mType: 2 }],
   ['one alone, from the foot of the page', { ...group, pinButState: PinState.alone }, true, { isAloneBuy: true }, { isAloneBuy: true }],
-  ['one alone, from the spec row', { ...group, pinButState: PinState.either }, true, { ...promotion, productPrice: 7, isAloneBuy: true }, {}],
+  ['one alone, where both ways are offered', { ...group, pinButState: PinState.either }, true, { isAloneBuy: true }, { isAloneBuy: true }],
+  ['a team to open, where both ways are offered', { ...group, pinButState: PinState.either }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
   ['a team to open', { ...group, pinButState: PinState.open }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
   ['a team to join', { ...group, pinButState: PinState.join }, false, { ...promotion, productPrice: 7, spellTeamId: 4 }, { isAloneBuy: false, spellTeamId: 4 }],
 ])('orders %s', (_, purchase, isAlone, inBody, inQuery) => {
-  expect(checkBody(purchase, isAlone)).toEqual({ ...body, ...inBody })
-  expect(confirmQuery(purchase)).toEqual({ ...query, ...inQuery })
+  const ordered = decided(purchase, isAlone)
+  expect(checkBody(ordered)).toEqual({ ...body, ...inBody })
+  expect(confirmQuery(ordered)).toEqual({ ...query, ...inQuery })
 })

@@ -27,7 +27,13 @@ export const liveFields = ({ liveId, isSameCity, goods }: Pick<Purchase, 'liveId
   ...isSameCity && { storeId: goods.storeInf?.storeId },
 } : {}
 
-export const checkBody = (purchase: Purchase, isAlone: boolean): OrderCheckBody => {
+/** Where the spec popup offers a group buying's both ways, the tapped button decides. */
+export const decided = (purchase: Purchase, isAlone: boolean): Purchase => {
+  const way = purchase.pinButState === PinState.either ? PinState.open : purchase.pinButState
+  return { ...purchase, pinButState: isAlone ? PinState.alone : way }
+}
+
+export const checkBody = (purchase: Purchase): OrderCheckBody => {
   const { product: { promotionId, promotionType }, productId, activity, number, pinButState, spellTeamId } = purchase
   const isWithoutTeam = activity.pinInfo && pinButState === PinState.alone
   return {
@@ -39,12 +45,12 @@ export const checkBody = (purchase: Purchase, isAlone: boolean): OrderCheckBody 
     ...liveFields(purchase),
     ...promotionId && promotionType && actiState(activity) && !isWithoutTeam && { promotionId, promotionType },
     ...activity.pinInfo && pinButState === PinState.join && { spellTeamId },
-    ...isAlone && { isAloneBuy: true },
+    ...isWithoutTeam && { isAloneBuy: true },
   }
 }
 
 const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
-  if (!activity.pinInfo || pinButState === undefined || pinButState === PinState.either) return {}
+  if (!activity.pinInfo || pinButState === undefined) return {}
   return { isAloneBuy: pinButState === PinState.alone, ...pinButState === PinState.join && { spellTeamId } }
 }
 

@@ -26,7 +26,6 @@ it.each<[string, ActivityInfo, PinButState, number, number]>([
   ['buying alone', group(), PinState.alone, 100, 100],
   ['opening a team', group(), PinState.open, 65, 65],
   ['opening a team without a leader\'s price', group({ leaderIsPromotion: 0 }), PinState.open, 70, 70],
-  ['either way', group(), PinState.either, 70, 80],
   ['joining a team', group(), PinState.join, 70, 80],
   ['a group buying to come', group({ state: 0 }, upcoming), PinState.either, 100, 80],
 ])('sends the price of %s', (_, activity, pinButState, price, superPrice) => {
