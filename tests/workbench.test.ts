@@ -107,6 +107,9 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.open('/vendor/order/detail', { orderSn: order.orderSn })
   expect(left()).toEqual([2, 2])
   await app.tap('增加', { by: '采摘园门票' })
+  // It is done, the answer doesn't come: the order tells what is left.
+  app.expectError(/orderInfo\/check/)
+  mall.next('orderInfo/check', { drop: true })
   await app.tap('核销')
   await app.tap('确定')
   await expect.poll(left).toEqual([0, 1])
