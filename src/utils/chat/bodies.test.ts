@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { goodsBody, pictureBox, formatMsgContent } from './bodies'
+import { goodsBody, pictureBox, formatMsgContent, textHtml } from './bodies'
 import { emojiDetect, emojiPath } from './emoji'
 
 const smile = `<img src="${emojiPath}emo_13.gif" alt="img">`
@@ -13,6 +13,14 @@ it.each([
   ['  ', '  '],
 ])('writes %s with pictures', (text, content) => {
   expect(emojiDetect(text)).toBe(content)
+})
+
+it.each([
+  ['尺码S<M可以吗', '尺码S&lt;M可以吗'],
+  ['1<2 和 a<b>c', '1&lt;2 和 a<b>c'],
+  [`<div>你好${smile}<br/></div>`, `<div>你好${smile}<br/></div>`],
+])('leaves %s readable', (content, html) => {
+  expect(textHtml(content)).toBe(html)
 })
 
 it.each([

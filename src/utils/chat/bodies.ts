@@ -15,6 +15,9 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
   shopType?: number
 }
 
+/** What somebody has typed goes out as it is: a "<" that begins no tag is one that they meant. */
+export const textHtml = (content = '') => content.replace(/<(?!\/?[a-z][a-z\d]*(\s[^<>]*)?\/?>)/gi, '&lt;')
+
 /** Reads a message's JSON text; one that can't be read holds nothing. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {
   const body = typeof content === 'string' ? readJson(content) : content
