@@ -1,5 +1,4 @@
-import type { Query } from '@/shell'
-import { storage } from '@/shell'
+import { storage, type Query } from '@/shell'
 
 /** What the page was opened with. */
 export interface Entry {

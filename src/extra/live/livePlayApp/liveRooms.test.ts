@@ -6,7 +6,9 @@ import { toast } from '@/shell'
 import { createMoments } from './moments'
 import { applyRoomDetail, createLiveQueueItem, getRoomEndInfo } from './roomState'
 import { newRooms, windowOf } from './roomWindow'
+import { useLiveEnd } from './useLiveEnd'
 import type { LiveSocket } from './useLiveSocket'
+import { usePlayback } from './usePlayback'
 import { useRoomChecks } from './useRoomChecks'
 import { useRooms } from './useRooms'
 
@@ -78,7 +80,9 @@ const open = async (enterSource = '') => {
   moments.on('close', ({ hasEnded }) => log.push(hasEnded ? 'end' : 'leave'))
   const page = effectScope().run(() => {
     const rooms = useRooms({ live_id: 1, label_id: '', enterSource, sourceQueueToken: 'q', shopType: 1 }, moments, socket)
-    return { rooms, ...useRoomChecks(rooms, moments, socket) }
+    const checks = useRoomChecks(rooms, moments, socket)
+    useLiveEnd(rooms, checks, socket)
+    return { rooms, ...usePlayback(rooms, checks, socket) }
   })!
   await vi.advanceTimersByTimeAsync(0)
   vi.mocked(liveDetail).mockClear()

@@ -102,6 +102,8 @@ export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
 
 export const isAlive = ({ liveState, playState }: RoomDetail) => Number(liveState) === 2 && Number(playState) !== 2
 
+export const isReplayReady = ({ liveState, replayUrl }: Partial<RoomDetail>) => Number(liveState) === 4 && Boolean(replayUrl)
+
 /** Comments and likes need a live that plays. */
 export const canInteract = (room: LiveQueueItem | undefined) =>
   room?.roomStatus === 'playable' && !room.isReplay && Number(room.liveDetail.liveState) === 2

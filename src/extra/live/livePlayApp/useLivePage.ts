@@ -7,7 +7,9 @@ import { createMoments } from './moments'
 import { liveRoomKey, type LiveRoom } from './room'
 import { useComments } from './useComments'
 import { useLikes } from './useLikes'
+import { useLiveEnd } from './useLiveEnd'
 import { useLiveSocket } from './useLiveSocket'
+import { usePlayback } from './usePlayback'
 import { useRoomActions } from './useRoomActions'
 import { useRoomChecks } from './useRoomChecks'
 import { useRooms } from './useRooms'
@@ -18,6 +20,8 @@ export const useLivePage = (entry: Entry) => {
   const socket = useLiveSocket(moments)
   const rooms = useRooms(entry, moments, socket)
   const checks = useRoomChecks(rooms, moments, socket)
+  const playback = usePlayback(rooms, checks, socket)
+  useLiveEnd(rooms, checks, socket)
   const actions = useRoomActions(entry, rooms)
   const { currentLive, pageVisible } = rooms
   const { currentShopType, currentAuthorFollow, askLogin, collect, toKefu } = actions
@@ -63,5 +67,5 @@ export const useLivePage = (entry: Entry) => {
     keepScreenOn(false)
   })
 
-  return { room, rooms, checks, actions, comments, likes }
+  return { room, rooms, playback, actions, comments, likes }
 }
