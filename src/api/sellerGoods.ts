@@ -167,12 +167,13 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
   goodsDetails: string
 }
 
-/** Publishes a new goods, or one with a `goodsId` anew. */
+/** Publishes a new goods, or one with a `goodsId` anew. Sent twice a new one would be there twice. */
 export const saveGoods = (data: GoodsSaveBody) => request({
   url: data.goodsId ? 'v3/goods/seller/goods/update' : 'v3/goods/seller/goods/add',
   method: 'POST',
   data,
   header: { 'Content-Type': 'application/json' },
+  isOnce: true,
 })
 
 /** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */

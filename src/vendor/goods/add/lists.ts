@@ -26,18 +26,23 @@ export const getGoodsParameterGroupList = async (form: GoodsForm) => {
   form.groupId.data = (await ask(parameterGroups()))?.list ?? form.groupId.data
 }
 
+/** False when the mall doesn't tell. */
 export const getGoodsParameterGroupChildList = async (form: GoodsForm, chosen?: { parameterId: number | string, parameterValue: string }[] | null) => {
   const groupId = form.groupId.value
-  const parameters = groupId ? await ask(groupParameters(groupId)) : undefined
+  if (!groupId) return true
+  const parameters = await ask(groupParameters(groupId))
   // Another group may have been chosen meanwhile.
   if (parameters && groupId === form.groupId.value) form.parameters = parameterRows(parameters.list, chosen ?? [])
+  return Boolean(parameters)
 }
 
+/** False when the mall doesn't tell. */
 export const getCategoryAttrBArand = async (form: GoodsForm, { categoryId3, attributeList }: SellerGoodsInfo) => {
   const category = await ask(categoryAttributes(categoryId3))
-  if (!category || form.categoryName.value[2]?.categoryId !== categoryId3) return
+  if (!category) return false
   form.attributes = attributeRow(category.goodsAttributeList ?? [], attributeList ?? [])
   form.brandId.data = (category.goodsBrandList ?? []).map((brand) => ({ ...brand }))
+  return true
 }
 
 export const getGoodsFreightTemplateList = async ({ freightId }: GoodsForm) => {

@@ -34,11 +34,12 @@ export const useGoodsForm = (goodsId?: string) => {
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
-    await Promise.all([
+    const [hasAttributes, hasParameters] = await Promise.all([
       getCategoryAttrBArand(form, info),
       getGoodsParameterGroupChildList(form, info.parameterGroup?.parameterList),
       getSupplierGoodsFreight(form, info),
     ])
+    return hasAttributes && hasParameters
   }
 
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
@@ -47,7 +48,7 @@ export const useGoodsForm = (goodsId?: string) => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
     if (!store || goodsId && !info) return false
     isSameCity.value = Number(store.shopType) === 2
-    if (info) await takeGoods(info)
+    if (info && !await takeGoods(info)) return false
     for (const read of [getGoodsParameterGroupList, getGoodsFreightTemplateList, getStoreCategoryList, getGoodsLabelList, getGoodsRelatedTemplateList]) void read(form).catch(ignoreLost)
     return true
   }

@@ -47,7 +47,8 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
  * Values that the catalogue has lost are lost to the goods, too.
  */
 export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft, catalogue: Pick<SpecChoice, 'specId' | 'valueList'>[]): SpecDraft => {
-  const valuesOf = (specId: Id) => catalogue.find((spec) => spec.specId === specId)?.valueList ?? []
+  // Not the catalogue's own list: a new value is added to each of them.
+  const valuesOf = (specId: Id) => [...catalogue.find((spec) => spec.specId === specId)?.valueList ?? []]
   const isBare = specList[0]?.selectIds.length && !specList[0].valueList?.length
   const specs = !isBare ? specList : specList.map((spec) => {
     const valueList = valuesOf(spec.specId)
