@@ -112,8 +112,9 @@ export interface PointsOrderBody {
   reserveInfoList?: Pick<ReserveField, 'reserveName' | 'reserveValue' | 'reserveNameId'>[]
 }
 
+/** Sent twice it orders twice. */
 export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string } | null>({
-  url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' },
+  url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' }, isOnce: true,
 })
 
 /** At state 267 nothing is left to pay. */

@@ -49,8 +49,8 @@ export interface DrawResult {
   prizeImage?: string
   losePrizeImage?: string
 }
-/** Takes a chance, and the points that it costs. */
-export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId } })
+/** Takes a chance, and the points that it costs, each time that it is sent. */
+export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId }, isOnce: true })
 
 export interface DrawRecord { prizeType: Id, description: string, recordTime: string }
 export const drawRecords = (data: { drawId: Id, current: number }) =>
