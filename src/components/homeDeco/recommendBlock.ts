@@ -36,5 +36,5 @@ export const isOnSale = ({ state }: { state?: number | string }) => !state || Nu
 /** A price in points, in money, or in both; a long one doesn't tell its money. */
 export const pointsPriceOf = ({ integralPrice, cashPrice }: PointsGoods) => {
   const isLong = `${integralPrice ?? ''}${cashPrice ?? ''}`.length > 14
-  return [integralPrice && `${integralPrice}${L('积分')}`, cashPrice && `￥${isLong ? '...' : Number(cashPrice).toFixed(2)}`].filter(Boolean).join('+')
+  return [Number(integralPrice) && `${integralPrice}${L('积分')}`, Number(cashPrice) && `￥${isLong ? '...' : Number(cashPrice).toFixed(2)}`].filter(Boolean).join('+')
 }
