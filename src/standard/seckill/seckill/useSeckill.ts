@@ -80,11 +80,18 @@ export const useSeckill = () => {
   }
   void ifOpen()
 
+  /** Stages begin while the page is open. */
+  const refreshStages = async () => {
+    const answer = await seckillStages({ seckillId }).catch(() => undefined)
+    if (answer?.state === 200 && answer.data?.list?.length) time_list.value = answer.data.list
+  }
+
   const changeSort = (labelId: Id) => {
     if (labelId === label_id.value) return
     label_id.value = labelId
     stage_id.value = time_list.value[0]?.stageId
     if (!hasNoStage.value) void restart()
+    void refreshStages()
   }
   const changeList = (stageId: Id) => {
     stage_id.value = stageId
@@ -95,7 +102,9 @@ export const useSeckill = () => {
   let if_hide = false
   onHide(() => void (if_hide = true))
   onShow(() => {
-    if (if_hide && activity_open.value && stage_id.value) void reload()
+    if (!if_hide || !activity_open.value || !stage_id.value) return
+    void reload()
+    void refreshStages()
   })
 
   const { run } = useBusy()
