@@ -25,7 +25,7 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
   ['blocks', 'topic', { info: { id: 3 } }, home, '/pages/index/topic id=3'],
   ['pictures', 'o2o_topic', { info: { decoId: 4, id: 3 } }, {}, '/pages/index/topic id=4 type=o2o_topic'],
 
-  ['blocks', 'store', { url: '9', info: {} }, home, '/standard/store/shopHomePage vid=9'],
+  ['blocks', 'store', { url: '9', info: { storeId: '' } }, home, '/standard/store/shopHomePage vid=9'],
   ['blocks', 'store', { url: '9', info: { storeId: 8, shopType: '2' } }, home, '/extra/o2o/store/index storeId=8'],
   ['blocks', 'store', { info: { storeId: 8 } }, sameCity, '/extra/o2o/store/index storeId=8'],
   ['pictures', 'store', { info: { storeId: 8, shopType: 2 } }, {}, '/standard/store/shopHomePage vid=8'],

@@ -95,9 +95,9 @@ const blocks: Destinations = {
   category: (_, { categoryId }, host) => goodsList({ categoryId, ...isSameCity(host) && { shopType: 2 } }),
   keyword: (link, _, host) => search(link, host, { storeId: host.storeId }),
   voucher_center: page('/standard/coupon/couponCenter'),
-  store: ({ url }, { storeId = url, shopType }, host) => isSameCity(host) || Number(shopType) === 2
-    ? { path: '/extra/o2o/store/index', query: { storeId } }
-    : { path: '/standard/store/shopHomePage', query: { vid: storeId } },
+  store: ({ url }, { storeId, shopType }, host) => isSameCity(host) || Number(shopType) === 2
+    ? { path: '/extra/o2o/store/index', query: { storeId: storeId || url } }
+    : { path: '/standard/store/shopHomePage', query: { vid: storeId || url } },
   live: ({ liveId = '' }, _, { place }) =>
     ({ path: '/extra/live/livePlayApp', query: { live_id: liveId, decoIndex: place?.decoIndex ?? '', index: place?.index ?? '' } }),
   svideo: (item) => ({ path: player(item), query: { video_id: item.videoId, label_id: item.labelId, author_id: item.authorId } }),

@@ -5,11 +5,11 @@ import type { DecoOpenImage } from '@/utils/decoPage'
 const day = 86_400_000
 
 /** Whether the picture that opens a page is due: at most once a day for each kind of page. */
-export const useOpenScreen = (images: () => DecoOpenImage[], kind: string) => {
+export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string) => {
   const isDue = ref(false)
   const stop = watch(images, ({ length }) => {
     if (!length) return
-    const key = kind === 'integral' ? 'pointIsCookie' : `homeCookie${kind}`
+    const key = kind() === 'integral' ? 'pointIsCookie' : `homeCookie${kind()}`
     const last = storage.get<number>(key)
     isDue.value = !last || Date.now() - last > day
     if (isDue.value) storage.set(key, Date.now())

@@ -21,6 +21,11 @@ const emptyForm = () => ({
 })
 type AddressForm = ReturnType<typeof emptyForm>
 
+/** What an address lacks is missing, or null. */
+const texts = [
+  'memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress', 'latitude', 'longitude', 'provinceCode', 'cityCode', 'districtCode',
+] as const
+
 /** What is still wrong with a form; the phone check tells its own complaint. */
 export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {
   if (!memberName.trim()) return '请填写收货人姓名'
@@ -51,8 +56,8 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     form.addressId = id
     const answer = await addressDetail(id).catch(() => undefined)
     if (answer?.state !== 200) return msg(answer?.msg)
-    const { isDefault, subAddress = '', latitude = '', longitude = '', memberName, telMobile, addressAll, detailAddress, provinceCode, cityCode, districtCode } = answer.data
-    Object.assign(form, { isDefault: Number(isDefault) === 1, subAddress, latitude, longitude, memberName, telMobile, addressAll, detailAddress, provinceCode, cityCode, districtCode })
+    for (const field of texts) form[field] = String(answer.data[field] ?? '')
+    form.isDefault = Number(answer.data.isDefault) === 1
   }
 
   /** Takes a point of the map. Without its district the codes are looked up at the save. */

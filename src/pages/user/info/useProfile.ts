@@ -3,6 +3,9 @@ import { memberInfo, updateInfo, type Profile } from '@/api/member'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 
+/** What the member has not told is missing, or null. */
+const texts = ['memberAvatar', 'memberName', 'memberMobile', 'memberTrueName', 'memberNickName'] as const
+
 /** The member's profile as the page shows it, saved field by field. */
 export const useProfile = () => {
   const store = useStore()
@@ -21,8 +24,9 @@ export const useProfile = () => {
 
   void memberInfo().then(({ state, msg: text, data }) => {
     if (state !== 200) return msg(text)
-    const { memberAvatar = '', memberName = '', memberMobile = '', memberTrueName = '', memberNickName = '', gender = 0, memberBirthday } = data
-    Object.assign(profile, { memberAvatar, memberName, memberMobile, memberTrueName, memberNickName, gender, memberBirthdayCon: memberBirthday || '' })
+    for (const field of texts) profile[field] = String(data[field] ?? '')
+    profile.gender = data.gender ?? 0
+    profile.memberBirthdayCon = data.memberBirthday || ''
   }).catch(() => {})
 
   /** Shows a value that the mall has accepted, here and in the user centre. */

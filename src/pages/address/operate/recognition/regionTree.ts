@@ -5,10 +5,10 @@ import { PlaceError } from '../locate'
 /** A province, city or county with its six-digit code. */
 export interface RegionEntry { text: string, value: string, children: RegionEntry[] }
 
-type Source = Partial<Omit<RegionEntry, 'children'>> & { regionName?: string, regionCode?: string, children?: Source[] }
+type Source = Partial<Omit<RegionEntry, 'children'>> & { regionName?: string, regionCode?: string | number, children?: Source[] }
 
 const entryOf = ({ regionName, text = '', regionCode, value = '', children }: Source): RegionEntry =>
-  ({ text: regionName ?? text, value: (regionCode ?? value).slice(0, 6), children: (children ?? []).map(entryOf) })
+  ({ text: regionName ?? text, value: String(regionCode ?? value).slice(0, 6), children: (children ?? []).map(entryOf) })
 
 /** The country's regions, asked for once and then kept on the phone. */
 export const regionTree = async (): Promise<RegionEntry[]> => {
