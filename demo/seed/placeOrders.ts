@@ -68,11 +68,13 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const now = mall.clock.now()
   const createdAt = now - ago * hour
   const member = mall.members.find((person) => person.memberId === memberId)!
+  const { cartLines } = mall
   const request = requestOf(mall, row, memberId)
   const basket = basketOf(mall, member, request)
   const quote = quoteOf(mall, member, basket, request)
   const orders = newOrders(mall, member, basket, quote, request)
-  mall.cartLines = []
+  // What lies in the carts by now stays there.
+  mall.cartLines = cartLines
 
   const paySn = seededSn(9, index)
   const payUntil = createdAt + payTime[basket.type]
@@ -95,7 +97,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
 
 /** Places all seeded orders, as their buyers and stores would have done it; the newest comes first. */
 export const placeOrders = (mall: Mall) => {
-  mall.orders = []
+  Object.assign(mall, { orders: [], cartLines: [] })
   for (const [index, row] of [...Object.values(seededOrders), ...olderOrders].entries()) mall.orders.push(...place(mall, row, index))
   mall.orders.sort((a, b) => b.createdAt - a.createdAt)
 }
