@@ -60,7 +60,7 @@ export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft,
     const ids = row.specValueIds!.split(',')
     return {
       ...row,
-      specInfoList: specs.flatMap(({ valueList }) => (valueList ?? []).find(({ specValueId }) => ids.includes(String(specValueId))) ?? []),
+      specInfoList: specs.flatMap(({ valueList, selectValue }) => [...valueList ?? [], ...selectValue].find(({ specValueId }) => ids.includes(String(specValueId))) ?? []),
     }
   })
   return { specList: specs, specIdsList, productList: rows }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { shipmentFault, shipmentOf, type DeliveryForm, type ShippedRow } from './shipment'
+import { shipmentFault, shipmentOf, toggled, type DeliveryForm, type ShippedRow } from './shipment'
 
 const rows = [[11, 2, true], [12, 1, true], [13, 5, false]].map(([orderProductId, deliverNum, isChecked]) => ({ orderProductId, deliverNum, isChecked })) as ShippedRow[]
 const filled: DeliveryForm = { way: 0, expressId: 7, logNo: 'SF1', contactName: '小周', contactMobile: '13800000001' }
@@ -26,4 +26,10 @@ test.each<[Partial<DeliveryForm>, string | undefined]>([
 ])('with %j: %s', (changes, fault) => {
   expect(shipmentFault(rows, { ...filled, ...changes })).toBe(fault)
   expect(shipmentFault([], { ...filled, ...changes })).toBe('请选择本次发货的产品～')
+})
+
+test.each([[0, 1], [2, 2]])('a line that was set to %i leaves with %i once it is chosen', (deliverNum, expected) => {
+  const row = { ...rows[2]!, productNum: 5, shippedNum: 1, deliverNum }
+  expect(toggled(row)).toMatchObject({ isChecked: true, deliverNum: expected })
+  expect(toggled(toggled(row)).isChecked).toBe(false)
 })

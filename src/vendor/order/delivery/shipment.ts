@@ -6,6 +6,13 @@ import { checkMobile } from '@/utils/common'
 /** A line of the order: `deliverNum` pieces of it leave now, if it is chosen. */
 export interface ShippedRow extends UnsentProduct { isChecked: boolean }
 
+export const restOf = ({ productNum = 0, shippedNum = 0 }: UnsentProduct) => productNum - shippedNum
+
+/** What is chosen leaves with one piece at least, even if it was counted down to none before. */
+export const toggled = (row: ShippedRow): ShippedRow => row.isChecked
+  ? { ...row, isChecked: false }
+  : { ...row, isChecked: true, deliverNum: Math.min(restOf(row), Math.max(1, row.deliverNum ?? 0)) }
+
 export interface DeliveryForm {
   /** A place in `deliveryList`. */
   way: number
