@@ -79,7 +79,11 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     switchingRoom.value = false
     clearTimeout(stall)
   }
-  const onPause = (room: Room) => Object.assign(room, { videoPlay: false, playbackWaiting: false })
+  const onPause = (room: Room) => {
+    Object.assign(room, { videoPlay: false, playbackWaiting: false })
+    // It may not begin by itself: then the viewer must see how to.
+    if (isCurrentRoom(room)) switchingRoom.value = false
+  }
   const onLiveTimeUpdate = (room: Room) => {
     if (room.playbackWaiting) room.playbackWaiting = false
   }
