@@ -66,6 +66,8 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.seeNot(mall.bills.find(({ state, storeId }) => state === 3 && storeId === 1002)!.billSn)
   await app.tap(bill!.billSn)
   await app.tap('确认结算单')
+  app.expectError(/bill\/confirm/)
+  mall.next('bill/confirm', { drop: true })
   await app.tap('确认')
   await app.see('等待平台审核')
   expect(bill).toMatchObject({ state: 2 })

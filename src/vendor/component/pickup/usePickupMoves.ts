@@ -9,9 +9,9 @@ import { askSeller } from '../askSeller'
 export const usePickupMoves = (onClosedPoint: () => void) => {
   const { run } = useBusy()
 
-  /** Asks, does it, and tells what the mall says to it; true when it is done. */
+  /** Asks, does it, and tells what the mall says to it; true when it is done, false when it can't be, undefined when the mall said nothing. */
   const move = (question: string, act: () => Promise<Answer>, shownFor?: number) => run(async () => {
-    if (!await askSeller({ content: L(question) })) return false
+    if (!await askSeller({ content: L(question) })) return undefined
     const answer = await act()
     if (isPointClosed(answer)) onClosedPoint()
     else msg(answer.msg, undefined, answer.state === 200 ? shownFor : undefined)
