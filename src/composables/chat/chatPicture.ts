@@ -1,6 +1,6 @@
 import { uploadForMember } from '@/api/oss'
 import config from '@/config'
-import { compressImage, imageInfo, pickFiles } from '@/shell'
+import { compressImage, hideLoading, imageInfo, pickFiles, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import type { PictureBody } from '@/utils/chat/bodies'
 import { msg } from '@/utils/common'
@@ -20,9 +20,11 @@ export const uploadPic = async (source: 'album' | 'camera'): Promise<PictureBody
   const [file] = await pickFiles({ accept: 'image/*', source }).catch(() => [])
   if (!file) return undefined
   if (file.size > config.uploadMaxSize * 1024 * 1024) return void msg(L('图片超过20M'))
+  showLoading(L('上传中...'))
   const path = await mpCompress(file.path).catch(() => undefined)
-  if (!path) return void msg(L('图片无法读取，请换一张'))
-  const answer = await uploadForMember(path, 'goods')
+  const answer = path && await uploadForMember(path, 'goods')
+  hideLoading()
+  if (!answer) return void msg(L('图片无法读取，请换一张'))
   if (answer.state !== 200 || !answer.data) return void msg(answer.msg)
   const { url, width = 0, height = 0 } = answer.data
   return { pic: url, width, height }
