@@ -5,13 +5,15 @@ import type { OrderDesk } from './useOrder'
 
 /** Before an order from a closed same-city store its buyer says whether he waits for it. */
 export const useClosedStore = ({ order, onConfirmed }: OrderDesk, open: () => void) => {
-  const o2oClosedInfo = ref<ClosedInfo>({})
+  const told = ref<ClosedInfo>({})
+  /** What the store says of itself, until an answer knows better. */
+  const o2oClosedInfo = computed<ClosedInfo>(() => ({ ...closedInfoOf(order.storeInfo), ...told.value }))
   const canContinue = computed(() => takesOrders(o2oClosedInfo.value))
   let isAccepted = false
   let answer: ((goesOn: boolean) => void) | undefined
 
   const syncO2oClosedInfo = (data: object | null | undefined) => {
-    o2oClosedInfo.value = { ...o2oClosedInfo.value, ...closedInfoOf(data) }
+    told.value = { ...told.value, ...closedInfoOf(data) }
   }
   onConfirmed(() => syncO2oClosedInfo(order.allData))
 
