@@ -210,6 +210,16 @@ export class App {
     await this.page.evaluate(() => history.back())
   }
 
+  /** Turns to another app, and comes back. */
+  async turnAway() {
+    await this.page.evaluate(() => {
+      for (const hidden of [true, false]) {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }
+    })
+  }
+
   /** The path of the page on top. */
   async path() {
     await this.settle()

@@ -12,6 +12,11 @@ journey('signs in for points once a day; the seventh day in a row earns more', a
   await app.see(String(before + 60))
   await app.see('获得积分奖励50')
   expect(member.integral).toBe(before + 60)
+
+  // The page is still open when the phone is taken up the next day.
+  mall.clock.advance(24 * 3_600_000)
+  await app.turnAway()
+  await app.see('立即签到')
 })
 
 journey('sees that the sign-in is over, or that there is none', async ({ app, mall }) => {

@@ -129,12 +129,7 @@ journey('notices a payment when the provider\'s app sends the buyer back without
   await app.tap('支付宝')
   await app.tap('立即支付')
   await app.settle()
-  await app.page.evaluate(() => {
-    for (const hidden of [true, false]) {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
+  await app.turnAway()
   await app.seePage('/subcontracting/order/tradeSuccess')
 })
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { doDraw, drawStanding, drawWinners, type DrawActivity, type DrawResult, type DrawStanding, type Winner } from '@/api/lottery'
-import { onUnload } from '@/shell'
+import { onShow, onUnload } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { arrCom, msg } from '@/utils/common'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
@@ -43,6 +43,9 @@ export const useGame = (activity: DrawActivity) => {
   const rollOn = ref(false)
   const lotResult = ref<DrawResult>()
 
+  // Another day brings new chances, and other pages change the points.
+  onShow(() => void (rollOn.value || readStanding()))
+
   /** Asks the mall for a draw; nothing when there is none to be had. */
   const draw = async (): Promise<DrawResult | undefined> => {
     if (!isRunning || rollOn.value) return undefined
@@ -53,8 +56,8 @@ export const useGame = (activity: DrawActivity) => {
     if (answer?.state === 200) return answer.data
     rollOn.value = false
     msg(answer?.msg ?? L('网络异常，请稍后重试'))
-    // Whether a lost call has taken a chance, only the mall knows.
-    if (!answer) void readStanding()
+    // What is left now, only the mall knows.
+    void readStanding()
     return undefined
   }
 

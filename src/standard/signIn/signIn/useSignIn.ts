@@ -39,8 +39,8 @@ export const useSignIn = () => {
     showLoading()
     await Promise.all([getInfo(), getUserPoints()]).finally(hideLoading)
   }
-  // A page that has nothing to show yet tries again when somebody comes back to it.
-  onShow(() => void (activity.value || initData()))
+  // Whoever comes back on another day can sign in again.
+  onShow(() => void (activity.value ? getInfo() : initData()))
 
   const { run } = useBusy()
   const goSign = () => run(async () => {
