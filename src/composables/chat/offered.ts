@@ -1,0 +1,10 @@
+import type { Id } from '@/api/goods'
+import type { Paged } from '@/api/paged'
+import type { Answer } from '@/utils/request'
+
+/** A page of prepared texts, without those that the store has taken out of use. */
+export const offered = async <Row extends { isShow: Id }>(call: Promise<Answer<Paged<Row>>>) => {
+  const answer = await call
+  const { data } = answer
+  return data ? { ...answer, data: { ...data, list: data.list.filter(({ isShow }) => Number(isShow) === 1) } } : answer
+}
