@@ -32,7 +32,8 @@ export const useSideHome = ({ setting, type, blocksOf }: Home) => {
     hasFailed.value = false
     try {
       const { state, data } = await getSettings(setting)
-      activity_open.value = state === 200 && Number(data[0]) === 1
+      if (state !== 200) throw new Error(`The switch is answered with ${state}`)
+      activity_open.value = Number(data[0]) === 1
       if (activity_open.value) await getDecoInfo()
     } catch {
       hasFailed.value = true
