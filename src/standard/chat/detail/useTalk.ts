@@ -16,7 +16,8 @@ const origins: Partial<Record<string, string>> = {
 export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
   const connectBaseData = {
     storeId,
-    userId: memberId ?? useStore().userCenterData.memberId ?? '',
+    // A seller who has come back to the mall may still hold somebody else's.
+    userId: useStore().userCenterData.memberId ?? memberId ?? '',
     sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
     role: 1,
   } as const
