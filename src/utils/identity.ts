@@ -16,10 +16,10 @@ export const askIdentity = async (role: Role): Promise<LoginResult | undefined> 
 }
 
 /** Goes on as that identity. The chat connection still speaks for the old one. */
-export const enterIdentity = (record: LoginResult, role: Role) => useStore().loginRole({ ...record, role: record.role ?? role })
+const enterIdentity = (record: LoginResult, role: Role) => useStore().loginRole({ ...record, role: record.role ?? role })
 
 /** Lets the chat connection introduce itself anew. */
-export const moveChatSocket = (identity: 'member' | 'store') => {
+const moveChatSocket = (identity: 'member' | 'store') => {
   globalSocketIO.socketIdentityChange(identity)
   globalSocketIO.closeSocket()
   globalSocketIO.initSocket()
