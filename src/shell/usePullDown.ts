@@ -10,7 +10,8 @@ export const usePullDown = (page: OpenPage) => {
   let start: number | undefined
 
   const touchStart = ({ touches }: TouchEvent) => {
-    const canPull = isOn && page.canRefresh && !page.isRefreshing && !page.scroller?.scrollTop
+    // Where nothing can be read again, the sign for it would turn for ever.
+    const canPull = isOn && page.hooks.pullDownRefresh.size > 0 && page.canRefresh && !page.isRefreshing && !page.scroller?.scrollTop
     start = canPull ? touches[0]!.clientY : undefined
   }
   const touchMove = (event: TouchEvent) => {

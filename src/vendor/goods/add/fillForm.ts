@@ -60,7 +60,7 @@ export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterI
   })
 
 /** A row of pictures for each value of the spec that has its own; what was uploaded before stays. */
-export const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
+const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
   (specList?.find(({ setImg }) => setImg)?.selectValue ?? []).map(({ specValueId, specValue }) => {
     const key = `image_${specValueId}`
     return pictures(key, specValue, before.find((row) => row.key === key)?.value)
