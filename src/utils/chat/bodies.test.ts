@@ -25,6 +25,7 @@ it.each([
 
 it.each([
   [1, JSON.stringify({ content: `<div>你好${smile}<br></div>` }), '你好[表情]'],
+  [1, JSON.stringify({ content: '满 99&nbsp;减 10 &amp; 包邮' }), '满 99 减 10 & 包邮'],
   ['2', '{}', '[图片]'],
   [4, '{}', '[订单]'],
   [5, '{}', ''],

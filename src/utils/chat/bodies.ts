@@ -1,6 +1,7 @@
 import type { ChatOrder, OrderProduct } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
+import { unescapeSigns } from '@/utils/common'
 
 /** What the kinds of messages hold. */
 export interface TextBody { content: string }
@@ -58,7 +59,7 @@ const signs: Record<number, string> = { 2: '[图片]', 3: '[商品]', 4: '[订�
 export const formatMsgContent = ({ msgType, msgContent }: { msgType: Id, msgContent: unknown }): string => {
   if (Number(msgType) !== 1) return signs[Number(msgType)] ?? ''
   const { content = '' } = readBody<TextBody>(msgContent)
-  return content.replace(/<img[^>]*>/gi, '[表情]').replace(/<\/?(div|br|span)[^>]*>/gi, '')
+  return unescapeSigns(content.replace(/<img[^>]*>/gi, '[表情]').replace(/<\/?(div|br|span)[^>]*>/gi, ''))
 }
 
 /** Width and height of a picture on the screen, in rpx. */
