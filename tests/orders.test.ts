@@ -111,12 +111,15 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
 journey('sees an order close when its time is up, and asks for it but once', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   const asked = () => callsTo(mall, 'orderInfo/detail').length
+  const left = 10 * 60_000
+  order.payUntil = mall.clock.now() + left
+  await app.page.clock.install()
   await app.login('member')
-  await app.open('/')
-  order.payUntil = mall.clock.now() + 2000
   await app.open(detail, { orderSn: order.orderSn })
   await app.see('剩余')
   const calls = asked()
+  mall.clock.advance(left)
+  await app.page.clock.fastForward(left + 1000)
   await app.see('支付超时，系统自动取消')
   expect(asked() - calls).toBe(1)
   await app.see('删除订单')
