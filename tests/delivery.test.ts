@@ -85,3 +85,22 @@ journey('evaluates with pictures, and nearly loses what was written', async ({ a
   expect(order.isEvaluated).toBe(true)
   expect(mall.reviews[0]).toMatchObject({ productId: goods.productId, score: 5, content: '音质很好，戴着舒服', images: [expect.any(String), expect.any(String)] })
 })
+
+journey('reads again what a lost connection has kept', async ({ app }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  const { orders, afterSales } = known
+  const pages = [
+    ['orderInfo/detail', '/extra/nearby/voucher', { orderSn: orders.pickupToFetch }, '请向商家出示提货码'],
+    ['orderInfo/detail', '/standard/logistics/lookLogistics', { orderSn: orders.shipped }, '顺丰速运'],
+    ['order/getTrace', '/standard/logistics/lookLogistics', { orderSn: orders.partlyShipped }, '顺丰速运'],
+    ['after/sale/detail', '/standard/refund/refundDetail', { afsSn: afterSales.refused }, '重新申请'],
+    ['goods/goodsList', '/extra/o2o/store/index', { storeId: known.stores.nearby }, '塘栖枇杷'],
+  ] as const
+  for (const [call, path, query, text] of pages) {
+    await app.page.route(`**/${call}*`, (route) => route.abort(), { times: 1 })
+    await app.open(path, query)
+    await app.tap('重新加载')
+    await app.see(text)
+  }
+})

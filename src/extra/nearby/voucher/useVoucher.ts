@@ -12,6 +12,7 @@ export const useVoucher = (orderSn: string) => {
   const move = useMove()
   const order = shallowRef<OrderDetail>()
   const refusal = shallowRef<Voucher>()
+  const hasFailed = shallowRef(false)
   const voucher = computed(() => refusal.value ?? (order.value && voucherOf(order.value)))
 
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -41,9 +42,11 @@ export const useVoucher = (orderSn: string) => {
 
   const load = async () => {
     const mine = question
+    hasFailed.value = false
     const answer = await orderDetail({ orderSn }).catch(() => undefined)
     if (answer?.state === 200) order.value = answer.data
-    else refusal.value = { kind: 'error', text: answer?.msg || L('网络异常，请稍后重试') }
+    else if (answer && !answer.isLost) refusal.value = { kind: 'error', text: answer.msg }
+    else hasFailed.value = true
     if (mine === question && voucher.value?.kind === 'code') void poll()
   }
   void load()
@@ -54,5 +57,5 @@ export const useVoucher = (orderSn: string) => {
   onHide(stop)
   onScopeDispose(stop)
 
-  return { order, voucher }
+  return { order, voucher, hasFailed, load }
 }

@@ -29,20 +29,26 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   const unsent = shallowRef<Goods[]>([])
   /** The chosen parcel's place; the one after the last stands for what is still to be sent. */
   const index = ref(0)
-  const isRest = computed(() => unsent.value.length > 0 && index.value === packages.value.length)
+  const isRest = computed(() => hasTabs.value && unsent.value.length > 0 && index.value === packages.value.length)
   const trace = shallowRef<LogisticsTrace>({})
   const steps = shallowRef<TraceStep[]>([])
   const isLoaded = ref(false)
+  const hasFailed = ref(false)
+  /** Asks once more for what was asked for last. */
+  let retry = () => {}
 
   let question = 0
   onScopeDispose(() => void question++)
 
   const readTrace = async (ask: () => ReturnType<typeof doors.trace>, isChosen = false) => {
+    retry = () => void readTrace(ask, isChosen)
     const mine = ++question
+    hasFailed.value = false
     const answer = await ask().catch(() => undefined)
     if (mine !== question) return
+    if (!answer) return void (hasFailed.value = true)
     isLoaded.value = true
-    if (answer?.state !== 200) return msg(answer?.msg)
+    if (answer.state !== 200) return msg(answer.msg)
     trace.value = answer.data ?? {}
     steps.value = traceSteps(trace.value, isChosen)
   }
@@ -53,10 +59,13 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   }
 
   const readOrder = async (sn: string) => {
+    retry = () => void readOrder(sn)
+    hasFailed.value = false
     showLoading(L('加载中'))
     const answer = await doors.order(sn).catch(() => undefined)
     hideLoading()
-    order.value = answer?.state === 200 ? answer.data : undefined
+    if (answer?.state !== 200) return void (hasFailed.value = true)
+    order.value = answer.data
     if (order.value && deliverId) index.value = packages.value.findIndex((row) => String(row.deliverId) === deliverId)
     const shown = deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId
     if (!order.value || !shown) return void (isLoaded.value = true)
@@ -75,5 +84,5 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   else if (type === 'afs' && afsSn) void readTrace(() => doors.returnTrace(afsSn))
   else if (query) msg(L('查询信息有误'))
 
-  return { packages, hasTabs, unsent, isRest, index, trace, steps, isLoaded, choose }
+  return { packages, hasTabs, unsent, isRest, index, trace, steps, isLoaded, hasFailed, retry: () => retry(), choose }
 }

@@ -45,11 +45,14 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
     if (rows) batchable.value = rows.filter((row) => row.afsButton === afsButton).length
   }
 
+  const hasFailed = ref(false)
   /** Reads what isn't known yet; true once the application can be sent. */
   const load = async () => {
+    hasFailed.value = false
     const product = application.product ?? await loadProduct()
     if (product && !application.refundDetail) await Promise.all([loadMoney(product), countBatchable(product)])
-    return Boolean(application.refundDetail)
+    hasFailed.value = !application.refundDetail
+    return !hasFailed.value
   }
 
   const takeBatch = (batch: Batch) => {
@@ -63,5 +66,5 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   settleService()
   settleWayBack()
   void load()
-  return { application, services, batchable, load, takeBatch, changeAddress }
+  return { application, services, batchable, hasFailed, load, takeBatch, changeAddress }
 }

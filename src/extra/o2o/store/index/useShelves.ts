@@ -49,7 +49,9 @@ export const useShelves = (storeId: string) => {
     sort,
     singleGoodsList,
     isLoading: computed(() => state.value === 'first_loading'),
-    load: () => Promise.all([getLabels(), restart()]),
+    /** The shelf can't be read, which isn't to say that it is empty. */
+    hasFailed: computed(() => state.value === 'allow_loading_more' && !singleGoodsList.value.length),
+    load: () => Promise.all([innerLabelList.value.length || getLabels(), restart()]),
     hasNext: computed(() => Boolean(neighbour(1))),
     selectLabel,
     moveLabel,
