@@ -19,6 +19,7 @@ test.each<[string, Partial<OrderDetail>]>([
   ['提货凭证', { orderState: 30, deliverMethod: 2 }],
   ['去使用', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, effectiveState: 2 }],
   ['', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, effectiveState: 1 }],
+  ['', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, effectiveState: 2, verifyInfo: { isNeedVerify: 0 } }],
   ['查看物流', { orderState: 31 }],
   ['查看物流 申请发票 评价', { orderState: 40 }],
   ['查看物流', { orderState: 40, evaluateState: 3 }],

@@ -1,5 +1,5 @@
 import type { OrderDetail } from '@/api/business'
-import { virtualState } from './sections'
+import { isWithoutCode, virtualState } from './sections'
 
 export type BarAction = 'address' | 'cancel' | 'pay' | 'logistics' | 'receive' | 'voucher' | 'invoice' | 'evaluate' | 'remove'
 
@@ -27,7 +27,7 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton[]
     { action: 'logistics', text: '查看物流', isShown: [30, 31, 40].includes(orderState) && isParcel },
     { action: 'receive', text: '确认收货', isPrimary: true, isShown: isOpen && isBrought },
     { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: isOpen && deliverMethod === 2 && isPhysical },
-    { action: 'voucher', text: '去使用', isPrimary: true, isShown: isOpen && deliverMethod === 2 && !isPhysical && virtualState(order).state === 2 },
+    { action: 'voucher', text: '去使用', isPrimary: true, isShown: isOpen && deliverMethod === 2 && !isPhysical && virtualState(order).state === 2 && !isWithoutCode(order) },
     { action: 'invoice', text: '申请发票', isShown: orderState === 40 && evaluateState !== 3 },
     { action: 'evaluate', text: '评价', isPrimary: true, isShown: orderState === 40 && evaluateState !== 3 },
     { action: 'remove', text: '删除订单', isShown: orderState === 0 || orderState === 50 },

@@ -35,7 +35,7 @@ export const virtualState = ({ effectiveState, effectiveTime, expireTime, verify
 })
 
 /** Virtual goods that nobody checks in the store have no code. */
-const isWithoutCode = ({ isVirtualGoods, verifyInfo }: OrderDetail) => isVirtualGoods === 2 && verifyInfo?.isNeedVerify === 0
+export const isWithoutCode = ({ isVirtualGoods, verifyInfo }: OrderDetail) => isVirtualGoods === 2 && verifyInfo?.isNeedVerify === 0
 
 /** How the pickup point of the whole order shows, if at all. */
 export const pickupMode = (order: OrderDetail) => {
