@@ -15,7 +15,7 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   expect(workOf(known.works.ofOthers).clickNum).toBe(seen + 1)
 
   const likes = mall.workLikes.length
-  await app.page.locator('.feed').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
+  await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
   const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
   await app.see(next.videoName)
   await app.tap('点赞')
