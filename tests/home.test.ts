@@ -31,11 +31,13 @@ journey('browses a category in place of the home, and comes back by a tap on the
   await app.seeNot('老人手机')
   await app.seeNot('今日特惠')
 
-  const scrolled = () => app.page.locator('[data-page="pages/index/index"] .scroller').evaluate((scroller) => scroller.scrollTop)
-  await app.page.locator('[data-page="pages/index/index"] .scroller').evaluate((scroller) => void (scroller.scrollTop = 600))
+  const scroller = app.page.locator('[data-page="pages/index/index"] .scroller')
+  const scrolled = () => scroller.evaluate((element) => element.scrollTop)
+  await scroller.evaluate((element) => void (element.scrollTop = 600))
   await app.tap('.tab-bar [aria-current]')
   await app.see('今日特惠')
   await expect.poll(scrolled).toBe(0)
+  await expect.poll(() => scroller.locator('.recommend').count()).toBe(1)
 })
 
 journey('changes between the mall and the stores nearby', async ({ app, mall }) => {
