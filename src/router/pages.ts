@@ -5,7 +5,6 @@ const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([
   '/src/{pages,standard,extra,subcontracting,vendor}/**/*.vue',
   '!/src/**/[A-Z]*.vue',
 ])
-const unbuilt: PageRecord['load'] = () => import('@/pages/unbuilt.vue')
 
 type Flag = { [name in keyof WindowStyle]-?: true extends WindowStyle[name] ? name : never }[keyof WindowStyle]
 
@@ -14,7 +13,7 @@ const page = (route: string, title = '', ...marks: ('login' | Flag | WindowStyle
   title,
   checkLogin: marks.includes('login'),
   window: Object.assign({}, ...marks.map((mark) => typeof mark === 'string' ? { [mark]: true } : mark)),
-  load: files[`/src/${route}.vue`] ?? unbuilt,
+  load: files[`/src/${route}.vue`]!,
 })
 
 /** The one table of the app's pages. Those marked "login" send a guest to the login first. */
