@@ -45,6 +45,7 @@ export const businessRows = (draft: Draft, years: number[], tree: object[]): Fie
 ]
 
 const asks: Partial<Record<FieldItem['type'], string>> = { input: '请输入', location: '请定位' }
+const askFor = ({ key, type }: FieldItem) => L(key === 'applyYear' ? '请输入' : asks[type] ?? '请选择')
 const isEmpty = (value: unknown) => Array.isArray(value) ? !value.length : !String(value ?? '').trim()
 
 /** What the first row that isn't answered asks for. */
@@ -52,7 +53,7 @@ export const faultOf = (rows: FieldItem[]): string | undefined => {
   for (const row of rows) {
     // A same-city store must be found on the map.
     const lacksPlace = row.type === 'location' && isSameCity(rows) && !row.location_info
-    if (isEmpty('value' in row ? row.value : '') || lacksPlace) return L(asks[row.type] ?? '请选择') + row.label
+    if (isEmpty('value' in row ? row.value : '') || lacksPlace) return askFor(row) + row.label
     if (row.key === 'contactPhone' && !checkTel(String('value' in row ? row.value : ''))) return L('请输入正确的') + row.label
   }
   return undefined
