@@ -15,12 +15,14 @@ const queryOf = (navIdx: number, startTime: string, endTime: string): SpreaderOr
 
 /** What a promoter has earned in all, and in a period. */
 export const useCommission = () => {
-  const commiSum = ref<Id>(0)
+  /** Unknown until the mall has told it. */
+  const commiSum = ref<Id>()
   const navIdx = ref(1)
   const startTime = ref('')
   const endTime = ref('')
   const authoState = ref(true)
   const isLoading = ref(false)
+  const hasFailed = ref(false)
   const found = shallowRef<SpreaderOrders>()
   let question = 0
 
@@ -34,6 +36,7 @@ export const useCommission = () => {
   const getOther = async () => {
     const mine = ++question
     isLoading.value = true
+    hasFailed.value = false
     const answer = await spreaderOrders(queryOf(navIdx.value, startTime.value, endTime.value)).catch(() => undefined)
     if (mine !== question) return
     isLoading.value = false
@@ -41,6 +44,7 @@ export const useCommission = () => {
       found.value = answer.data
       return
     }
+    hasFailed.value = true
     authoState.value = Number(answer?.state) !== 269
     msg(answer?.msg)
   }
@@ -50,7 +54,7 @@ export const useCommission = () => {
     navIdx.value = period
     startTime.value = endTime.value = ''
     found.value = undefined
-    isLoading.value = false
+    isLoading.value = hasFailed.value = false
     question += 1
     if (period !== ownPeriod) void getOther()
   }
@@ -60,10 +64,15 @@ export const useCommission = () => {
     if (startTime.value && endTime.value) void getOther()
   }
 
-  void sumCommission().then(({ state, data }) => {
-    if (state === 200) commiSum.value = data
-  }, () => {})
-  void getOther()
+  const getSum = async () => {
+    const answer = await sumCommission().catch(() => undefined)
+    if (answer?.state === 200) commiSum.value = answer.data
+  }
+  const load = () => {
+    if (commiSum.value === undefined) void getSum()
+    void getOther()
+  }
+  load()
   const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
-  return { commiSum, navIdx, isOwnPeriod, startTime, endTime, authoState, isLoading, orderList, figures, changeNav, getDate }
+  return { commiSum, navIdx, isOwnPeriod, startTime, endTime, authoState, isLoading, hasFailed, load, orderList, figures, changeNav, getDate }
 }
