@@ -16,7 +16,7 @@ export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void
   const read = async () => {
     const answer = await mapTrack(orderSn).catch(() => undefined)
     if (answer?.state === 200) track.value = answer.data ?? {}
-    else if (page.isShown && answer) onRefused(answer.msg)
+    else if (page.isShown && answer && !answer.isLost) onRefused(answer.msg)
     else if (page.isShown) msg(L('配送信息获取失败'))
   }
 
