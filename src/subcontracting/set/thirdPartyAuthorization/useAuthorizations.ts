@@ -12,6 +12,7 @@ const offline = '网络异常，请稍后重试'
 /** The member's accounts outside the mall: which there are, and how one is bound or given up. */
 export const useAuthorizations = () => {
   const authorizations = ref<Authorization[]>([])
+  const hasFailed = ref(false)
   const services = reactive<Services>({ wechat: false, apple: platform === 'ios' && Boolean(phone.apple) })
   const { run } = useBusy(L('正在请求...'))
 
@@ -22,6 +23,7 @@ export const useAuthorizations = () => {
     const answer = await thirdPartyList().catch(() => ({ state: 0, msg: L(offline), data: null }))
     if (answer.state === 200) authorizations.value = authorizationsOf(answer.data?.bindings, platform === 'ios')
     else msg(answer.msg || L('获取授权信息失败'))
+    hasFailed.value = answer.state !== 200 && !authorizations.value.length
   }
   // WeChat may have been installed meanwhile, or a phone bound.
   onShow(() => {
@@ -54,5 +56,5 @@ export const useAuthorizations = () => {
     return state === 200
   })
 
-  return { authorizations, services, handleBind, unbind }
+  return { authorizations, hasFailed, loadAuthorizations, services, handleBind, unbind }
 }
