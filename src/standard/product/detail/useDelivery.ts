@@ -91,4 +91,3 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }
   }
   return { addressList, place, expressFee, state, saveAmount, findPlace, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby }
 }
-export type Delivery = ReturnType<typeof useDelivery>

@@ -59,7 +59,7 @@ const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | Sto
 }
 
 /** One entry a store, or what is still to be chosen. */
-export const goodsDataParam = (order: Order, mode: Mode): Refusal | StoreInfo[] => {
+const goodsDataParam = (order: Order, mode: Mode): Refusal | StoreInfo[] => {
   const rows = order.goodsData.map((group) => storeInfoOf(order, group, mode))
   return rows.find(isRefusal) ?? rows as StoreInfo[]
 }

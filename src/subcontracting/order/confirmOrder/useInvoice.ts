@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { onHide, onShow, openPage, storage } from '@/shell'
+import { onShow, openPage, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { isYes } from './order'
 
@@ -27,14 +27,18 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
   }
   readInvoice()
 
-  let wasHidden = false
-  onHide(() => void (wasHidden = true))
+  // Other pages forget the choice for orders of their own: only the invoice page changes this one's.
+  let isChoosing = false
   onShow(() => {
-    if (!wasHidden) return
+    if (!isChoosing) return
+    isChoosing = false
     if (!storage.get('is_need_invoice')) order.invoiceId = order.invoice_content = undefined
     readInvoice()
   })
 
-  const toInvoice = () => openPage('/subcontracting/invoice/myInvoice', { isVatInvoice: isYes(order.allData?.isVatInvoice) ? 1 : 0 })
+  const toInvoice = () => {
+    isChoosing = true
+    openPage('/subcontracting/invoice/myInvoice', { isVatInvoice: isYes(order.allData?.isVatInvoice) ? 1 : 0 })
+  }
   return { invoice_info, toInvoice }
 }

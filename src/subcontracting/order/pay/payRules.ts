@@ -13,7 +13,7 @@ export const whyNotPayable = ({ dealState, failReason }: PayInfo): string | unde
 
 const wxFields = ['appId', 'partnerId', 'prepayId', 'packageValue', 'nonceStr', 'timeStamp', 'sign']
 
-export const getMissingAppWxPayDataFields = (payData: unknown): string[] => {
+const getMissingAppWxPayDataFields = (payData: unknown): string[] => {
   const fields = payData && typeof payData === 'object' ? payData as Record<string, unknown> : {}
   return wxFields.filter((name) => fields[name] == null || fields[name] === '')
 }
