@@ -47,7 +47,7 @@ export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: 
     if (!answer) return void (hasFailed.value = !goodsData.value)
     if (answer.state !== 200) {
       msg(answer.msg)
-      return void (hasFailed.value = !goodsData.value && !await leave())
+      return void (hasFailed.value = !await leave() && !goodsData.value)
     }
     goodsData.value = answer.data
     start(answer.data.defaultProduct, answer.data.specs)
