@@ -51,9 +51,9 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     return true
   }
 
-  const { run } = useBusy()
+  const { run: runSending } = useBusy()
   /** True once the text has been taken. */
-  const send = () => run(async () => {
+  const send = () => runSending(async () => {
     if (!input_val.value.trim() || lastSend === second()) return
     lastSend = second()
     if (!store.hasLogin) return askLogin()
@@ -63,6 +63,7 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     return true
   })
 
+  const { run } = useBusy()
   const like = (row: CommentOrReply) => store.hasLogin ? run(async () => {
     const { state: code, data, msg: text } = await likeComment(row)
     if (code !== 200) return msg(text)

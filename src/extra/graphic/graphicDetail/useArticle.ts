@@ -17,6 +17,8 @@ export const useArticle = () => {
   const tellList = (event: string, value?: unknown) => preUpdateIndex > -1 && events.emit(event, value)
 
   const article = ref<WorkDetail>()
+  /** There is nothing to show, though there may be at another try. */
+  const hasFailed = ref(false)
   const move = useMove()
 
   const countView = async () => {
@@ -37,6 +39,7 @@ export const useArticle = () => {
       await modal({ title: L('提示'), content: answer.msg })
       return back()
     }
+    hasFailed.value = answer?.state !== 200 && !article.value
     if (answer?.state !== 200) return
     const { state, remark = '', isSelf } = answer.data.videoInfo
     if (state === 3) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
@@ -72,10 +75,10 @@ export const useArticle = () => {
   const follow = () => run(async () => {
     const { authorInfo } = article.value!
     const isNew = !authorInfo.isFollow
-    const { state, data, msg: text } = await followAuthor(authorInfo.authorId, isNew)
+    const { state, msg: text } = await followAuthor(authorInfo.authorId, isNew)
     if (state !== 200) return msg(text)
     authorInfo.isFollow = isNew
-    authorInfo.fansNum = data?.FansNum ?? authorInfo.fansNum
+    await load()
   })
 
   const remove = () => run(async () => {
@@ -86,5 +89,5 @@ export const useArticle = () => {
     move(back)
   })
 
-  return { video_id, article, expectReturn, like, follow, remove }
+  return { video_id, article, hasFailed, load, expectReturn, like, follow, remove }
 }

@@ -7,8 +7,13 @@ import { usePagedList } from '@/composables/usePagedList'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** A video of the feed; its detail is on its way while there is none. */
-export interface Slide { video_id: Id, detail?: WorkDetail }
+/** A video of the feed; its detail is on its way while there is neither that nor a reason. */
+export interface Slide {
+  video_id: Id
+  detail?: WorkDetail
+  /** Why it can't be shown. */
+  failure?: string
+}
 
 /** The opened video and what the mall has to follow it, three at a time. */
 export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) => {
@@ -23,22 +28,31 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     void updateClickNum(id).catch(() => {})
   }
 
-  const add = async (id: Id) => {
-    if (videoList.value.some((slide) => String(slide.video_id) === String(id))) return
-    videoList.value.push({ video_id: id })
-    const slide = videoList.value.at(-1)!
-    const answer = await workDetail(id).catch(() => undefined)
-    if (answer?.state !== 200) return
+  const load = async (slide: Slide) => {
+    slide.failure = undefined
+    const answer = await workDetail(slide.video_id).catch(() => undefined)
+    if (answer?.state !== 200) return void (slide.failure = answer?.msg || L('页面加载失败'))
     slide.detail = answer.data
     if (slide === current.value) countView(slide)
   }
-  void add(video_id)
+  const add = (id: Id) => {
+    if (videoList.value.some((slide) => String(slide.video_id) === String(id))) return
+    videoList.value.push({ video_id: id })
+    void load(videoList.value.at(-1)!)
+  }
+  add(video_id)
 
   const { state, loadMore } = usePagedList((page) => videoFeed({ videoId: video_id, labelId, ...page }), {
     pageSize: 3,
     onRefused: () => {},
-    onData: ({ list }) => list?.forEach((row) => void add(row.videoId)),
+    onData: ({ list }) => list?.forEach((row) => add(row.videoId)),
   })
+
+  /** The network that kept the video back may have kept those after it, too. */
+  const retry = () => {
+    void load(current.value)
+    if (curVideoIndex.value >= videoList.value.length - 2) void loadMore()
+  }
 
   const changeTo = (index: number) => {
     if (index === curVideoIndex.value || !videoList.value[index]) return
@@ -49,8 +63,8 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     else if (isLast && state.value === 'no_more_data') msg(L('已经到底了'))
   }
 
-  const { run } = useBusy()
-  const like = ({ videoInfo }: WorkDetail, id: Id) => run(async () => {
+  const { run: runLike } = useBusy()
+  const like = ({ videoInfo }: WorkDetail, id: Id) => runLike(async () => {
     if (videoInfo.state !== 2) return msg(L('该视频未审核通过,不能点赞哦～'))
     const answer = await likeWork(id)
     if (answer.state !== 200) return msg(answer.msg)
@@ -58,14 +72,17 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     videoInfo.isLike = videoInfo.isLike ? 0 : 1
   })
 
+  const { run: runFollow } = useBusy()
   /** Follows an author, or no longer: every video of theirs shows it. */
-  const collect = ({ authorId, isFollow }: AuthorRow) => run(async () => {
-    const answer = await followAuthor(authorId, !isFollow)
-    if (answer.state !== 200) return msg(answer.msg)
+  const collect = ({ authorId, isFollow }: AuthorRow) => runFollow(async () => {
+    const { state: code, data, msg: text } = await followAuthor(authorId, !isFollow)
+    if (code !== 200) return msg(text)
     for (const { detail } of videoList.value) {
-      if (detail && String(detail.authorInfo.authorId) === String(authorId)) detail.authorInfo.isFollow = isFollow ? 0 : 1
+      if (String(detail?.authorInfo.authorId) !== String(authorId)) continue
+      const author = detail!.authorInfo
+      Object.assign(author, { isFollow: isFollow ? 0 : 1, fansNum: data?.FansNum ?? author.fansNum })
     }
   })
 
-  return { videoList, curVideoIndex, current, changeTo, like, collect }
+  return { videoList, curVideoIndex, current, changeTo, retry, like, collect }
 }
