@@ -42,6 +42,20 @@ journey('pays for a membership once, though the answer of the payment is lost', 
   expect(mall.members[0]!.balance).toBe(8849.88)
 })
 
+journey('asks again for what the network kept back, up to the cashier', async ({ app }) => {
+  const lose = (call: RegExp) => app.page.route(call, (route) => route.abort(), { times: 1 })
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  await lose(/superPayInfo/)
+  await app.open('/standard/super/pay')
+  await app.tap('重新加载', { by: '页面加载失败' })
+  await lose(/common\/payMethod/)
+  await app.tap('立即支付')
+  await app.tap('重新加载', { by: '支付信息加载失败' })
+  await app.see('微信支付')
+  await app.see('128')
+})
+
 journey('looks at the levels and what they grant, and signs in for growth', async ({ app }) => {
   await app.login('member')
   await app.open('/standard/memLev/index')

@@ -65,7 +65,9 @@ journey('learns that a recharge was paid though the provider said nothing', asyn
   expect(callsTo(mall, 'rechargeContinue')).toHaveLength(1)
   expect(mall.members[0]!.balance).toBe(before + 50)
   await app.back()
-  await app.seeNot('+50')
+  await app.seePage('/subcontracting/recharge/list')
+  // It stays in the list of all.
+  await expect.poll(() => app.page.locator('.van-swipe-item:not([inert])').innerText()).not.toContain('+50')
 })
 
 journey('withdraws once, though the answer is lost', async ({ app, mall }) => {

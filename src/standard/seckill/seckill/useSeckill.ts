@@ -27,6 +27,7 @@ export const useSeckill = () => {
 
   /** Undefined until the mall has answered. */
   const activity_open = ref<boolean>()
+  const hasFailed = ref(false)
   const swiper_list = shallowRef<Banner[]>([])
   const nav_list = shallowRef<SeckillLabel[]>([])
   const time_list = shallowRef<SeckillStage[]>([])
@@ -75,7 +76,9 @@ export const useSeckill = () => {
 
   const ifOpen = async () => {
     const answer = await getSettings('seckill_is_enable').catch(() => undefined)
-    activity_open.value = answer?.state === 200 && Number(answer.data[0]) === 1
+    hasFailed.value = !answer
+    if (!answer) return
+    activity_open.value = answer.state === 200 && Number(answer.data[0]) === 1
     if (activity_open.value) await Promise.allSettled([getSessionList(), getSeckillList(), getBannerList()])
   }
   void ifOpen()
@@ -120,5 +123,5 @@ export const useSeckill = () => {
   })
 
   const is_show_empty = computed(() => hasNoStage.value || !isAll.value && isEmpty.value)
-  return { activity_open, swiper_list, nav_list, time_list, label_id, stage_id, isAll, goods_list, state, is_show_empty, loadMore, changeSort, changeList, setRemind }
+  return { activity_open, hasFailed, ifOpen, swiper_list, nav_list, time_list, label_id, stage_id, isAll, goods_list, state, is_show_empty, loadMore, changeSort, changeList, setRemind }
 }

@@ -12,6 +12,7 @@ export const useSignIn = () => {
   const activity = ref<SignActivity>()
   const points = ref(0)
   const firstLoading = ref(true)
+  const hasFailed = ref(false)
 
   const days = computed(() => activity.value?.memberSignInfoList ?? [])
   const today = computed(() => placeOfToday(days.value))
@@ -23,6 +24,7 @@ export const useSignIn = () => {
     const answer = await signActivity().catch(() => undefined)
     if (mine !== question) return
     firstLoading.value = false
+    hasFailed.value = !answer
     if (answer?.state === 255) msg(answer.msg)
     if (answer?.state !== 200) return
     activity.value = answer.data
@@ -50,5 +52,5 @@ export const useSignIn = () => {
     await Promise.all([getInfo(), state === 200 && getUserPoints()])
   })
 
-  return { activity, points, firstLoading, days, today, signCountTotal, seconds, goSign }
+  return { activity, points, firstLoading, hasFailed, initData, days, today, signCountTotal, seconds, goSign }
 }
