@@ -45,8 +45,10 @@ journey('same-city goods: specs first, and enough of them for a delivery', async
   await app.tap('500克')
   await app.tap('加入购物车', { by: '购买数量' })
   await app.see('请选择规格')
+  // A quick finger gets what it has chosen, too.
+  mall.next('goods/productInfo', { late: 800 })
   await app.tap('1千克')
-  await app.tap('加入购物车', { by: '购买数量' })
+  await app.tap('加入购物车', { by: '购买数量', now: true })
   await app.seeNot('购买数量')
   await app.tap('去结算')
   await app.seePage('/subcontracting/order/confirmOrder')
