@@ -1,15 +1,15 @@
-import { ref } from 'vue'
 import { sellerStoreDetail, type SellerStoreDetail } from '@/api/workbench'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { getCurLanguage as L } from '@/utils/base'
-import { dataOf } from '@/utils/common'
 
 /** What the store is registered with; undefined until the mall has told it. */
 export const useStoreDetail = () => {
-  const detail = ref<SellerStoreDetail>()
+  const { data: detail, hasFailed, load } = useAnswer(sellerStoreDetail)
   const { run } = useBusy(L('加载中...'))
-  void run(async () => void (detail.value = await dataOf(sellerStoreDetail())))
-  return detail
+  const ask = () => run(load)
+  void ask()
+  return { detail, hasFailed, load: ask }
 }
 
 /** A term in years, where it is known. */
