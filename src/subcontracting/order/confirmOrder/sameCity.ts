@@ -1,11 +1,12 @@
 import type { StoreDetail } from '@/api/seller'
+import { deliveryCodesOf } from '@/utils/storeRecord'
 import type { SameCityMethod } from './order'
 
 type Method = Exclude<SameCityMethod, 0>
 
 /** The ways that a same-city store offers, in its own order: 2 pickup, 3 delivery. */
-export const methodsOf = ({ deliveryMethod = '' }: StoreDetail): Method[] =>
-  deliveryMethod.split(',').map(Number).filter((method): method is Method => method === 2 || method === 3)
+export const methodsOf = (store: StoreDetail): Method[] =>
+  deliveryCodesOf(store).map(Number).filter((method): method is Method => method === 2 || method === 3)
 
 /** The way that an order begins with. Virtual goods are always used in the store. */
 export const firstMethod = (store: StoreDetail, isVG: number, mType?: string): Method => {

@@ -1,6 +1,7 @@
 import type { CartStoreGroup } from '@/api/business'
 import type { StoreDetail } from '@/api/seller'
 import { getCurLanguage as L } from '@/utils/base'
+import { deliveryCodesOf } from '@/utils/storeRecord'
 
 /** An amount as short as it can be: 5, 5.5 or 5.25. */
 export const formatDeliveryAmount = (amount: unknown) => String(Number(Number(amount).toFixed(2)) || 0)
@@ -21,7 +22,7 @@ export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' |
   ![true, 1, '1', 'true'].includes(close ?? false) || Boolean(deliveryTime)
 
 /** Whether the buyer can choose between delivery and pickup. */
-export const hasBothWays = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>) => {
-  const codes = (deliveryMethod ?? '').split(',')
+export const hasBothWays = (store: Pick<StoreDetail, 'deliveryMethod'>) => {
+  const codes = deliveryCodesOf(store)
   return codes.includes('2') && (codes.includes('1') || codes.includes('3'))
 }

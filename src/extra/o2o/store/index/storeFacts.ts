@@ -1,15 +1,15 @@
 import type { StoreDetail } from '@/api/seller'
 import { getCurLanguage as L } from '@/utils/base'
+import { deliveryCodesOf } from '@/utils/storeRecord'
 
-const codesOf = ({ deliveryMethod }: StoreDetail) => (deliveryMethod ?? '').split(',')
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''
 
 /** How the store's goods reach the buyer. */
-export const wayTags = (store: StoreDetail) => codesOf(store).flatMap((code) => ({ 3: L('同城配送'), 2: L('到店') }[code] ?? []))
+export const wayTags = (store: StoreDetail) => deliveryCodesOf(store).flatMap((code) => ({ 3: L('同城配送'), 2: L('到店') }[code] ?? []))
 
 /** From which amounts on, and what the delivery costs. */
 export const termsOf = (store: StoreDetail) => {
-  const codes = codesOf(store)
+  const codes = deliveryCodesOf(store)
   const { goodsMinDeliveryPrice, basicDeliveryFee, selfAmountLimit } = store
   return [
     codes.includes('3') && isSet(goodsMinDeliveryPrice) && `${L('起送￥')}${goodsMinDeliveryPrice}`,
