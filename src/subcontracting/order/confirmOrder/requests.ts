@@ -74,6 +74,8 @@ const goodsOf = (order: Order): OrderGoods => {
 }
 
 const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === 2
+/** Only a number that the buyer has seen goes to the store. */
+const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(order) ? order.pickupMobile : undefined
 
 const placeOf = ({ orderAddress, route }: Order) =>
   route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
@@ -134,7 +136,7 @@ const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === 2 && !r
 
 /** Asks whether the order can be had as it stands. The balance of a deposit order is calculated anew instead. */
 export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusal | (OrderCheckBody & OrderConfirmBody) => {
-  const { route, isVG, o2o_methodType, orderAddress, pickupMobile } = order
+  const { route, isVG, o2o_methodType, orderAddress } = order
   const storeInfoList = goodsDataParam(order, 'check')
   if (isRefusal(storeInfoList)) return storeInfoList
   return {
@@ -143,7 +145,7 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
     ...goodsOf(order),
     ...!route.isCart && boughtNow(order),
     storeInfoList,
-    pickupMobile: isPickedUp(order) ? pickupMobile : undefined,
+    pickupMobile: pickupMobileOf(order),
     reserveInfoList: isVG === 2 && !route.orderSn ? reserveInfoList(order) : undefined,
     source: route.orderSn || order.additionalProductId ? 2 : undefined,
     ...route.orderSn ? { orderSn: route.orderSn } : autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
@@ -153,7 +155,7 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
 export const getOrderFrom = (system = platform) => ({ android: 3, ios: 4 }[system] ?? 0)
 
 export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
-  const { route, o2o_methodType, orderAddress, platformCouponCode, pickupMobile, checkId, integral } = order
+  const { route, o2o_methodType, orderAddress, platformCouponCode, checkId, integral } = order
   const storeInfoList = goodsDataParam(order, 'submit')
   if (isRefusal(storeInfoList)) return storeInfoList
   return {
@@ -167,7 +169,7 @@ export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
     orderFrom: getOrderFrom(),
     reserveInfoList: reserveInfoList(order),
     checkId,
-    pickupMobile: isPickedUp(order) ? pickupMobile : undefined,
+    pickupMobile: pickupMobileOf(order),
     source: route.orderSn ? 2 : 3,
     orderSn: route.orderSn,
     integral: integral || undefined,
