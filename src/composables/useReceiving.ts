@@ -1,6 +1,7 @@
-import { ref, type Ref } from 'vue'
+import { computed } from 'vue'
 import type { NoticeTemplate } from '@/api/msg'
-import { dataOf, msg } from '@/utils/common'
+import { useAnswer } from '@/composables/useAnswer'
+import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
 /** Which messages somebody wants. A switch shows what the mall has stored, not what was asked of it. */
@@ -8,15 +9,15 @@ export const useReceiving = <Group>(
   read: () => Promise<Answer<Group[]>>,
   write: (data: { tplCode: string, isReceive: 0 | 1 }) => Promise<Answer>,
 ) => {
-  const groups = ref([]) as Ref<Group[]>
-  const load = async () => void (groups.value = await dataOf(read()) ?? groups.value)
+  const { data, hasFailed, load } = useAnswer(read)
+  const groups = computed(() => data.value ?? [])
 
   const change = async ({ tplCode, isReceive }: NoticeTemplate) => {
     const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 }).catch(() => undefined)
     if (answer?.state === 200) await load()
     else msg(answer?.msg)
   }
-  return { groups, load, change }
+  return { groups, hasFailed, load, change }
 }
 
 /** A template as a switch. */
