@@ -70,3 +70,13 @@ journey('an author is told why an article is hidden, and mends it', async ({ app
   await app.tap('重新编辑')
   await app.seePage('/extra/graphic/graphicRelease')
 })
+
+journey('an author takes back a video that a link has led to', async ({ app, mall }) => {
+  await app.login('member 7')
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.video })
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.hear('删除成功')
+  await app.seePage('/pages/index/index')
+  expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
+})

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { followAuthor } from '@/api/author'
 import { deleteWork, likeWork, updateClickNum, workDetail, type WorkDetail } from '@/api/works'
 import { useBusy } from '@/composables/useBusy'
-import { events, modal, onShow, replacePage, useMove, usePage } from '@/shell'
+import { events, modal, onShow, onUnload, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
@@ -33,8 +33,13 @@ export const useArticle = () => {
     else back()
   }
 
+  let isLeft = false
+  onUnload(() => void (isLeft = true))
+
   const load = async () => {
     const answer = await workDetail(video_id).catch(() => undefined)
+    // What keeps it from being read concerns nobody who has left.
+    if (isLeft) return
     if (answer?.state === 267) {
       await modal({ title: L('提示'), content: answer.msg })
       return back()

@@ -48,9 +48,9 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     onData: ({ list }) => list?.forEach((row) => add(row.videoId)),
   })
 
-  /** The network that kept the video back may have kept those after it, too. */
+  /** Asks again for what the network has kept back: the video, those after it, or both. */
   const retry = () => {
-    void load(current.value)
+    if (current.value.failure) void load(current.value)
     if (curVideoIndex.value >= videoList.value.length - 2) void loadMore()
   }
 
