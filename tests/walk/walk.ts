@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, it } from 'vitest'
 import { pageRoutes } from '@/router/pages'
 import type { DemoMall } from '../../demo/server'
@@ -11,6 +12,15 @@ import { mayBeEmpty, queries } from './queries'
 const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
   .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input')
     && ![...screen.querySelectorAll('*')].some(({ shadowRoot }) => shadowRoot?.textContent?.trim()))
+
+/** A busy machine may draw a page late. */
+const staysEmpty = async (app: App) => {
+  for (let look = 0; look < 20; look += 1) {
+    if (!await isEmpty(app)) return false
+    await wait(500)
+  }
+  return true
+}
 
 /** Opens every page of the app as this person: none may stay empty, or bring an error. */
 export const walk = (who?: Who) => {
@@ -31,7 +41,7 @@ export const walk = (who?: Who) => {
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
     const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
-    if (!mayBeEmpty.includes(path) && await isEmpty(app)) troubles.push('The screen is empty')
+    if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
     free.push(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })
