@@ -11,11 +11,14 @@ export interface CartLine extends PurchaseLimit {
   /** A guest's lines have none. */
   cartId?: Id
   goodsId?: Id
+  /** Stands in for `goodsId`, as `goodsImage` does for `productImage`. */
+  gid?: Id
   productId: Id
   storeId?: Id
   goodsName?: string
   goodsBrief?: string
   productImage?: string
+  goodsImage?: string
   specValues?: string
   specInfo?: string
   productPrice?: Id

@@ -33,7 +33,7 @@ export const summaryOf = (lines: CartLine[], checkoutDisabled: boolean): LiveCar
   totalNum: piecesOf(lines),
   selectedAmount: amountOf(lines.filter(isTicked)),
   checkoutDisabled,
-  goodsBuyNumMap: lines.reduce((counts, { goodsId, buyNum }) => raised(counts, goodsId, Number(buyNum)), {}),
+  goodsBuyNumMap: lines.reduce((counts, { goodsId, gid, buyNum }) => raised(counts, goodsId || gid, Number(buyNum)), {}),
   productBuyNumMap: lines.reduce((counts, { productId, buyNum }) => raised(counts, productId, Number(buyNum)), {}),
   productCartMap: Object.fromEntries(lines.map(({ productId, cartId = '', buyNum, isChecked, productStock }) =>
     [productId, { cartId, buyNum: Number(buyNum), isChecked: Number(isChecked), productStock: Number(productStock) }])),
