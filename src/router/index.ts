@@ -2,18 +2,15 @@ import { getDiyStyleOnce } from '@/diyStyle'
 import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
 import { detectNetWork, offlinePage } from '@/utils/offline'
-import { sellerHome } from '@/utils/role'
+import { applicationPage, sellerHome } from '@/utils/role'
 import { statAfterEachAction } from '@/utils/stat'
 import { pageRoutes, tabItems } from './pages'
 
 const login = '/pages/public/login'
 
 /** Where a seller is sent who opens a buyer's page: into the store, or on with its application. */
-const sellerPage = ({ applyState, ...user }: SessionUser) => {
-  if (applyState === null || applyState === undefined) return sellerHome(user)
-  if (Number(applyState) === 0) return '/vendor/switch/settleType'
-  return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
-}
+const sellerPage = ({ applyState, ...user }: SessionUser) =>
+  applyState === null || applyState === undefined ? sellerHome(user) : applicationPage(applyState)
 
 /** A seller account keeps to its own pages. That there is no network it is told like anybody else. */
 export const sellerConfinementGuard = (path: string, user: SessionUser): Redirect | undefined => {

@@ -3,7 +3,7 @@ import { replaceAll } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
 import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
-import { sellerHome } from './role'
+import { applicationPage, sellerHome } from './role'
 
 /** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
@@ -56,7 +56,5 @@ export const sellerStart = (record: Pick<LoginResult, 'storeId'> & { applyState?
   const { storeId, applyState } = record
   const isNamed = applyState !== null && applyState !== undefined
   if (storeId && !isNamed) return sellerHome(record as SessionUser)
-  if (storeId || !isNamed) return undefined
-  if (Number(applyState) === 0) return '/vendor/switch/settleType'
-  return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
+  return storeId || !isNamed ? undefined : applicationPage(applyState)
 }

@@ -10,6 +10,12 @@ const isSeller = ({ storeId }: SessionUser) => storeId === 0 || Boolean(storeId)
 /** The first page of a seller's work: that of the store, or of the pickup point that he runs. */
 export const sellerHome = ({ pointId }: SessionUser) => pointId ? '/vendor/index/index' : '/vendor/index/storeIndex'
 
+/** Where somebody goes on who has applied for a store, or is about to; undefined for a state that nobody knows. */
+export const applicationPage = (applyState: unknown) => {
+  if (Number(applyState) === 0) return '/vendor/switch/settleType'
+  return Number(applyState) > 0 ? '/vendor/switch/storeEntry' : undefined
+}
+
 let pending: Promise<boolean> | undefined
 
 const isOnVendorPage = async () => {

@@ -1,6 +1,7 @@
 import config from '@/config'
-import { currentRoute, hideLoading, http, openPage, platform, storage } from '@/shell'
+import { currentRoute, hideLoading, http, platform } from '@/shell'
 import { useStore, type Role } from '@/store'
+import { openLogin } from './goLogin'
 import type { Answer } from './request'
 
 /** What a call remembers of the login that it began in. */
@@ -54,9 +55,8 @@ export const expireSession = (snapshot: SessionSnapshot) => {
   useStore().logout()
   const page = currentRoute()
   if (page?.path.startsWith('/pages/public/')) return
-  if (page) storage.set('fromurl', { url: page.path, query: page.query })
   hideLoading()
-  openPage('/pages/public/login')
+  openLogin(page)
 }
 
 interface Tokens { access_token: string, refresh_token: string }

@@ -6,11 +6,12 @@ import {
 import { getSettings } from '@/api/system'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
-import { currentRoute, onHide, onShow, openPage, storage, usePage } from '@/shell'
+import { currentRoute, onHide, onShow, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
 import type { DecoLink } from '@/utils/decoLink'
+import { openLogin } from '@/utils/goLogin'
 import type { Answer } from '@/utils/request'
 
 export type Banner = DecoLink & { imgUrl?: string }
@@ -112,11 +113,7 @@ export const useSeckill = () => {
 
   const { run } = useBusy()
   const setRemind = ({ stageProductId }: SeckillGoods) => run(async () => {
-    if (!useStore().hasLogin) {
-      const { path: url, query } = currentRoute()!
-      storage.set('fromurl', { url, query })
-      return openPage('/pages/public/login')
-    }
+    if (!useStore().hasLogin) return openLogin(currentRoute())
     const answer = await remindSeckill(stageProductId)
     msg(answer.msg, answer.state === 200 ? 'success' : 'none')
     if (answer.state === 200) await reload()
