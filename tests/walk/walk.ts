@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, it } from 'vitest'
 import { pageRoutes } from '@/router/pages'
 import type { DemoMall } from '../../demo/server'
@@ -40,6 +41,11 @@ export const walk = (who?: Who) => {
     const phone = await takePhone()
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
+    if (who === 'seller') {
+      // Only then does a seller's page ask for its data.
+      await wait(150)
+      await app.settle()
+    }
     const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
     if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
     free.push(phone)
