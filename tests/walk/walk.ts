@@ -1,5 +1,4 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, it } from 'vitest'
 import { pageRoutes } from '@/router/pages'
 import type { DemoMall } from '../../demo/server'
