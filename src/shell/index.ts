@@ -12,7 +12,7 @@ export { pickFiles, playSound, type PickedFile, type PickOptions } from './media
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { isMotionReduced, watchMotion, type Acceleration } from './motion'
 export { networkType, onNetworkChange, type NetworkType } from './network'
-export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
+export { isNearEnd, onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
