@@ -150,7 +150,8 @@ export const useConversation = (side: ChatSide) => {
       side.introduce(socket!)
       changeMsgState(msgList.value)
       flush()
-      if (isBehind) void catchUp()
+      // Before this nobody told of what was said: the log may have been read a moment too early.
+      if (isBehind || !isFirstLoadingChatLog.value) void catchUp()
     })
     socket?.on('disconnect', () => void (isBehind = true))
     socket?.on('get_send_msg', take)
