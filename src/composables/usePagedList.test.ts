@@ -70,3 +70,15 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
   await loadMore()
   expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
 })
+
+test('goes on after new reading failed that came between a question and its answer', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current, 35))
+  const { rows, refresh, loadMore, reload } = listOf(ask)
+  await refresh()
+  await loadMore()
+  const overtaken = loadMore()
+  ask.mockRejectedValueOnce(new TransportError('request:fail'))
+  await Promise.all([overtaken, reload()])
+  await loadMore()
+  expect(rows.value).toEqual(['row 1', 'row 2', 'row 3'])
+})

@@ -88,7 +88,8 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const reload = async () => {
     if (held < 2) return refresh()
     const mine = ++question
-    const before = state.value
+    // A page that was on its way won't arrive any more.
+    const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
     const fresh: Row[] = []
     state.value = 'loading'
     for (let current = 1; ; current += 1) {
