@@ -1,6 +1,6 @@
 export type Fields = Record<string, unknown>
 
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method?: string
   data?: Fields
@@ -11,7 +11,7 @@ export interface HttpRequest {
   isOnce?: true
 }
 
-export interface HttpAnswer<T = unknown> { statusCode: number, data: T }
+interface HttpAnswer<T = unknown> { statusCode: number, data: T }
 
 /** No answer came: no connection, or too late. */
 export class TransportError extends Error {
@@ -20,13 +20,13 @@ export class TransportError extends Error {
   }
 }
 
-export const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
+const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
 
 const asText = (value: unknown) =>
   Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
 /** Absent fields are left out; lists are joined by commas. */
-export const formEncode = (data: Fields) => {
+const formEncode = (data: Fields) => {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(data)) {
     if (value !== undefined && value !== null) form.append(name, asText(value))

@@ -1,30 +1,30 @@
 import './olderPhones'
 export {
   appEdition, clearLaunchArguments, closeSplash, launchArguments, lockUpright, openWith, preparePhone, startApp,
-  type AppHooks, type ShowOptions,
+  type ShowOptions,
 } from './app'
 export { cacheSize, clearCache } from './cache'
 export { downloadForPhone } from './download'
 export { events, useEvent } from './events'
-export { downloadFile, formEncode, http, timeouts, TransportError, uploadFile, type Fields, type HttpAnswer, type HttpRequest, type Upload } from './http'
+export { downloadFile, http, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition } from './location'
-export { pickFiles, playSound, type PickedFile, type PickOptions } from './media'
+export { pickFiles, playSound, type PickedFile } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { isMotionReduced, watchMotion, type Acceleration } from './motion'
-export { networkType, onNetworkChange, type NetworkType } from './network'
+export { networkType } from './network'
 export { isNearEnd, onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
-  currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
-  type BackSource, type OpenPage, type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
+  currentRoute, goBack, openPage, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
+  type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
 } from './pages'
-export { askPermissions, watchPermissions, type PermissionAnswer, type PermissionWatcher } from './permissions'
+export { askPermissions, watchPermissions, type PermissionAnswer } from './permissions'
 export * from './phone'
-export { canvasToFile, compressImage, imageInfo, loadPicture, openPermissionSettings, pictureFile, previewImages, saveToAlbum, type PictureInfo } from './pictures'
+export { canvasToFile, compressImage, imageInfo, loadPicture, openPermissionSettings, pictureFile, previewImages, saveToAlbum } from './pictures'
 export { layOver } from './overlay'
 export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'
 export { keepScreenOn } from './screen'
 export { storage } from './storage'
-export { platform, rpx, rpxToPx, systemInfo, windowInfo, type SystemInfo } from './system'
-export { hideTabBar, removeTabBadge, setTabBadge, setTabBarItem, setTabBarStyle, showTabBar, tabBar, type TabItem } from './tabBar'
+export { platform, rpx, rpxToPx, systemInfo, windowInfo } from './system'
+export { hideTabBar, removeTabBadge, setTabBadge, setTabBarItem, setTabBarStyle, showTabBar, tabBar } from './tabBar'
 export { hideKeyboard, useKeyboard } from './useKeyboard'

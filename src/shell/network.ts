@@ -1,12 +1,7 @@
-export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
+type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
 /** "none" is offline; every other value is some connection. */
 export const networkType = async (): Promise<NetworkType> => {
   const { Network } = await import('@capacitor/network')
   return (await Network.getStatus()).connectionType
-}
-
-export const onNetworkChange = async (listener: (type: NetworkType) => void) => {
-  const { Network } = await import('@capacitor/network')
-  await Network.addListener('networkStatusChange', ({ connectionType }) => listener(connectionType))
 }
