@@ -1,9 +1,8 @@
 import { uploadForMember } from '@/api/oss'
-import config from '@/config'
 import { compressImage, hideLoading, imageInfo, pickFiles, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import type { PictureBody } from '@/utils/chat/bodies'
-import { msg } from '@/utils/common'
+import { isTooLarge, msg } from '@/utils/common'
 
 const mostPixels = 4_000_000
 
@@ -19,7 +18,7 @@ const mpCompress = async (path: string) => {
 export const uploadPic = async (source: 'album' | 'camera'): Promise<PictureBody | undefined> => {
   const [file] = await pickFiles({ accept: 'image/*', source }).catch(() => [])
   if (!file) return undefined
-  if (file.size > config.uploadMaxSize * 1024 * 1024) return void msg(L('图片超过20M'))
+  if (isTooLarge(file)) return void msg(L('图片超过20M'))
   showLoading(L('上传中...'))
   const path = await mpCompress(file.path).catch(() => undefined)
   const answer = path && await uploadForMember(path, 'goods')

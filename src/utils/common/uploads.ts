@@ -1,5 +1,9 @@
+import config from '@/config'
 import { uploadFile, type Upload } from '@/shell'
 import { getCurLanguage as L } from '../base/language'
+
+/** The mall takes no such file. */
+export const isTooLarge = ({ size }: { size: number }) => size > config.uploadMaxSize * 1024 * 1024
 
 /** `url` is for showing the file, `path` for sending it back. Pictures tell their size in pixels. */
 export interface UploadedFile { url: string, path: string, width?: number, height?: number }

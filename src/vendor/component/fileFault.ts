@@ -1,5 +1,4 @@
-/** The most bytes of an upload. */
-const uploadLimit = 20_971_520
+import { isTooLarge } from '@/utils/common'
 
 interface File { name: string, path: string, size: number }
 
@@ -7,7 +6,5 @@ interface File { name: string, path: string, size: number }
 export const faultOf = ({ name, path, size }: File, endings?: string[]): string | undefined => {
   const ending = /\.[^.]*$/.exec(name || path)?.[0] ?? ''
   if (endings && !endings.includes(ending)) return '文件格式不正确，请重新上传！'
-  return size > uploadLimit ? '文件最大限制20M，请重新上传！' : undefined
+  return isTooLarge({ size }) ? '文件最大限制20M，请重新上传！' : undefined
 }
-
-export const isTooLarge = ({ size }: Pick<File, 'size'>) => size > uploadLimit

@@ -1,12 +1,10 @@
 import type { PickedFile } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { isTooLarge, msg } from '@/utils/common'
 
-const largest = 20 * 1024 * 1024
-
-/** The mall takes no file above 20 MB; tells so. */
-export const isTooLarge = ({ size }: PickedFile) => {
-  if (size <= largest) return false
+/** Whether a file is too large; the author has been told then. */
+export const isRefused = (file: PickedFile) => {
+  if (!isTooLarge(file)) return false
   msg(L('超出文件最大限制20m，请重新上传！'))
   return true
 }
