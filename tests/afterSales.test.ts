@@ -129,6 +129,8 @@ journey('applies again for what the store has refused, and withdraws it', async 
   const [again] = mall.afterSales
   expect(again).toMatchObject({ state: 100, amount: 100, reason: '商品与描述不符' })
 
+  // The app goes back by itself: until then another address would be dropped.
+  await app.page.waitForURL('**/selectService?*')
   await app.open('/standard/refund/returnAndRefundList', { state: 0 })
   await app.tap('撤销申请', { by: '100' })
   await app.tap('确认撤销')
