@@ -142,6 +142,7 @@ journey('after a logout nothing of the former member shows', async ({ app, demo 
   await app.seePage('/vendor/switch/index')
   await app.back()
   await app.see('我的作品')
+  await app.settle()
   await demo.act('endSession', { memberId: '11' })
   await app.tap('首页')
   await app.seePage('/pages/public/login')

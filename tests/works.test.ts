@@ -37,6 +37,7 @@ journey('comments on a video, answers, and takes it back', async ({ app, mall })
   await app.page.waitForTimeout(1000)
   await app.type('赶快发表你的评论吧~', '自己找到了')
   await app.page.keyboard.press('Enter')
+  await app.settle()
   await app.see('自己找到了')
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 
