@@ -9,12 +9,14 @@ const svg_list = Object.fromEntries(Object.entries(files).map(([path, markup]) =
 
 const drawn = new Map<string, string>()
 
-/** The icon's picture address in a colour, a theme variable included; nothing for a name that the table lacks. */
-export const iconOf = (type: string, color = ''): string | undefined => {
-  const markup = svg_list[type]
+/** The picture address of an icon's markup in a colour, a theme variable included; nothing for what is no icon. */
+export const drawIcon = (markup: string | undefined, color = ''): string | undefined => {
   if (!markup?.includes('<svg ')) return undefined
   const fill = color.replace(/^var\((--\w+)\)$/, (_, name) => diyStyle_var.value[name] ?? '')
-  const key = `${type} ${fill}`
+  const key = `${fill} ${markup}`
   if (!drawn.has(key)) drawn.set(key, `data:image/svg+xml;base64,${weBtoa(fill ? markup.replace('<svg ', () => `<svg fill="${fill}" `) : markup)}`)
   return drawn.get(key)
 }
+
+/** The same for one of the app's icons. */
+export const iconOf = (type: string, color = '') => drawIcon(svg_list[type], color)
