@@ -49,7 +49,7 @@ export const seed = (mall: Mall) => {
 }
 
 export const commentsOf = ({ comments }: Mall, videoId: number) => comments.filter((row) => row.videoId === videoId && !row.parentId)
-export const likesOfComment = ({ earlierLikes, fans }: Comment) => earlierLikes + fans.length
+const likesOfComment = ({ earlierLikes, fans }: Comment) => earlierLikes + fans.length
 
 const row = ({ mall, visitor }: Pick<Context, 'mall' | 'visitor'>, comment: Comment) => {
   const author = authorOf(mall, comment.authorId)

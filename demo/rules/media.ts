@@ -69,7 +69,7 @@ export const workRow = (mall: Mall, work: Work) => {
   }
 }
 
-export const liveStates = { 1: '预告', 2: '直播中', 3: '录制中', 4: '回放', 5: '已删除', 6: '已结束' }
+const liveStates = { 1: '预告', 2: '直播中', 3: '录制中', 4: '回放', 5: '已删除', 6: '已结束' }
 
 /** A live room in lists, with its first goods. */
 export const liveRow = (mall: Mall, live: Live) => {
