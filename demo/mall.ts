@@ -32,7 +32,7 @@ interface SeenRequest {
   time: number
 }
 
-/** What befalls a call. With a `state` no area sees it; late and dropped calls are carried out. */
+/** What befalls a call. With a `state` no area sees it; all others are carried out. */
 interface Trouble {
   state?: number
   msg?: string
@@ -40,6 +40,8 @@ interface Trouble {
   late?: number
   /** The answer never comes: the connection breaks. */
   drop?: boolean
+  /** Carried out twice, and the second answer is the one that comes: a phone has repeated the call by itself. */
+  twice?: boolean
   /** Only calls with these fields. */
   data?: Record<string, string>
 }

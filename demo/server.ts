@@ -68,7 +68,9 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
     mall.unanswered.push(`${method} ${path}`)
     return send(request, response, { status: 404, type: 'text/plain', body: `The demo mall has no ${method} ${path}` })
   }
-  const answer = await answerOf(trouble?.state ? () => refuse(trouble.msg ?? '操作失败', trouble.state) : handler, contextOf(mall, request, body))
+  const carryOut = () => answerOf(trouble?.state ? () => refuse(trouble.msg ?? '操作失败', trouble.state) : handler, contextOf(mall, request, body))
+  if (trouble?.twice) await carryOut()
+  const answer = await carryOut()
   if (trouble?.late) await wait(trouble.late)
   if (trouble?.drop) request.socket.destroy()
   else send(request, response, answer)

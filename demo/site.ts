@@ -18,6 +18,8 @@ export const send = (request: IncomingMessage, response: ServerResponse, { type,
   const whole = Buffer.isBuffer(body) ? body : Buffer.from(body)
   const isPacked = isText(type) && whole.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
   const [, from, to] = (!isText(type) && /^bytes=(\d+)-(\d*)/.exec(request.headers.range ?? '')) || []
+  // A browser repeats a call by itself when a connection breaks that it had used before: what changes something comes on a new one.
+  if (request.method !== 'GET') response.shouldKeepAlive = false
   const content = isPacked ? gzipSync(whole) : from ? whole.subarray(Number(from), to ? Number(to) + 1 : undefined) : whole
   response.writeHead(from ? 206 : status, {
     'content-length': content.length,

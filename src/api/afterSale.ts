@@ -120,7 +120,7 @@ export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, 
 
 /** Gives the number of each line's application. Sent twice it might give the money back twice. */
 export const submitAfterSale = (data: AfterSaleApplyBody) =>
-  request<string[]>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data, isOnce: true })
+  request<string[]>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data })
 
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
   request({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', method: 'POST', data })

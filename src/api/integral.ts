@@ -114,7 +114,7 @@ export interface PointsOrderBody {
 
 /** Sent twice it orders twice. */
 export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string } | null>({
-  url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' }, isOnce: true,
+  url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' },
 })
 
 /** At state 267 nothing is left to pay. */

@@ -50,7 +50,7 @@ export interface DrawResult {
   losePrizeImage?: string
 }
 /** Takes a chance, and the points that it costs, each time that it is sent. */
-export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId }, isOnce: true })
+export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId } })
 
 export interface DrawRecord { prizeType: Id, description: string, recordTime: string }
 export const drawRecords = (data: { drawId: Id, current: number }) =>

@@ -92,4 +92,4 @@ export const pickupDeliver = (orderSn: string) => request({ url: 'v3/business/se
 
 /** It has been fetched. Sent twice it would write off twice as many pieces. */
 export const pickupCheck = (data: { orderSn: string, verifyNum?: number }) =>
-  request({ url: 'v3/business/seller/pickup/orderInfo/check', method: 'POST', data, authRetry: false, isOnce: true })
+  request({ url: 'v3/business/seller/pickup/orderInfo/check', method: 'POST', data, authRetry: false })

@@ -173,7 +173,6 @@ export const saveGoods = (data: GoodsSaveBody) => request({
   method: 'POST',
   data,
   header: { 'Content-Type': 'application/json' },
-  isOnce: true,
 })
 
 /** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */

@@ -149,7 +149,7 @@ export interface Shipment {
   deliverMobile?: string
 }
 /** Sent twice it would ship twice. */
-export const deliverOrder = (data: Shipment) => request({ url: 'v3/business/seller/orderInfo/deliver', method: 'POST', data, isOnce: true })
+export const deliverOrder = (data: Shipment) => request({ url: 'v3/business/seller/orderInfo/deliver', method: 'POST', data })
 
 export const stockUp = (orderSn: string) => request({ url: 'v3/business/seller/orderInfo/stockUp', method: 'POST', data: { orderSn } })
 

@@ -96,7 +96,7 @@ export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: 
 /** Begins a payment of the gift pack, a new one each time. */
 export const buyGiftBag = () => request<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag', method: 'POST' })
 export const payGiftBag = (data: { payMethod: string, payType: string, paySn: string, payPwd: string }) =>
-  request<PayLaunchData | null>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data, isOnce: true })
+  request<PayLaunchData | null>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data })
 
 /** A goods that promoters earn on. */
 export interface SpreaderGoods {

@@ -47,7 +47,7 @@ interface Answers {
 
 /** `goodsCategoryIds` are paths such as "1-12-105", joined by ",". */
 export type Application = Answers & { businessLicenseImage?: string, goodsCategoryIds: string, goodsCategoryKeys?: string }
-export const saveApply = (data: Application) => request({ url: 'v3/seller/seller/apply/saveApply', method: 'POST', data, isOnce: true })
+export const saveApply = (data: Application) => request({ url: 'v3/seller/seller/apply/saveApply', method: 'POST', data })
 
 export interface ApplyDetail extends Answers {
   businessLicenseImage?: string

@@ -43,7 +43,7 @@ export const verifyPwd = (payPwd: string) =>
   request({ url: 'v3/member/front/member/cash/log/verifyPwd', data: { payPwd } })
 
 export const applyWithdraw = (data: Pick<WithdrawAccount, 'accountId' | 'accountName' | 'accountNumber'> & { cashAmount: string, payPwd: string }) =>
-  request({ url: 'v3/member/front/member/cash/log/applyWithdraw', method: 'POST', data, isOnce: true })
+  request({ url: 'v3/member/front/member/cash/log/applyWithdraw', method: 'POST', data })
 
 export interface WithdrawRow {
   cashId: Id
@@ -93,7 +93,7 @@ export const rechargeRecord = (rechargeId: Id) =>
 type RechargeLaunch = PayLaunchData & { rechargeSn: string }
 type Method = Pick<PayMethodRow, 'payMethod' | 'payType'>
 export const recharge = (data: Method & { amount: Yuan }) =>
-  request<RechargeLaunch>({ url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data, isOnce: true })
+  request<RechargeLaunch>({ url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data })
 /** Pays a recharge that is still unpaid. */
 export const rechargeContinue = (data: Method & { rechargeSn: string }) =>
-  request<RechargeLaunch>({ url: 'v3/member/front/balanceRecharge/rechargeContinue', method: 'POST', data, isOnce: true })
+  request<RechargeLaunch>({ url: 'v3/member/front/balanceRecharge/rechargeContinue', method: 'POST', data })

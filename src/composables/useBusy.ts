@@ -1,17 +1,20 @@
-import { ref } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import { hideLoading, showLoading, toast, TransportError } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 
 /**
- * One piece of work at a time: `run` ignores a second tap, and the mark ends however the work does.
+ * One piece of work at a time: `run` ignores a second tap, and the mark ends however the work does. In a list each row
+ * has a mark of its own: `run(work, row.id)`, and `isBusyWith(row.id)`.
  * A call that didn't get through is told to the user, and gives undefined. With a text, even an empty one, the loading overlay shows meanwhile.
  */
 export const useBusy = (overlay?: string) => {
-  const isBusy = ref(false)
+  const rows = shallowReactive(new Set<unknown>())
+  const isBusy = computed(() => rows.size > 0)
+  const isBusyWith = (row: unknown) => rows.has(row)
 
-  const run = async <T>(work: () => Promise<T>): Promise<T | undefined> => {
-    if (isBusy.value) return undefined
-    isBusy.value = true
+  const run = async <T>(work: () => Promise<T>, row?: unknown): Promise<T | undefined> => {
+    if (isBusyWith(row)) return undefined
+    rows.add(row)
     if (overlay !== undefined) showLoading(overlay, true)
     try {
       return await work()
@@ -20,9 +23,9 @@ export const useBusy = (overlay?: string) => {
       toast(L('网络异常，请稍后重试'))
       return undefined
     } finally {
-      isBusy.value = false
-      if (overlay !== undefined) hideLoading()
+      rows.delete(row)
+      if (overlay !== undefined && !rows.size) hideLoading()
     }
   }
-  return { isBusy, run }
+  return { isBusy, isBusyWith, run }
 }

@@ -7,8 +7,6 @@ interface HttpRequest {
   header?: Record<string, string | number>
   responseType?: 'json' | 'arraybuffer'
   timeout?: number
-  /** Must not arrive twice. Of itself a browser repeats any call, a POST too, when a connection breaks that it had used before. */
-  isOnce?: true
 }
 
 interface HttpAnswer<T = unknown> { statusCode: number, data: T }
@@ -47,7 +45,7 @@ const parse = (text: string): unknown => {
 
 /** One HTTP call. The status is not judged: whatever body came is the answer. */
 export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswer<T>> {
-  const { data = {}, header = {}, responseType, timeout = timeouts.request, isOnce } = request
+  const { data = {}, header = {}, responseType, timeout = timeouts.request } = request
   const method = (request.method ?? 'GET').toUpperCase()
   const isQuery = method === 'GET' || method === 'HEAD'
   const query = isQuery ? formEncode(data) : ''
@@ -62,8 +60,9 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       body,
       headers: Object.fromEntries(Object.entries(header).map(([key, value]) => [key, String(value)])),
       signal: abort.signal,
-      // A browser keeps other connections for calls without cookies: this one begins with a new one.
-      credentials: isOnce ? 'omit' : undefined,
+      // Of itself a browser repeats any call, a POST too, when a connection breaks that it had used before.
+      // What changes something goes without cookies, for which it keeps other connections; the mall closes them after each answer.
+      credentials: isQuery ? undefined : 'omit',
     })
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }

@@ -35,8 +35,6 @@ export interface RequestOptions {
   withoutToken?: true
   /** False: never sent a second time. */
   authRetry?: false
-  /** The browser must not repeat it, either. */
-  isOnce?: true
   /** Asked before the call is sent again with a new token; anything but true is the call's answer. */
   beforeAuthRetry?: () => Promise<boolean | Answer>
 }

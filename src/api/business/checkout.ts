@@ -231,7 +231,7 @@ export interface OrderSubmitBody extends OrderConfirmBody {
   checkId?: Id
 }
 
-const orderCall = <T>(url: string, data: OrderConfirmBody, isOnce?: true) => request<T>({ url, method: 'POST', header: jsonHeader, data, isOnce })
+const orderCall = <T>(url: string, data: OrderConfirmBody) => request<T>({ url, method: 'POST', header: jsonHeader, data })
 
 /** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
 export const confirmOrder = (data: OrderConfirmBody) =>
@@ -239,7 +239,7 @@ export const confirmOrder = (data: OrderConfirmBody) =>
 
 /** Orders. Sent twice it orders twice. */
 export const submitOrder = (data: OrderSubmitBody) =>
-  orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data, true)
+  orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data)
 
 /** A product that a same-city store gives with an order, and the coupon that pays for it. */
 export interface FreeGoodsOffer {

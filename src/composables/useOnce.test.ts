@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, effectScope } from 'vue'
+import { replaceAll, setPages, TransportError } from '@/shell'
+import { messages } from '@/shell/messages'
+import { topPage } from '@/shell/pages'
+import type { Answer } from '@/utils/request'
+import { useOnce } from './useOnce'
+
+const home = '/pages/index/index'
+setPages([{ path: home, load: async () => ({ default: {} }) }], [home])
+
+const good: Answer = { state: 200, msg: '已提交', data: 7 }
+const refused: Answer = { state: 255, msg: '状态已变化', data: null }
+const gateway: Answer = { ...refused, isLost: true }
+const lost = () => Promise.reject(new TransportError('request:fail'))
+const found = { msg: '提交成功', data: 7 }
+
+const send = vi.fn<() => Promise<Answer>>()
+const find = vi.fn<(refusal?: Answer) => Promise<Partial<Answer> | false | undefined>>()
+const told = () => messages.notice?.text
+const begin = () => createApp({}).runWithContext(() => effectScope().run(() => useOnce()))!
+
+beforeEach(() => {
+  replaceAll(home)
+  messages.notice = undefined
+  send.mockReset()
+  find.mockReset()
+})
+
+test.each([
+  ['a good answer', async () => good, undefined, good, undefined],
+  ['a lost answer to what was done', lost, found, { state: 200, ...found }, undefined],
+  ['a gateway\'s answer to what was done', async () => gateway, found, { state: 200, ...found }, undefined],
+  ['the refusal of a repeated call', async () => refused, found, { state: 200, ...found }, undefined],
+  ['a refusal', async () => refused, false, undefined, '状态已变化'],
+  ['a call that never arrived', lost, false, undefined, '网络异常，请稍后重试'],
+  ['a lost answer that nobody can tell of', lost, undefined, undefined, '网络异常，请稍后重试'],
+] as const)('tells how it ended after %s', async (_, answer, state, end, text) => {
+  send.mockImplementation(answer)
+  find.mockResolvedValue(state)
+  expect(await begin().run({ send, find })).toEqual(end)
+  expect(told()).toBe(text)
+})
+
+test('sends nothing again before the mall has said what became of the last attempt', async () => {
+  const { run } = begin()
+  send.mockImplementationOnce(lost).mockResolvedValue(good)
+  find.mockImplementation(lost)
+  await run({ send, find })
+  await run({ send, find })
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(await run({ send, find, row: 'another' })).toEqual(good)
+
+  find.mockResolvedValue(false)
+  expect(await run({ send, find })).toEqual(good)
+  expect(send).toHaveBeenCalledTimes(3)
+})
+
+test('holds the page while the call is on its way, and takes no second tap', async () => {
+  const { run } = begin()
+  let answer = (_: Answer) => {}
+  send.mockReturnValue(new Promise((resolve) => void (answer = resolve)))
+  const first = run({ send, find })
+  expect(await run({ send, find })).toBeUndefined()
+  const isHeld = () => [...topPage()!.hooks.back].some((hook) => hook('backbutton'))
+  expect(isHeld()).toBe(true)
+  answer(good)
+  expect(await first).toEqual(good)
+  expect(isHeld()).toBe(false)
+  expect(send).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,72 @@
+import { onBack } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
+import { useBusy } from './useBusy'
+
+/** What the lost answer would have said; false when nothing was done; undefined while nobody can tell. */
+type Found<Data> = Partial<Answer<Data>> | false | undefined
+
+interface Deed<Data> {
+  send: () => Promise<Answer<Data>>
+  /**
+   * Asks the mall what has become of this very call. Asked after an attempt without an answer, and after a refusal,
+   * which comes along: phones repeat a call when its connection breaks, and the mall then refuses the second one.
+   */
+  find: (refusal?: Answer<Data>) => Promise<Found<Data>>
+  /** By itself the user reads why the mall has refused. */
+  refused?: (answer: Answer<Data>) => unknown
+  /** In a list: whose deed it is. */
+  row?: unknown
+}
+
+/**
+ * What must happen once, such as an order, a parcel or a comment. The call goes out once a tap, and the page stays while it is
+ * on its way. After an unknown end the mall is asked, before anything is called a failure or sent again.
+ *
+ *     const { run } = useOnce('')
+ *     const done = await run({ send: () => cancelOrder(orderSn), find: async () => await isCancelled(orderSn) && { msg: L('取消成功') } })
+ *     if (!done) return // The user knows why.
+ */
+export const useOnce = (overlay?: string) => {
+  const { run: runAlone, ...marks } = useBusy(overlay)
+  /** Rows whose last attempt has an unknown end, and the question that would settle it. */
+  const unsettled = new Map<unknown, () => Promise<Found<unknown>>>()
+  let sending = 0
+  // Whoever left now wouldn't learn how it ended.
+  onBack(() => sending > 0)
+
+  const tellLost = () => void msg(L('网络异常，请稍后重试'))
+
+  /** The mall's word, or undefined after the user was told why there is none. */
+  const carryOut = async <Data>({ send, find, refused, row }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
+    const earlier = unsettled.get(row) as (() => Promise<Found<Data>>) | undefined
+    const before = earlier ? await earlier().catch(() => undefined) : false
+    if (before) return before
+    if (before === undefined) return tellLost()
+
+    sending += 1
+    const answer = await send().catch(() => undefined)
+    sending -= 1
+    if (answer?.state === 200) return answer
+
+    const refusal = answer?.isLost ? undefined : answer
+    const ask = () => find(refusal)
+    const found = await ask().catch(() => undefined)
+    if (found) return found
+    if (refusal && found === false) unsettled.delete(row)
+    else unsettled.set(row, ask)
+    if (!refusal) return tellLost()
+    if (refused) refused(refusal)
+    else msg(refusal.msg)
+  }
+
+  const run = <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => runAlone(async () => {
+    const done = await carryOut(deed)
+    if (!done) return undefined
+    unsettled.delete(deed.row)
+    return { state: 200, msg: '', ...done } as Answer<Data>
+  }, deed.row)
+
+  return { ...marks, run }
+}
