@@ -1,7 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http'
-import type { Member } from './areas/member'
-import type { SellerSession } from './areas/seller'
 import type { Mall } from './mall'
+import type { Member, SellerSession } from './records'
 
 /** What the mall answers to: 'GET v3/goods/front/goods/list', or 'ANY …' for every method. */
 export type Endpoints = Record<string, Handler>

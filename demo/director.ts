@@ -2,20 +2,8 @@ import { refuse } from './answer'
 import { areas } from './areas'
 import { accounts, password } from './areas/accounts'
 import { smsCode } from './areas/codes'
-import type { Mall } from './mall'
+import type { Actions, Mall } from './mall'
 import { timeText } from './time'
-
-/**
- * The other side of the demo: what sellers, riders, banks and time do. A test calls `demo.act('ship', { orderSn })`,
- * a person uses the page "/demo".
- */
-export type Actions = Record<string, {
-  label: string
-  /** The fields that it takes, each with its usual value. */
-  fields?: Record<string, string>
-  /** Gives what there is to say about it. */
-  run: (mall: Mall, fields: Record<string, string>) => unknown
-}>
 
 const allActions = (): Actions => Object.assign({}, ...areas.map(({ actions }) => actions))
 

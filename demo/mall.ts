@@ -1,5 +1,4 @@
-import { Server } from 'socket.io'
-import { areas } from './areas'
+import type { Server } from 'socket.io'
 
 /**
  * All that the mall knows. A domain adds its own fields in its file:
@@ -46,27 +45,21 @@ interface Trouble {
   data?: Record<string, string>
 }
 
-/** Seeded the same at each start, with times counted from now. */
-export const createMall = (now: () => number = Date.now): Mall => {
-  let ahead = 0
-  const mall = {
-    clock: { now: () => now() + ahead, advance: (ms: number) => void (ahead += ms) },
-    io: new Server({ serveClient: false, destroyUpgrade: false }),
-    next: (path, trouble) => void mall.troubles.push({ path, ...trouble }),
-    reset: () => {
-      ahead = 0
-      Object.assign(mall, { requests: [], unanswered: [], troubles: [] })
-      for (const { seed } of areas) seed?.(mall)
-    },
-  } as Mall
-  mall.reset()
-  for (const { sockets } of areas) sockets?.(mall)
-  return mall
-}
-
 /** Takes the trouble that awaits this call. */
 export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string, string>) => {
   const index = troubles.findIndex((trouble) =>
     path.endsWith(trouble.path) && Object.entries(trouble.data ?? {}).every(([name, value]) => data[name] === value))
   return index < 0 ? undefined : troubles.splice(index, 1)[0]
 }
+
+/**
+ * The other side of the demo: what sellers, riders, banks and time do. A test calls `demo.act('ship', { orderSn })`,
+ * a person uses the page "/demo".
+ */
+export type Actions = Record<string, {
+  label: string
+  /** The fields that it takes, each with its usual value. */
+  fields?: Record<string, string>
+  /** Gives what there is to say about it. */
+  run: (mall: Mall, fields: Record<string, string>) => unknown
+}>

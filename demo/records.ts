@@ -572,3 +572,105 @@ export interface Live {
   viewingNum: number
   popularityNum: number
 }
+
+export interface Member {
+  memberId: number
+  memberName: string
+  memberNickName: string
+  memberTrueName: string
+  /** Empty while none is bound. */
+  memberMobile: string
+  memberEmail: string
+  memberAvatar: string
+  memberBirthday: string
+  /** 0 untold, 1 man, 2 woman. */
+  gender: number
+  /** Empty while none is set. */
+  loginPassword: string
+  payPassword: string
+  balance: number
+  /** Points. */
+  integral: number
+  growth: number
+  /** End of the paid membership, past or future. */
+  superUntil?: number
+  /** Open ids of the accounts that it is tied to. */
+  wechat?: string
+  apple?: string
+  /** The number at the tab "我的". */
+  myTabBadgeCount?: number
+  /** Signs in only after it has bound a phone. */
+  mustBindMobile?: boolean
+}
+
+/** A member's seller side: staff of a store, manager of pickup points, or an applicant. */
+export interface Vendor {
+  vendorId: number
+  memberId: number
+  /** Absent until the store is open. */
+  storeId?: number
+  /** Menus and, behind ":", their actions: 'order:order_lists,service im'. */
+  resources: string
+  /** 0 never applied, above 0 the application's step, absent for an open store. */
+  applyState?: number
+  pointIds?: number[]
+  /** May not go back to the mall as its member. */
+  staysSeller?: boolean
+  isClosedOnPhones?: boolean
+}
+
+/** Who speaks with a seller's token. Applicants have no store yet. */
+export interface SellerSession extends Vendor {
+  member: Member
+  storeId: number
+}
+
+export interface ChatMessage {
+  msgId: number
+  memberId: number
+  /** 0 is the mall's own service. */
+  storeId: number
+  /** The agent who wrote it or serves the conversation. */
+  vendorId: number
+  /** 1 written by the member, 2 by the store. */
+  userType: 1 | 2
+  /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
+  msgType: number
+  /** JSON text, by the type. */
+  msgContent: string
+  /** 1 read by the other side, 2 not yet. */
+  msgState: 1 | 2
+  addTime: number
+}
+
+/** A draw that a live room's viewers can join until it ends. */
+export interface LuckyBag {
+  bagId: number
+  liveId: number
+  bagName: string
+  /** 1 goods, 2 cash, 3 a surprise, 4 what `otherContent` says. */
+  prizeType: 1 | 2 | 3 | 4
+  prizeName?: string
+  mainImage?: string
+  otherContent?: string
+  /** What a viewer must have done: follow the anchor, write this comment. */
+  mustFollow?: boolean
+  comment?: string
+  endTime: number
+  /** Members who take part. */
+  joined: number[]
+  isDrawn?: boolean
+  /** Everybody who takes part wins, or nobody. */
+  isEmpty?: boolean
+}
+
+export interface Prize {
+  id: number
+  memberId: number
+  bagId: number
+  wonAt: number
+  cashUntil: number
+  redeemedAt?: number
+  receiver?: string
+  expressNumber?: string
+}

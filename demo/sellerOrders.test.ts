@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { answerOf, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
-import { createMall } from './mall'
+import { createMall } from './createMall'
 import { known } from './seed/known'
 
 const mall = createMall()

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { answerOf, refuse, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
-import { createMall } from './mall'
+import { createMall } from './createMall'
 import { findProduct, priceOf, type Way } from './rules/prices'
 import { known } from './seed/known'
 import { hour } from './time'

@@ -1,6 +1,5 @@
+import type { Member, Vendor } from '../records'
 import { day } from '../time'
-import type { Member } from './member'
-import type { Vendor } from './seller'
 
 /** Of all accounts, for login and payment alike. */
 export const password = 'demo1234'

@@ -1,6 +1,5 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { AfterSale, Order } from '../records'
 import { agree, currentAfterSales, goOn, isOpen, move, sendBack, turnDown } from '../rules/afterSaleMoves'
 import { afterSaleDetail, afterSaleRow, applyRow, returnMoney, type Asked } from '../rules/afterSaleView'

@@ -1,6 +1,5 @@
 import { refuse, told, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import { livingToken } from '../tokens'
 
 declare module '../mall' {

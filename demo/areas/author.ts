@@ -1,6 +1,6 @@
 import type { AuthorGoods, AuthorLive, AuthorWork, LikedWork } from '@/api/authorCentre'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
+import type { Actions } from '../mall'
 import type { Live } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { authorOf, authorRow, fansOf, isFan, likesOf, liveRow, workRow } from '../rules/media'

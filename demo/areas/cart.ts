@@ -1,13 +1,11 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
-import type { CartLine, Product } from '../records'
+import type { Actions, Mall } from '../mall'
+import type { CartLine, Member, Product } from '../records'
 import { cartItems, cartOf, cartPart, cartPrice, isInStock, isValid, type CartItem } from '../rules/cart'
 import { findProduct, runningActivity, stockOf } from '../rules/prices'
 import { filledCarts, type GoodsNames } from '../seed/carts'
 import { specialGoods } from '../seed/specialGoods'
 import { change as changeFollows } from './follow'
-import type { Member } from './member'
 
 export const seed = (mall: Mall) => {
   for (const memberId of Object.keys(filledCarts)) fill(mall, Number(memberId))

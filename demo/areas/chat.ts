@@ -1,29 +1,11 @@
 import type { Socket } from 'socket.io'
 import { paged, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
+import type { ChatMessage } from '../records'
 import { answerTo } from '../rules/storeAnswers'
 import { seedTalks } from '../seed/talks'
 import { timeText } from '../time'
 import { isAllowed } from './seller'
-
-export interface ChatMessage {
-  msgId: number
-  memberId: number
-  /** 0 is the mall's own service. */
-  storeId: number
-  /** The agent who wrote it or serves the conversation. */
-  vendorId: number
-  /** 1 written by the member, 2 by the store. */
-  userType: 1 | 2
-  /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
-  msgType: number
-  /** JSON text, by the type. */
-  msgContent: string
-  /** 1 read by the other side, 2 not yet. */
-  msgState: 1 | 2
-  addTime: number
-}
 
 /** Whose conversation it is. */
 interface Talk { memberId: number, storeId: number }

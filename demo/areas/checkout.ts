@@ -1,6 +1,6 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Order, Store } from '../records'
+import type { Member, Order, Store } from '../records'
 import { basketOf, wholePrice, type Basket, type Item, type OrderRequest } from '../rules/basket'
 import { limitsOf } from '../rules/limits'
 import { total, yuan } from '../rules/money'
@@ -13,7 +13,6 @@ import { offerRow, quoteOf, sumOf, type Quote } from '../rules/quote'
 import { imageOf, specText } from '../rules/specs'
 import { businessHours } from '../rules/storeTimes'
 import { hour, timeText } from '../time'
-import type { Member } from './member'
 
 const requestOf = ({ json }: Context) => (json ?? {}) as OrderRequest
 

@@ -1,4 +1,4 @@
-import type { Actions } from '../director'
+import type { Actions } from '../mall'
 import { minute } from '../time'
 import { endTokens } from '../tokens'
 

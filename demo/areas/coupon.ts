@@ -1,10 +1,9 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Coupon, MemberCoupon } from '../records'
+import type { Coupon, Member, MemberCoupon } from '../records'
 import { categories } from '../seed/categories'
 import { seedCoupons, seedMemberCoupons } from '../seed/coupons'
 import { timeText } from '../time'
-import type { Member } from './member'
 
 declare module '../mall' {
   interface Mall {

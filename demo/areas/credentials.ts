@@ -1,8 +1,8 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import type { Member } from '../records'
 import { checkMailCode, checkSmsCode } from './codes'
 import { isPassword } from './login'
-import type { Member } from './member'
 
 type Contact = 'memberMobile' | 'memberEmail'
 type Password = 'loginPassword' | 'payPassword'

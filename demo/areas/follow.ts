@@ -1,11 +1,11 @@
 import { paged, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import type { Member } from '../records'
 import { shareLink } from '../rules/goodsDetail'
 import { goodsRow } from '../rules/goodsRow'
 import { findProduct } from '../rules/prices'
 import { searchGoods } from '../rules/search'
 import { dayText, hour } from '../time'
-import type { Member } from './member'
 
 /** A favourite product or store of a member. */
 interface Follow { followId: number, memberId: number, id: number, isTop: 0 | 1 }

@@ -1,6 +1,5 @@
 import type { Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import * as address from './address'
 import * as afterSale from './afterSale'
 import * as arrival from './arrival'

@@ -1,6 +1,5 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { Goods, Product } from '../records'
 import { richText } from '../rules/goodsDetail'
 import { closedWhy, findPayment, openPayment, pay } from '../rules/payments'

@@ -1,6 +1,5 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { Order } from '../records'
 import { seedInvoices, seedTitles, type InvoiceTitle, type OrderInvoice } from '../seed/invoices'
 import { timeText } from '../time'

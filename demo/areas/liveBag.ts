@@ -1,45 +1,11 @@
 import type { Socket } from 'socket.io'
 import { paged, refuse, told, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
-import { isFan } from '../rules/media'
+import type { Actions, Mall } from '../mall'
+import type { LuckyBag, Member, Prize } from '../records'
+import { isFan, liveRoom } from '../rules/media'
 import { parcelTrace } from '../rules/tracks'
 import { luckyBag, seedBags, seedPrizes } from '../seed/luckyBags'
 import { day, timeText } from '../time'
-import { liveRoom } from './liveRoom'
-import type { Member } from './member'
-
-/** A draw that a live room's viewers can join until it ends. */
-export interface LuckyBag {
-  bagId: number
-  liveId: number
-  bagName: string
-  /** 1 goods, 2 cash, 3 a surprise, 4 what `otherContent` says. */
-  prizeType: 1 | 2 | 3 | 4
-  prizeName?: string
-  mainImage?: string
-  otherContent?: string
-  /** What a viewer must have done: follow the anchor, write this comment. */
-  mustFollow?: boolean
-  comment?: string
-  endTime: number
-  /** Members who take part. */
-  joined: number[]
-  isDrawn?: boolean
-  /** Everybody who takes part wins, or nobody. */
-  isEmpty?: boolean
-}
-
-export interface Prize {
-  id: number
-  memberId: number
-  bagId: number
-  wonAt: number
-  cashUntil: number
-  redeemedAt?: number
-  receiver?: string
-  expressNumber?: string
-}
 
 declare module '../mall' {
   interface Mall { luckyBags: LuckyBag[], prizes: Prize[] }

@@ -1,12 +1,11 @@
 import { paged, refuse, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { Goods, Live } from '../records'
 import { goodsRow } from '../rules/goodsRow'
+import { liveRoom } from '../rules/media'
 import { markHit, searchGoods } from '../rules/search'
 import { specText } from '../rules/specs'
 import { specialLives } from '../seed/media'
-import { liveRoom } from './liveRoom'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
 

@@ -1,15 +1,9 @@
 import type { Socket } from 'socket.io'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { Live } from '../records'
-import { authorOf, isFan, liveQueue, liveRow, queueOfToken } from '../rules/media'
+import { authorOf, isFan, liveQueue, liveRoom, liveRooms, liveRow, queueOfToken } from '../rules/media'
 import { currentBag } from './liveBag'
-
-const roomsOf = (mall: Mall) => mall.io.of('/live/')
-
-/** Everybody who watches a live: `liveRoom(mall, 1).emit('sold_out')`. */
-export const liveRoom = (mall: Mall, liveId: number | string) => roomsOf(mall).to(String(liveId))
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id)) ?? refuse('直播不存在')
 
@@ -74,7 +68,7 @@ export const endpoints: Endpoints = {
 
 interface Viewer { live_id: number, member_id: number }
 
-export const sockets = (mall: Mall) => roomsOf(mall).on('connection', (socket: Socket) => {
+export const sockets = (mall: Mall) => liveRooms(mall).on('connection', (socket: Socket) => {
   const liveId = String(socket.handshake.query.live_id)
   const member = () => mall.members.find(({ memberId }) => memberId === Number(socket.handshake.query.member_id))
   const authorName = () => member()?.memberNickName ?? '游客'

@@ -1,9 +1,9 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import type { Member } from '../records'
 import { bindGuest } from '../rules/promoters'
 import { bearer, endTokens, issueTokens, livingToken, refreshTokens } from '../tokens'
 import { checkCaptcha, checkSmsCode } from './codes'
-import type { Member } from './member'
 import { identityOf, vendorOf } from './seller'
 
 export interface GuestLine { productId: number, buyNum: number, isLive?: number }

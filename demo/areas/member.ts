@@ -1,37 +1,8 @@
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import type { Member } from '../records'
 import { timeText } from '../time'
 import { seedMembers } from './accounts'
-
-export interface Member {
-  memberId: number
-  memberName: string
-  memberNickName: string
-  memberTrueName: string
-  /** Empty while none is bound. */
-  memberMobile: string
-  memberEmail: string
-  memberAvatar: string
-  memberBirthday: string
-  /** 0 untold, 1 man, 2 woman. */
-  gender: number
-  /** Empty while none is set. */
-  loginPassword: string
-  payPassword: string
-  balance: number
-  /** Points. */
-  integral: number
-  growth: number
-  /** End of the paid membership, past or future. */
-  superUntil?: number
-  /** Open ids of the accounts that it is tied to. */
-  wechat?: string
-  apple?: string
-  /** The number at the tab "我的". */
-  myTabBadgeCount?: number
-  /** Signs in only after it has bound a phone. */
-  mustBindMobile?: boolean
-}
 
 declare module '../mall' {
   interface Mall {

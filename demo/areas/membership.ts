@@ -1,11 +1,10 @@
 import type { LevelCoupon, LevelRow, SavedGoods } from '@/api/membership'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Payment } from '../records'
+import type { Member, Payment } from '../records'
 import { yuan } from '../rules/money'
 import { closedWhy, findPayment, openPayment, pay } from '../rules/payments'
 import { day, dayText, timeText } from '../time'
-import type { Member } from './member'
 
 interface SuperOrder { memberId: number, planType: number, payment: Payment }
 

@@ -1,7 +1,6 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
-import type { Order } from '../records'
+import type { Actions, Mall } from '../mall'
+import type { Member, Order } from '../records'
 import { accept, callRider, cancel, complete, currentOrders, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
@@ -9,7 +8,6 @@ import { parcelTrace, riderTrack } from '../rules/tracks'
 import { placeOrders } from '../seed/placeOrders'
 import { reasonRows, reasons } from '../seed/reasons'
 import { day, timeText } from '../time'
-import type { Member } from './member'
 
 declare module '../mall' {
   interface Mall {

@@ -1,8 +1,7 @@
 import type { OwnPickupPoint, PickupGoods, PickupOrderDetail, PickupOrderRow, PickupStats } from '@/api/pickup'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
-import type { Order } from '../records'
+import type { Actions, Mall } from '../mall'
+import type { Order, SellerSession } from '../records'
 import { total } from '../rules/money'
 import { complete, currentOrders, stockUp } from '../rules/orderMoves'
 import { goodsOf, linesOf, pickupPlace, timeOrNone } from '../rules/orderView'
@@ -10,7 +9,7 @@ import { businessHours } from '../rules/storeTimes'
 import { placePickupOrders } from '../seed/pickupOrders'
 import { pickupPoints, type PickupPoint } from '../seed/pickupPoints'
 import { day, timeText } from '../time'
-import { isAllowed, type SellerSession } from './seller'
+import { isAllowed } from './seller'
 
 declare module '../mall' {
   interface Mall { closedPoints: number[] }

@@ -1,7 +1,7 @@
 import { paged, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import type { Member } from '../records'
 import { day, timeText } from '../time'
-import type { Member } from './member'
 
 interface PointsChange { memberId: number, value: number, typeDesc: string, description: string, time: number }
 

@@ -1,6 +1,6 @@
 import type { WorkDetail } from '@/api/publish'
 import { refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
+import type { Actions } from '../mall'
 import type { Work } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { authorOf } from '../rules/media'

@@ -1,28 +1,6 @@
 import type { Mall } from '../mall'
+import type { Member, Vendor } from '../records'
 import { seedVendors } from './accounts'
-import type { Member } from './member'
-
-/** A member's seller side: staff of a store, manager of pickup points, or an applicant. */
-export interface Vendor {
-  vendorId: number
-  memberId: number
-  /** Absent until the store is open. */
-  storeId?: number
-  /** Menus and, behind ":", their actions: 'order:order_lists,service im'. */
-  resources: string
-  /** 0 never applied, above 0 the application's step, absent for an open store. */
-  applyState?: number
-  pointIds?: number[]
-  /** May not go back to the mall as its member. */
-  staysSeller?: boolean
-  isClosedOnPhones?: boolean
-}
-
-/** Who speaks with a seller's token. Applicants have no store yet. */
-export interface SellerSession extends Vendor {
-  member: Member
-  storeId: number
-}
 
 declare module '../mall' {
   interface Mall { vendors: Vendor[] }

@@ -1,8 +1,7 @@
 import { paged, plain, refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import { png } from '../png'
-import type { Product } from '../records'
+import type { Member, Product } from '../records'
 import { richText, shareLink } from '../rules/goodsDetail'
 import { total } from '../rules/money'
 import { findPayment, openPayment, pay } from '../rules/payments'
@@ -13,7 +12,6 @@ import {
   grades, problems, promoterLabels, seedInvitations, seedPromoterOrders, seedPromoters, type Invitation, type Promoter, type PromoterOrder,
 } from '../seed/promoters'
 import { day, timeText } from '../time'
-import type { Member } from './member'
 
 declare module '../mall' {
   interface Mall {

@@ -1,7 +1,7 @@
 import { toDataURL } from 'qrcode'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Store } from '../records'
+import type { Member, Store } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { delivers, distance, placeOf, type Place } from '../rules/places'
 import { reductionTexts } from '../rules/reductions'
@@ -13,7 +13,6 @@ import { stores } from '../seed/stores'
 import { dayText } from '../time'
 import { couponRow, storeCoupons } from './coupon'
 import { isFollowed } from './follow'
-import type { Member } from './member'
 
 declare module '../mall' {
   interface Mall { stores: Store[] }

@@ -1,7 +1,6 @@
 import type { Application } from '@/api/storeEntry'
 import { refuse, told, type Context, type Endpoints } from '../answer'
-import type { Actions } from '../director'
-import type { Mall } from '../mall'
+import type { Actions, Mall } from '../mall'
 import type { Payment } from '../records'
 import { findPayment, openPayment, pay } from '../rules/payments'
 import { categories } from '../seed/categories'

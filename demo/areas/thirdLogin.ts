@@ -1,7 +1,7 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
+import type { Member } from '../records'
 import { checkCaptcha, checkSmsCode } from './codes'
 import { logIn, memberWithMobile, register } from './login'
-import type { Member } from './member'
 
 type Provider = 'wechat' | 'apple'
 

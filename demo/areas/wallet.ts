@@ -1,10 +1,9 @@
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Payment } from '../records'
+import type { Member, Payment } from '../records'
 import { yuan } from '../rules/money'
 import { openPayment, pay } from '../rules/payments'
 import { day, hour, timeText } from '../time'
-import type { Member } from './member'
 
 interface BalanceChange { memberId: number, value: number, stateValue: string, description: string, time: number }
 interface CashAccount { accountId: number, memberId: number, accountCode: 'ALIPAY' | 'WXPAY', accountNumber: string, accountName: string }

@@ -1,7 +1,6 @@
 import type { GoodsRow } from '@/api/goods'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Goods } from '../records'
+import type { Goods, Member } from '../records'
 import { timeText } from '../time'
 import { limitsOf } from './limits'
 import { distance, type Place } from './places'

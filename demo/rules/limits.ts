@@ -1,6 +1,5 @@
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Goods } from '../records'
+import type { Goods, Member } from '../records'
 
 const key = (memberId: number, goodsId: number) => `${memberId}-${goodsId}`
 

@@ -1,7 +1,6 @@
 import { refuse } from '../answer'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Author, Live, Work } from '../records'
+import type { Author, Live, Member, Work } from '../records'
 import { timeText } from '../time'
 import { goodsRow } from './goodsRow'
 
@@ -103,3 +102,8 @@ export const queueOfToken = (mall: Mall, token = '') => {
   const [, shopType = '1', labelId = '-1'] = token.split('_')
   return liveQueue(mall, Number(shopType), Number(labelId))
 }
+
+export const liveRooms = (mall: Mall) => mall.io.of('/live/')
+
+/** Everybody who watches a live: `liveRoom(mall, 1).emit('sold_out')`. */
+export const liveRoom = (mall: Mall, liveId: number | string) => liveRooms(mall).to(String(liveId))

@@ -1,6 +1,5 @@
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Order, OrderLine, OrderSums } from '../records'
+import type { Member, Order, OrderLine, OrderSums } from '../records'
 import { hour, minute } from '../time'
 import type { Basket, Item, OrderRequest } from './basket'
 import { shareOut, yuan } from './money'

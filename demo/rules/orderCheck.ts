@@ -1,7 +1,6 @@
 import { refuse } from '../answer'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Activity } from '../records'
+import type { Activity, Member } from '../records'
 import type { Basket, Item, OrderRequest } from './basket'
 import { mostOf } from './limits'
 import { stockOf } from './prices'

@@ -1,7 +1,6 @@
 import { refuse } from '../answer'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Payment } from '../records'
+import type { Member, Payment } from '../records'
 import { hour } from '../time'
 import { yuan } from './money'
 

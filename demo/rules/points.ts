@@ -1,7 +1,6 @@
 import { refuse } from '../answer'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Product } from '../records'
+import type { Member, Product } from '../records'
 import { pointsId, type PointsGoods, type PointsOrderRecord } from '../seed/points'
 import { day, hour, timeText } from '../time'
 import { yuan } from './money'

@@ -1,6 +1,6 @@
-import { superState, type Member } from '../areas/member'
+import { superState } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Activity, Goods, LadderGroup, Product } from '../records'
+import type { Activity, Goods, LadderGroup, Member, Product } from '../records'
 
 export const findProduct = (mall: Mall, productId: unknown): { goods: Goods, product: Product } | undefined => {
   for (const goods of mall.goods) {

@@ -1,6 +1,5 @@
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Goods, Product } from '../records'
+import type { Goods, Member, Product } from '../records'
 import { topOf } from '../seed/categories'
 import { promoterLabels, type Promoter } from '../seed/promoters'
 import { total, yuan } from './money'

@@ -1,7 +1,6 @@
 import { couponContent } from '../areas/coupon'
-import type { Member } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Coupon, MemberCoupon, OrderSums, Reduction, Store } from '../records'
+import type { Coupon, Member, MemberCoupon, OrderSums, Reduction, Store } from '../records'
 import { pathOf } from '../seed/categories'
 import { dayText } from '../time'
 import type { Basket, Item, OrderRequest, StoreChoice } from './basket'

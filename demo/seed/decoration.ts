@@ -1,8 +1,8 @@
 import type { Mall } from '../mall'
 import { goodsRow } from '../rules/goodsRow'
+import { liveQueue, liveRow, workRow } from '../rules/media'
 import { timeText } from '../time'
 import { categoryNamed } from './categories'
-import { liveBlock, workBlock } from './mediaBlocks'
 import { pointsHome } from './pointsHome'
 
 /** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
@@ -32,6 +32,20 @@ export const title = (text: string, words: string) => block('fuwenben', {
 })
 
 export const cards = { color: '#f8f8f8', cart_icon_type: 1, border_radius: 10, border_style: 'card-shadow', goods_margin: 10, page_margin: 10, isshow_sales: 0 }
+
+/** Live rooms and works as the office's editor copies them into a block. */
+const liveBlock = (mall: Mall, title: string, show_style: 'one' | 'two', shopType = 1) =>
+  block('live', { title, show_style, border_radius: 10, data: { info: liveQueue(mall, shopType).slice(0, 6).map((live) => liveRow(mall, live)) } })
+
+const workBlock = (mall: Mall, title: string, show_style: 'one' | 'two' | 'three' | 'four' | 'five', videoIds: number[]) =>
+  block('svideo', {
+    title,
+    show_style,
+    border_radius: 10,
+    data: {
+      info: mall.works.filter(({ videoId }) => videoIds.includes(videoId)).map((work) => ({ ...workRow(mall, work), labelId: work.labelId })),
+    },
+  })
 
 const mallHome = (mall: Mall): Block[] => [
   block('top_cat_nav', {

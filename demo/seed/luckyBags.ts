@@ -1,5 +1,5 @@
-import type { LuckyBag, Prize } from '../areas/liveBag'
 import type { Mall } from '../mall'
+import type { LuckyBag, Prize } from '../records'
 import { day, hour, minute } from '../time'
 
 const prizes = {

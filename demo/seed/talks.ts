@@ -1,5 +1,5 @@
-import type { ChatMessage } from '../areas/chat'
 import type { Mall } from '../mall'
+import type { ChatMessage } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { linesOf } from '../rules/orderView'
 import { hour, minute, timeText } from '../time'

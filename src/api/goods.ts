@@ -1,6 +1,5 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { request } from '@/utils/request'
-import { rememberGoods } from '@/utils/seenGoods'
 
 export type Id = number | string
 
@@ -64,6 +63,21 @@ export interface GoodsRow extends PurchaseLimit {
 }
 
 export type GoodsQuery = Partial<PageQuery> & Record<string, unknown>
+
+const seen = new Map<string, GoodsRow>()
+const most = 500
+
+/** Keeps what lists tell of goods: whoever opens one sees it at once, while its page reads the rest. */
+const rememberGoods = (rows: GoodsRow[] | null | undefined) => {
+  for (const row of rows ?? []) {
+    const key = String(row.productId || row.defaultProductId)
+    seen.delete(key)
+    seen.set(key, row)
+    if (seen.size > most) seen.delete(seen.keys().next().value!)
+  }
+}
+
+export const recallGoods = (productId: Id) => seen.get(String(productId))
 
 const goodsRows = async (url: string, data: GoodsQuery) => {
   const answer = await request<Paged<GoodsRow>>({ url, data })

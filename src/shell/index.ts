@@ -17,7 +17,7 @@ export {
   currentRoute, goBack, openPage, prePage, pressBack, queryText, replaceAll, replacePage, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
 } from './pages'
-export { askPermissions, watchPermissions, type PermissionAnswer } from './permissions'
+export { askPermissions, watchPermissions } from './permissions'
 export * from './phone'
 export { canvasToFile, compressImage, imageInfo, loadPicture, openPermissionSettings, pictureFile, previewImages, saveToAlbum } from './pictures'
 export { layOver } from './overlay'

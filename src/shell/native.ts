@@ -1,6 +1,5 @@
 import type { PermissionState } from '@capacitor/core'
-import type { PermissionAnswer } from './permissions'
-import type { Permissions, Phone, Push, PushMessage } from './phone'
+import type { PermissionAnswer, Permissions, Phone, Push, PushMessage } from './phone'
 import { platform } from './system'
 
 /** What Capacitor's own plug-ins give of a phone's parts. Each is loaded when it is first needed. */

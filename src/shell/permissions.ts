@@ -1,7 +1,5 @@
-import { phone } from './phone'
+import { phone, type PermissionAnswer } from './phone'
 import { platform } from './system'
-
-export interface PermissionAnswer { granted: string[], deniedPresent: string[], deniedAlways: string[] }
 
 /** Hears when the system is about to ask the user, and when it has its answer. */
 export interface PermissionWatcher {

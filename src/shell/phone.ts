@@ -1,5 +1,4 @@
 import { Capacitor } from '@capacitor/core'
-import type { PermissionAnswer } from './permissions'
 
 /**
  * What only a phone has. Each part is registered at start by whoever provides it: a native
@@ -80,6 +79,8 @@ export interface Maps {
   choosePlace: (near?: Coordinates) => Promise<Place>
   openPlace: (place: Place & { scale?: number }) => Promise<void>
 }
+
+export interface PermissionAnswer { granted: string[], deniedPresent: string[], deniedAlways: string[] }
 
 /** Android's, named without "android.permission."; use `askPermissions`. */
 export interface Permissions {
