@@ -72,6 +72,7 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
   const carryOut = () => answerOf(trouble?.state ? () => refuse(trouble.msg ?? '操作失败', trouble.state) : handler, contextOf(mall, request, body))
   if (trouble?.twice) await carryOut()
   const answer = await carryOut()
+  response.setHeader('date', new Date(mall.clock.now()).toUTCString())
   if (trouble?.late) await wait(trouble.late)
   if (trouble?.drop) request.socket.destroy()
   else send(request, response, answer)

@@ -110,6 +110,52 @@ journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
   expect(member.balance).toBeCloseTo(before - 67)
 })
 
+journey('takes no other withdrawal for the one whose answer was lost, whatever the phone\'s clock says', async ({ app, mall, demo }) => {
+  const amounts = () => mall.withdrawals.map(({ amount }) => amount)
+  const known = amounts()
+  const apply = async (amount: string) => {
+    await app.type('提现金额', amount)
+    await app.tap('申请提现')
+    await app.type('请输入平台支付密码', password)
+    await app.tap('确定')
+  }
+  const openPage = async () => {
+    await app.open('/pages/balance/outputDo')
+    await app.tap('请选择提现账号')
+    await app.tap('linxiao@example.com')
+  }
+  app.expectError(/applyWithdraw/, /ERR_FAILED/)
+  await app.page.clock.install({ time: Date.now() + 150_000 })
+  await app.login('member')
+  await openPage()
+  for (let list = 0; list < 3; list++) mall.next('cash/log/list', { state: 255 })
+  await apply('100')
+  await app.hear('提现申请已提交')
+  mall.troubles = []
+
+  demo.act('advance', { minutes: '1' })
+  await openPage()
+  await app.page.route(/applyWithdraw/, (route) => route.abort(), { times: 1 })
+  await apply('100')
+  await app.see('网络异常，请稍后重试')
+  expect(amounts()).toEqual([100, ...known])
+
+  // This one arrives, but neither its answer nor the records come through.
+  await app.page.route(/applyWithdraw/, async (route) => {
+    await route.fetch()
+    mall.next('cash/log/list', { state: 255 })
+    await route.abort()
+  }, { times: 1 })
+  await app.tap('确定')
+  await expect.poll(amounts).toEqual([100, 100, ...known])
+  await app.settle()
+  await app.tap('关闭')
+  await apply('200')
+  await app.hear('￥100 提交成功')
+  await app.seePage('/pages/balance/outputList')
+  expect(amounts()).toEqual([100, 100, ...known])
+})
+
 journey('sets up where withdrawals go', async ({ app, mall }) => {
   const mine = () => mall.cashAccounts.filter(({ memberId }) => memberId === 2)
   await app.login('member 2')

@@ -15,7 +15,7 @@ const gateway: Answer = { ...refused, isLost: true }
 const lost = () => Promise.reject(new TransportError('request:fail'))
 const found = { msg: '提交成功', data: 7 }
 
-const send = vi.fn<() => Promise<Answer>>()
+const send = vi.fn<() => Promise<Answer> | false>()
 const find = vi.fn<(refusal?: Answer) => Promise<Partial<Answer> | false | undefined>>()
 const told = () => messages.notice?.text
 const begin = () => createApp({}).runWithContext(() => effectScope().run(() => useOnce()))!
@@ -54,6 +54,13 @@ test('sends nothing again before the mall has said what became of the last attem
   find.mockResolvedValue(false)
   expect(await run({ send, find })).toEqual(good)
   expect(send).toHaveBeenCalledTimes(3)
+})
+
+test('sends nothing that was called off', async () => {
+  send.mockReturnValue(false)
+  expect(await begin().run({ send, find })).toBeUndefined()
+  expect(find).not.toHaveBeenCalled()
+  expect(told()).toBeUndefined()
 })
 
 test('holds the page while the call is on its way, and takes no second tap', async () => {

@@ -8,7 +8,8 @@ import { useBusy } from './useBusy'
 type Found<Data> = Partial<Answer<Data>> | false | undefined
 
 interface Deed<Data> {
-  send: () => Promise<Answer<Data>>
+  /** False, and nothing was sent: the user has called it off while an earlier attempt was looked up. */
+  send: () => Promise<Answer<Data>> | false
   /**
    * Asks the mall what has become of this very call. Asked after an attempt without an answer, and after a refusal,
    * which comes along: phones repeat a call when its connection breaks, and the mall then refuses the second one.
@@ -45,8 +46,10 @@ export const useOnce = (overlay?: string) => {
     if (before) return before
     if (before === undefined) return tellLost()
 
+    const call = send()
+    if (!call) return
     sending += 1
-    const answer = await send().catch(() => undefined)
+    const answer = await call.catch(() => undefined)
     sending -= 1
     if (answer?.state === 200) return answer
 

@@ -20,6 +20,11 @@ export class TransportError extends Error {
 
 const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
 
+/** By how much the server's clock is ahead of the phone's, as its last answer told. */
+let lead = 0
+/** Now by the server's clock, at most a moment late: for comparing with its own times, whatever the phone's clock says. */
+export const serverTime = () => Date.now() + lead
+
 const asText = (value: unknown) =>
   Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
@@ -64,6 +69,8 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       // What changes something goes without cookies, for which it keeps other connections; the mall closes them after each answer.
       credentials: isQuery ? undefined : 'omit',
     })
+    const date = Date.parse(answer.headers.get('date') ?? '')
+    if (date) lead = date - Date.now()
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }
   }

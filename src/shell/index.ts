@@ -6,7 +6,7 @@ export {
 export { cacheSize, clearCache } from './cache'
 export { downloadForPhone } from './download'
 export { events, useEvent } from './events'
-export { downloadFile, http, TransportError, uploadFile, type Fields, type Upload } from './http'
+export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition } from './location'
 export { pickFiles, playSound, type PickedFile } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'

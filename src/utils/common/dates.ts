@@ -10,6 +10,12 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
 }
 
 /**
+ * Whether what the mall dates so was made at this `serverTime` or later. Its texts have whole seconds, and the clocks of its
+ * machines differ a little. What has no date may have been.
+ */
+export const isMadeSince = (text: string | undefined, time: number) => !(Number(localTime(text)) < time - 3000)
+
+/**
  * Writes a date by a pattern such as "yyyy-MM-dd hh:mm:ss": one letter gives the plain number, two give two digits;
  * "q" is the quarter, "S" the milliseconds.
  */

@@ -1,59 +1,49 @@
 import type { Ref } from 'vue'
-import { applyWithdraw, verifyPwd, withdrawals } from '@/api/wallet'
-import { onBack, replacePage, useMove } from '@/shell'
+import { applyWithdraw, verifyPwd, withdrawal, withdrawals, type WithdrawAccount } from '@/api/wallet'
+import { useOnce } from '@/composables/useOnce'
+import { replacePage, serverTime, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { isMadeSince, msg } from '@/utils/common'
 
-type Application = Parameters<typeof applyWithdraw>[0]
+interface Application { account: WithdrawAccount, cashAmount: string, payPwd: string }
 
-/** The number of the member's newest withdrawal, 0 before the first; undefined while the mall can't be asked. */
-const newestWithdrawal = async () => {
-  const answers = await Promise.all(([1, 2, 3] as const).map((state) => withdrawals({ state, current: 1, pageSize: 10 }).catch(() => undefined)))
-  const lists = answers.flatMap((answer) => answer?.state === 200 ? [answer.data?.list ?? []] : [])
-  return lists.length === answers.length ? Math.max(0, ...lists.flat().map(({ cashId }) => Number(cashId))) : undefined
+/** Whether the mall has a withdrawal of this amount to this account, applied for since then; undefined while it can't be asked. */
+const isApplied = async ({ account, cashAmount }: Application, since: number) => {
+  const lists = await Promise.all(([1, 2, 3] as const).map((state) => withdrawals({ state, current: 1, pageSize: 10 })))
+  if (lists.some(({ state }) => state !== 200)) return undefined
+  const rows = lists.flatMap(({ data }) => data?.list ?? [])
+  const row = rows.find((other) => Number(other.cashAmount) === Number(cashAmount) && isMadeSince(other.applyTime, since))
+  if (!row) return false
+  const { state, data } = await withdrawal(row.cashId)
+  // Nobody has two accounts of a kind.
+  return state === 200 ? (data.receiveType === 'ALIPAY') === (account.accountCode === 'ALIPAY') : undefined
 }
 
-/** Sends one application: what became of a lost one is looked up in the records before another is sent. */
+/** Applies for a withdrawal, once, with the pay password of the popup. */
 export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
-  let isSending = false
-  let isDone = false
-  /** The newest withdrawal at the time when an application was lost. */
-  let beforeLost: number | undefined
+  const { run } = useOnce()
 
-  const finish = (text: string) => {
-    isDone = true
-    msg(text)
+  return async (application: Application) => {
+    const { account: { accountId, accountName, accountNumber }, cashAmount, payPwd } = application
+    const check = await verifyPwd(payPwd).catch(() => undefined)
+    if (check?.state !== 200) return msg(check?.msg ?? L('网络异常，请稍后重试'))
+
+    let since = 0
+    const send = () => {
+      since = serverTime()
+      // Whoever has closed it wants nothing more.
+      return Boolean(popup.value?.isOpen) && applyWithdraw({ accountId, accountName, accountNumber, cashAmount, payPwd })
+    }
+    // What is found may be the application before this one, of another amount.
+    const find = async () => {
+      const isFound = await isApplied(application, since)
+      return isFound && { msg: `￥${cashAmount} ${L('提交成功')}` }
+    }
+    const done = await run({ send, find })
+    if (!done) return
+    msg(done.msg)
     popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
   }
-  const tellLost = () => msg(L('网络异常，请稍后重试'))
-
-  const send = async (application: Application) => {
-    const newest = await newestWithdrawal()
-    if (newest === undefined) return tellLost()
-    if (beforeLost !== undefined && newest > beforeLost) return finish(L('提交成功'))
-
-    const answer = await applyWithdraw(application).catch(() => undefined)
-    if (!answer || answer.isLost) {
-      beforeLost = newest
-      return (await newestWithdrawal() ?? 0) > newest ? finish(L('提交成功')) : tellLost()
-    }
-    if (answer.state === 200) finish(answer.msg)
-    else msg(answer.msg)
-  }
-
-  const apply = async (application: Application) => {
-    if (isDone) return
-    const answer = await verifyPwd(application.payPwd).catch(() => undefined)
-    if (answer?.state !== 200) return answer ? msg(answer.msg) : tellLost()
-    if (!popup.value?.isOpen) return
-    isSending = true
-    await send(application)
-    isSending = false
-  }
-
-  // Whoever left now wouldn't learn what became of the money.
-  onBack(() => isSending)
-  return { apply }
 }
