@@ -42,6 +42,24 @@ journey('pays for a membership once, though the answer of the payment is lost', 
   expect(mall.members[0]!.balance).toBe(8849.88)
 })
 
+journey('buys no second membership while nobody can tell whether the first is paid', async ({ app, mall, demo }) => {
+  const payData = `${demo.url}/demo`
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  await app.open('/standard/super/superPay', { payType: 3 })
+  await app.page.route(/memberSuper\/pay\/doPay/, (route) => route.fulfill({ json: { state: 200, msg: '', data: { actionType: 'native', payData } } }), { times: 1 })
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.seePage('/pages/index/skip_to')
+  demo.act('paid', { paySn: mall.superOrders[0]!.payment.paySn })
+  await app.page.route(/superPaySuccess/, (route) => route.abort(), { times: 1 })
+  await app.back()
+  await app.see('订单状态查询失败，请稍后重试')
+  await app.tap('重新加载')
+  await app.see('您已成功购买年卡')
+  expect(mall.superOrders).toHaveLength(1)
+})
+
 journey('asks again for what the network kept back, up to the cashier', async ({ app }) => {
   const lose = (call: RegExp) => app.page.route(call, (route) => route.abort(), { times: 1 })
   app.expectError(/ERR_FAILED/)
