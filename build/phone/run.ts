@@ -7,11 +7,13 @@ const system = process.argv[2] as keyof typeof edits
 if (!(system in edits)) throw new Error('Which phone: android or ios?')
 
 const run = (...command: string[]) => execFileSync('npx', command, { stdio: 'inherit' })
+/** Capacitor's command line asks for a newer Node than all else here. */
+const cap = (...command: string[]) => run('-y', 'node@24', 'node_modules/@capacitor/cli/bin/capacitor', ...command)
 
 // While there is no app to copy, a new project is made and nothing more.
 rmSync(config.webDir!, { recursive: true, force: true })
-if (!existsSync(system)) run('cap', 'add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
+if (!existsSync(system)) cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
 run('vite', 'build', '--outDir', config.webDir!, '--logLevel', 'warn')
-run('cap', 'sync', system)
+cap('sync', system)
 for (const [file, edit] of Object.entries(edits[system])) writeFileSync(file, edit(readFileSync(file, 'utf8')))
-console.log(`\nThe project is ready: npx cap open ${system}`)
+console.log(`\nThe project is ready: open ${system === 'ios' ? 'ios/App/App.xcodeproj in Xcode' : 'android/ in Android Studio'}`)
