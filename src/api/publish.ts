@@ -3,7 +3,10 @@ import type { Label } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
 import { request } from '@/utils/request'
 
-export const workLabels = () => request<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
+export const workLabels = async () => {
+  const answer = await request<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
+  return { ...answer, data: answer.data?.list }
+}
 
 /** A work as its author edits it: addresses are for showing, paths for sending back. */
 export interface WorkDetail {

@@ -29,13 +29,13 @@ interface Deed<Data> {
  *     const done = await run({ send: () => cancelOrder(orderSn), find: async () => await isCancelled(orderSn) && { msg: L('取消成功') } })
  *     if (!done) return // The user knows why.
  */
-export const useOnce = (overlay?: string) => {
+export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody waits for a like. */ mayLeave?: boolean } = {}) => {
   const { run: runAlone, ...marks } = useBusy(overlay)
   /** Rows whose last attempt has an unknown end, and the question that would settle it. */
   const unsettled = new Map<unknown, () => Promise<Found<unknown>>>()
   let sending = 0
   // Whoever left now wouldn't learn how it ended.
-  onBack(() => sending > 0)
+  if (!mayLeave) onBack(() => sending > 0)
 
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { deleteComment, likeComment, publishComment, replyComment, workComments, type CommentReply, type WorkComment } from '@/api/comments'
+import { deleteComment, likeComment, workComments, type CommentReply, type WorkComment } from '@/api/comments'
 import type { Id } from '@/api/goods'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
@@ -7,6 +7,8 @@ import { modal } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { useLike } from '../useLike'
+import { findComment, useWriting } from './useWriting'
 
 export type CommentOrReply = WorkComment | CommentReply
 export const isReply = (row: CommentOrReply): row is CommentReply => 'replyId' in row
@@ -21,7 +23,7 @@ const withoutTwins = (rows: WorkComment[]) => [...new Map(rows.map((row) => [Str
 /** The comments on a work: reading, writing, answering, liking and deleting. `onCount` hears how many more there are. */
 export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id, onCount: (change: 1 | -1) => void, askLogin: () => void }) => {
   const store = useStore()
-  const { rows, state, isEmpty, loadMore, refresh, restart } = usePagedList((page) => workComments({ videoId: videoId(), ...page }), {
+  const { rows, state, isEmpty, loadMore, refresh, restart, reload } = usePagedList((page) => workComments({ videoId: videoId(), ...page }), {
     immediate: false,
     onRefused: () => {},
     // Somebody's new comment moves the last row to the next page.
@@ -36,18 +38,23 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     replyInfo.value = row
   }
 
+  const writing = useWriting()
   const publish = async () => {
-    const { state: code, data, msg: text } = await publishComment(videoId(), input_val.value)
-    if (code !== 200) return msg(text)
-    rows.value = [{ ...data, replyList: [] }, ...rows.value]
+    const done = await writing.publish(videoId(), input_val.value, rows.value)
+    if (!done) return
+    rows.value = withoutTwins([{ ...done.data, replyList: [] }, ...rows.value])
     onCount(1)
+    // The list that is on its way doesn't know of it yet.
+    if (state.value.endsWith('loading')) void reload()
     return true
   }
   const reply = async (target: CommentOrReply) => {
     const { commentId } = target
-    const { state: code, data, msg: text } = await replyComment({ content: input_val.value, commentId, parentReplyId: isReply(target) ? target.replyId : 0 })
-    if (code !== 200) return msg(text)
-    rows.value.find((row) => String(row.commentId) === String(commentId))?.replyList.push(data)
+    const find = () => rows.value.find((row) => String(row.commentId) === String(commentId))
+    const answer = { content: input_val.value, commentId, parentReplyId: isReply(target) ? target.replyId : 0 }
+    const done = await writing.reply(videoId(), answer, find()?.replyList)
+    if (!done) return
+    find()?.replyList.push(done.data)
     return true
   }
 
@@ -63,13 +70,20 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     return true
   })
 
+  const likeOnce = useLike()
+  const like = (row: CommentOrReply) => {
+    if (!store.hasLogin) return askLogin()
+    const id = videoId()
+    return likeOnce(row, {
+      send: () => likeComment(row),
+      read: async () => {
+        const comment = await findComment(id, row.commentId)
+        return comment && isReply(row) ? comment.replyList.find(({ replyId }) => replyId === row.replyId) : comment
+      },
+    })
+  }
+
   const { run } = useBusy()
-  const like = (row: CommentOrReply) => store.hasLogin ? run(async () => {
-    const { state: code, data, msg: text } = await likeComment(row)
-    if (code !== 200) return msg(text)
-    row.isLike = row.isLike ? 0 : 1
-    row.likeNum = data
-  }) : askLogin()
 
   const remove = async (row: CommentOrReply) => {
     if (!await modal({ content: L('确认删除该评论？') })) return

@@ -31,7 +31,10 @@ export const useLiveRooms = (hasAll: boolean) => {
   let loadedRequestKey: string | undefined
   const getLabelList = async () => {
     const key = requestKey.value
-    if (key !== loadedRequestKey) labelList.value = []
+    if (key !== loadedRequestKey) {
+      labelList.value = []
+      curLabelId.value = ''
+    }
     loadedRequestKey = key
     hasFailed.value = false
     const answer = await askRooms({ ...hasAll && { labelId: -1 }, ...scope() }).catch(() => undefined)

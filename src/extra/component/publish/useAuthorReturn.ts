@@ -6,7 +6,8 @@ const authorPage = 'extra/user/my'
 export const useAuthorReturn = () => {
   const move = useMove()
   return (after: number) => move(() => {
-    const place = stack.findIndex(({ route }) => route === authorPage)
+    // Another author's may lie further down.
+    const place = stack.map(({ route }) => route).lastIndexOf(authorPage)
     if (stack.length > 1) goBack(stack.length - 1 - Math.max(place, 0))
     else replacePage(`/${authorPage}`)
   }, after)

@@ -1,24 +1,41 @@
 import { ref } from 'vue'
+import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce } from '@/composables/useOnce'
 import { events } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { frequentyleClick, msg } from '@/utils/common'
+import { findRow } from '@/utils/findRow'
 import { useAuthorReturn } from './useAuthorReturn'
+
+type WorkToSend = VideoToSend | ArticleToSend
+
+/** A new work is known by its picture, which the phone has stored for it alone. */
+const findPublished = (work: WorkToSend) => {
+  const [picture = ''] = (work.type === 1 ? work.videoThemeImage : work.videoImage).split(',')
+  return findRow(authorWorks, ({ videoImage }) => videoImage.includes(picture), 1)
+}
 
 /**
  * Publishes a work, or saves the one that `videoId` names, and goes back to its author's page. Sent once, however often it is tapped;
- * `faults` says what keeps it from being sent, and the text that tells so.
+ * `faults` says what keeps it from being sent, and the text that tells so. Without a work to send the author knows why.
  */
-export const useWorkSaving = (videoId: string | undefined, faults: () => [isThere: boolean, text: string][], workToSend: () => VideoToSend | ArticleToSend | Promise<ArticleToSend>) => {
+export const useWorkSaving = (videoId: string | undefined, faults: () => [isThere: boolean, text: string][], workToSend: () => WorkToSend | Promise<WorkToSend | undefined>) => {
   const { run } = useBusy()
+  const { run: runOnce, isBusy: isSending } = useOnce('')
   const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
 
   const send = frequentyleClick(() => run(async () => {
     const work = await workToSend()
-    const { state, msg: text } = await saveWork(work, videoId)
-    if (state !== 200) return msg(text)
+    if (!work) return
+    const done = await runOnce({
+      send: () => saveWork(work, videoId),
+      // The same change can be sent again.
+      find: async () => !videoId && await findPublished(work) && {},
+    })
+    if (!done) return
     isSaved.value = true
     msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
     events.emit('updateState')
@@ -30,5 +47,5 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
     if (fault) msg(L(fault))
     else send()
   }
-  return { publish, isSaved }
+  return { publish, isSending, isSaved }
 }

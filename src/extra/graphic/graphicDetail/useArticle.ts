@@ -1,12 +1,13 @@
 import { ref, watch } from 'vue'
 import { followAuthor } from '@/api/author'
-import { deleteWork, likeWork, updateClickNum, workDetail, type WorkDetail } from '@/api/works'
+import { deleteWork, updateClickNum, workDetail, type WorkDetail } from '@/api/works'
 import { useBusy } from '@/composables/useBusy'
+import { useWorkLike } from '@/extra/component/useLike'
 import { events, modal, onShow, onUnload, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
-import { articleId, refusalOf } from './rules'
+import { articleId } from './rules'
 
 /** An article, and what its reader or author does about it. The list that it was opened from hears of it. */
 export const useArticle = () => {
@@ -65,18 +66,13 @@ export const useArticle = () => {
   onShow(() => void (wasAway && load()))
   const expectReturn = () => void (wasAway = true)
 
-  const { run } = useBusy()
-  const like = () => run(async () => {
+  const likeWork = useWorkLike()
+  const like = async () => {
     const { videoInfo } = article.value!
-    const refusal = refusalOf(videoInfo.state, 'like')
-    if (refusal) return msg(L(refusal))
-    const { state, data, msg: text } = await likeWork(video_id)
-    if (state !== 200) return msg(text)
-    videoInfo.isLike = !videoInfo.isLike
-    videoInfo.likeNum = data.likeNum
-    tellList('updateLike', videoInfo.isLike)
-  })
+    if (await likeWork(videoInfo, video_id)) tellList('updateLike', videoInfo.isLike)
+  }
 
+  const { run } = useBusy()
   const follow = () => run(async () => {
     const { authorInfo } = article.value!
     const isNew = !authorInfo.isFollow

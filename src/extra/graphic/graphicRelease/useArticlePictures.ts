@@ -10,17 +10,27 @@ const most = 9
 export const useArticlePictures = () => {
   const imageList = ref<UploadedFile[]>([])
   let underWay = 0
+  let arrival = Promise.resolve(true)
+  /** Waits for what is on its way; false when a picture got lost there. */
+  const areStored = () => underWay ? arrival : Promise.resolve(true)
+
+  const store = async (files: PickedFile[]) => {
+    underWay += files.length
+    // The author may write on meanwhile.
+    showLoading()
+    const answers = await Promise.all(files.map(({ path }) => uploadForMember(path, 'goods')))
+    underWay -= files.length
+    hideLoading()
+    imageList.value.push(...answers.flatMap(({ state, data }) => state === 200 && data ? data : []))
+    const lost = answers.find(({ state }) => state !== 200)
+    msg(lost?.msg)
+    return !lost
+  }
 
   const addPictures = async (files: PickedFile[]) => {
     const taken = files.slice(0, Math.max(0, most - imageList.value.length - underWay))
-    underWay += taken.length
-    // The author may write on meanwhile.
-    showLoading()
-    const answers = await Promise.all(taken.map(({ path }) => uploadForMember(path, 'goods')))
-    underWay -= taken.length
-    hideLoading()
-    imageList.value.push(...answers.flatMap(({ state, data }) => state === 200 && data ? data : []))
-    if (taken.length < files.length) msg(L('最多上传9张图片！'))
+    arrival = Promise.all([areStored(), store(taken)]).then((ends) => ends.every(Boolean))
+    if (await arrival && taken.length < files.length) msg(L('最多上传9张图片！'))
   }
-  return { imageList, most, addPictures }
+  return { imageList, most, addPictures, areStored }
 }

@@ -1,9 +1,10 @@
 import { computed, ref } from 'vue'
 import { followAuthor, type AuthorRow } from '@/api/author'
 import type { Id } from '@/api/goods'
-import { likeWork, updateClickNum, videoFeed, workDetail, type WorkDetail } from '@/api/works'
+import { updateClickNum, videoFeed, workDetail, type WorkDetail } from '@/api/works'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
+import { useWorkLike } from '@/extra/component/useLike'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
@@ -63,18 +64,13 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     else if (isLast && state.value === 'no_more_data') msg(L('已经到底了'))
   }
 
-  const { run: runLike } = useBusy()
-  const like = ({ videoInfo }: WorkDetail, id: Id) => runLike(async () => {
-    if (videoInfo.state !== 2) return msg(L('该视频未审核通过,不能点赞哦～'))
-    const answer = await likeWork(id)
-    if (answer.state !== 200) return msg(answer.msg)
-    videoInfo.likeNum += videoInfo.isLike ? -1 : 1
-    videoInfo.isLike = videoInfo.isLike ? 0 : 1
-  })
+  const likeWork = useWorkLike()
+  const like = ({ videoInfo }: WorkDetail, id: Id) =>
+    videoInfo.state === 2 ? likeWork(videoInfo, id) : msg(L('该视频未审核通过,不能点赞哦～'))
 
-  const { run: runFollow } = useBusy()
+  const { run } = useBusy()
   /** Follows an author, or no longer: every video of theirs shows it. */
-  const collect = ({ authorId, isFollow }: AuthorRow) => runFollow(async () => {
+  const collect = ({ authorId, isFollow }: AuthorRow) => run(async () => {
     const { state: code, data, msg: text } = await followAuthor(authorId, !isFollow)
     if (code !== 200) return msg(text)
     for (const { detail } of videoList.value) {
