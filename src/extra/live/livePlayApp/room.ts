@@ -27,9 +27,11 @@ export interface LiveQueueItem {
   statusTitle: string
   statusMessage: string
   isReplay: boolean
-  /** How many watch, and like it: of the detail at first, then as the socket tells. */
+  /** How many watch, and like it: "--" until the mall has told, then as the socket tells. */
   viewers: number | string
   likes: number | string
+  /** The viewer's own likes, each a heart that rises. */
+  given: number
 }
 
 export interface RoomMoments {

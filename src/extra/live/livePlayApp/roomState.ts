@@ -40,8 +40,9 @@ export const createLiveQueueItem = (live_id: number): Room => reactive({
   starts: 0,
   videoPlay: true,
   playbackWaiting: false,
-  viewers: 0,
-  likes: 0,
+  viewers: '--',
+  likes: '--',
+  given: 0,
   stateInfo: {},
   reads: 0,
 })

@@ -46,7 +46,7 @@ export const useComments = (room: Room) => {
   const input_val = ref('')
   const chatEditorVisible = ref(false)
   /** The one on its way; `settle` tells its sender what became of it. */
-  let sent: { clientMsgId: string, settle: (isAccepted: boolean) => void } | undefined
+  let sent: { clientMsgId: string, isShown?: true, settle: (isAccepted: boolean) => void } | undefined
   let lastId = 0
 
   const settle = (isAccepted: boolean) => {
@@ -72,11 +72,18 @@ export const useComments = (room: Room) => {
       msg(L('网络连接异常，请稍后重试'))
       return false
     }
+    const typed = input_val.value
     input_val.value = ''
     chatEditorVisible.value = false
     return new Promise((resolve) => {
-      const mine = sent = { clientMsgId, settle: resolve }
-      setTimeout(() => sent === mine && settle(false), answerTime)
+      const mine: typeof sent = sent = { clientMsgId, settle: resolve }
+      setTimeout(() => {
+        if (sent !== mine) return
+        settle(false)
+        if (mine.isShown) return
+        msg(L('网络连接异常，请稍后重试'))
+        input_val.value ||= typed
+      }, answerTime)
     })
   }
 
@@ -86,7 +93,9 @@ export const useComments = (room: Room) => {
     const { clientMsgId, ...shown } = comment
     msgList.push({ ...shown, id: ++lastId, color: colorArray[Math.floor(Math.random() * colorArray.length)]! })
     // Its sender need not wait for the answer; that comes still, and lets the next one go.
-    if (sent && clientMsgId === sent.clientMsgId) sent.settle(true)
+    if (clientMsgId !== sent?.clientMsgId) return
+    sent.isShown = true
+    sent.settle(true)
   })
   room.hear('send_msg_success', () => settle(true))
   room.hear('send_msg_fail', (payload) => {

@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -8,14 +7,12 @@ import { notSendDamu } from './useComments'
 
 /** The viewer's likes, and how many others watch and like. */
 export const useLikes = (room: LiveRoom) => {
-  const given = ref(0)
-
   const add_heart = () => {
     const { currentLive } = room
     if (!currentLive || !canInteract(currentLive)) return notSendDamu(currentLive)
     if (!useStore().hasLogin) return room.goLogin()
     if (!room.send('update_like_num', { author_id: currentLive.liveDetail.authorId, live_id: currentLive.live_id })) return msg(L('网络连接异常，请稍后重试'))
-    given.value += 1
+    currentLive.given += 1
   }
 
   room.hear('get_click_num', (payload) => {
@@ -24,5 +21,5 @@ export const useLikes = (room: LiveRoom) => {
   room.hear('get_like_num', (payload) => {
     if (room.currentLive) room.currentLive.likes = (payload as { like_num: number }).like_num
   })
-  return { given, add_heart }
+  return { add_heart }
 }

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { followAuthor } from '@/api/author'
 import type { Id } from '@/api/goods'
+import { useBusy } from '@/composables/useBusy'
 import { openPage, replacePage, stack, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
@@ -33,15 +34,18 @@ export const useRoomActions = (entry: Entry, { currentLive }: Rooms) => {
     void goLogin({ path: page.path, query: page.query })
   }
 
+  const { run } = useBusy()
   /** Follows the anchor, or no longer; the answer belongs to the room that it was asked in. */
   const collect = async () => {
     const room = currentLive.value
     if (!room?.loaded) return
     if (!useStore().hasLogin) return askLogin()
-    const { authorId, isFollow } = room.liveDetail
-    const answer = await followAuthor(authorId!, !Number(isFollow), room.live_id).catch(() => undefined)
-    if (answer?.state === 200) room.liveDetail.isFollow = !Number(isFollow)
-    else if (answer) msg(answer.msg)
+    await run(async () => {
+      const isNew = !Number(room.liveDetail.isFollow)
+      const { state, msg: text } = await followAuthor(room.liveDetail.authorId!, isNew, room.live_id)
+      if (state === 200) room.liveDetail.isFollow = isNew
+      else msg(text)
+    }, room.live_id)
   }
   /** An author's page above has followed somebody, or no longer. */
   const updateCollect = (authorId: Id) => {

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import type { Id } from '@/api/goods'
 import { moreRooms, nextLiveList } from '@/api/liveRoom'
 import { getCurLanguage as L } from '@/utils/base'
@@ -21,6 +22,8 @@ export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisibl
   let nextCursorLiveId: Id = live_id
   let request: Promise<void> | undefined
   let retries = 0
+  let nextTry: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(nextTry))
 
   const readMore = async () => {
     const answer = await moreRooms({ liveId: live_id, labelId, current: livePn, pageSize: batch })
@@ -48,7 +51,7 @@ export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisibl
     } catch (error) {
       if (isVisible() && retries < maxRetries) {
         retries += 1
-        setTimeout(() => getLiveList().catch((failure) => logError('list_retry', failure)), retryPause * retries)
+        nextTry = setTimeout(() => getLiveList().catch((failure) => logError('list_retry', failure)), retryPause * retries)
       }
       throw error
     } finally {

@@ -13,7 +13,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
   const sent: [event: string, payload: Record<string, unknown>][] = []
   const room: Changeable<LiveRoom> = reactive({
     currentLive: {
-      live_id: 1, queueKey: '1', loaded: true, roomStatus: 'playable', statusTitle: '', statusMessage: '', isReplay: false, viewers: 0, likes: 0,
+      live_id: 1, queueKey: '1', loaded: true, roomStatus: 'playable', statusTitle: '', statusMessage: '', isReplay: false, viewers: 0, likes: 0, given: 0,
       liveDetail: { storeId: 10, shopType: 1, ...liveDetail },
     },
     currentShopType: Number(liveDetail.shopType ?? 1),

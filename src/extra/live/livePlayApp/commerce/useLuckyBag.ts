@@ -100,6 +100,7 @@ export const useLuckyBag = () => {
   const setBag = (next: LuckyBag) => {
     if (String(next.bagId) !== String(bag.value?.bagId)) {
       joined.value = Boolean(next.joined)
+      joining.value = false
       commentSent.value = false
       endingNotified = false
       endFollow()
