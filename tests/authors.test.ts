@@ -6,7 +6,6 @@ import { journey } from './journey'
 import { callsTo, picture } from './records'
 
 const film = await readFile('demo/seed/sample.mp4')
-/** Short messages go by faster than a busy machine looks. */
 
 const chooseLabel = async (app: App, hint: string, label: string) => {
   await app.tap(hint)
@@ -15,10 +14,15 @@ const chooseLabel = async (app: App, hint: string, label: string) => {
   await app.see(label)
 }
 
-journey('publishes a short video with goods of the own store', async ({ app, mall }) => {
+journey('publishes a short video with goods of the own store, and ends on the own page', async ({ app, mall }) => {
   await app.login('member 7')
-  await app.open('/extra/user/my')
+  // Another author's page lies further down.
+  await app.open('/extra/user/my', { author_id: 201 })
+  await app.tap('.cover')
+  await app.tap('我的主页')
+  await app.see('许知夏')
   await app.tap('发布')
+  mall.next('video/labelList', { state: 500 })
   await app.tap('短视频')
   await app.seePage('/extra/svideo/svideoRelease')
 
@@ -53,26 +57,27 @@ journey('publishes a short video with goods of the own store', async ({ app, mal
   })
 })
 
-journey('edits a refused article: its pictures keep their order', async ({ app, mall }) => {
+journey('edits a refused article: all of its pictures arrive, in their order', async ({ app, mall }) => {
   const work = mall.works.find(({ videoId }) => videoId === known.works.refused)!
   const before = work.images.map(({ path }) => path)
   await app.login('member 7')
   await app.open('/extra/user/my')
+  mall.next('video/detail', { state: 500 })
   await app.tap('重新编辑', { by: work.videoName })
+  await app.tap('重新加载')
   await app.seePage('/extra/graphic/graphicRelease')
   await app.see(work.introduction)
-
-  // The first upload is answered last.
-  mall.next('oss/front/upload', { late: 500 })
-  await app.tap('.remove >> nth=1')
-  // Each can be told by its length.
-  await app.pick(['2/9(必填)', '从相册选择'], ...Array.from({ length: 8 }, (_, index) => Buffer.concat([picture, Buffer.alloc(index)])))
-  await app.hear('最多上传9张图片！')
 
   await app.back()
   await app.see('退出后编辑过的信息将不会保存')
   await app.tap('取消')
-  await app.tap('发布')
+  // The first upload is answered last, after the author has published.
+  mall.next('oss/front/upload', { late: 2000 })
+  await app.tap('.remove >> nth=1')
+  // Each can be told by its length.
+  await app.pick(['2/9(必填)', '从相册选择'], ...Array.from({ length: 8 }, (_, index) => Buffer.concat([picture, Buffer.alloc(index)])))
+  await app.tap('发布', { now: true })
+  await app.hear('最多上传9张图片！')
   await app.seePage('/extra/user/my')
   await app.hear('编辑成功！')
   const stored = work.images.map(({ path }) => mall.uploads.find((file) => file.path === path)?.content.length ?? before.indexOf(path))
@@ -82,7 +87,8 @@ journey('edits a refused article: its pictures keep their order', async ({ app, 
   await app.seeNot('未通过')
 })
 
-journey('announces a live with goods and takes its push address', async ({ app, mall }) => {
+journey('announces a live with goods once, though the answer gets lost, and takes its push address', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
   await app.open('/extra/user/my')
   await app.tap('发布')
@@ -104,6 +110,7 @@ journey('announces a live with goods and takes its push address', async ({ app, 
   await app.tap('删除', { by: one!.goodsName })
   await app.seeNot(one!.goodsName)
 
+  mall.next('publishLive', { drop: true })
   await app.tap('创建直播预告')
   await app.see('第三方直播')
   await app.tap('取消')

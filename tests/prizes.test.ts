@@ -30,8 +30,11 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
   await app.tap('关闭')
   await app.tap('去兑奖', { by: '红包福袋' })
   await app.seeNot('联系人')
+  // The phone has sent it twice by itself, and the second call is refused.
+  mall.next('live/goLottery', { twice: true })
   await app.tap('确认兑奖')
   await app.seeNot('红包福袋')
+  expect(app.toasts.at(-1)).toBe('兑奖成功')
 
   await app.tap('已兑奖')
   const reads = () => mall.requests.filter(({ path }) => path.endsWith('expressDetail')).length

@@ -4,6 +4,7 @@ import { journey } from './journey'
 import { signIn } from './signIn'
 
 journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   const workOf = (id: number) => mall.works.find(({ videoId }) => videoId === id)!
   const seen = workOf(known.works.ofOthers).clickNum
   await app.login('member')
@@ -18,16 +19,24 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
   const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
   await app.see(next.videoName)
+  // The answer is lost, and the heart still tells the truth.
+  mall.next('video/clickPraise', { drop: true })
   await app.tap('点赞')
   await app.settle()
   expect(mall.workLikes).toHaveLength(likes - 1)
+  await app.tap('点赞')
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes)
 })
 
-journey('comments on a video, answers, and takes it back', async ({ app, mall }) => {
+journey('comments on a video, answers, and takes it back, each once on a poor network', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member')
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
   await app.tap('14')
   await app.see('共有14条评论')
+  const written = mall.comments.length
+  mall.next('comment/publish', { drop: true })
   await app.type('赶快发表你的评论吧~', '请问有黑色吗')
   await app.page.keyboard.press('Enter')
   await app.see('共有15条评论')
@@ -35,10 +44,12 @@ journey('comments on a video, answers, and takes it back', async ({ app, mall })
   await app.see('回复@林晓')
   // Within the same second a second text counts as a slip of the finger.
   await app.page.waitForTimeout(1000)
+  mall.next('comment/reply', { drop: true })
   await app.type('赶快发表你的评论吧~', '自己找到了')
   await app.page.keyboard.press('Enter')
   await app.settle()
   await app.see('自己找到了')
+  expect(mall.comments).toHaveLength(written + 2)
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 
   await app.tap('删除', { by: '请问有黑色吗' })

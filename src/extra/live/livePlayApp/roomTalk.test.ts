@@ -80,10 +80,19 @@ describe('in a live', () => {
   })
 
   it('no comment waits for ever, nor for a connection that is gone', async () => {
-    const { say, sent, tell, room } = enter()
+    const { say, sent, tell, hear, room, input_val } = enter()
+    input_val.value = '有人吗'
     const lost = say('有人吗')
+    await vi.advanceTimersByTimeAsync(7999)
+    expect([input_val.value, lost.isAccepted]).toEqual(['', undefined])
+    await vi.advanceTimersByTimeAsync(1)
+    expect([input_val.value, lost.isAccepted]).toEqual(['有人吗', false])
+    expect(toast).toHaveBeenCalledTimes(1)
+    // What everybody can read has arrived.
+    say('有人吗')
+    hear('get_msg', sent.pop()![1])
     await vi.advanceTimersByTimeAsync(8000)
-    expect(lost.isAccepted).toBe(false)
+    expect([input_val.value, vi.mocked(toast).mock.calls.length]).toEqual(['', 1])
     const left = say('再见')
     tell('disconnect')
     await vi.advanceTimersByTimeAsync(0)

@@ -69,6 +69,15 @@ test('nobody answers: joining asks three times, opening twice', async () => {
   expect([told()[1], luckyBag.joining]).toEqual(['参与状态确认失败，请稍后重试', false])
 })
 
+test('a new bag can be joined while the comment for the one before is on its way', async () => {
+  const luckyBag = enter({ hasTask: 1, taskContent: '2', taskContentStr: '加油' })
+  vi.spyOn(open.room, 'comment').mockReturnValue(new Promise(() => {}))
+  void luckyBag.handleJoinClick()
+  open.hear('bag_msg', { bagId: 6, remainingSeconds: 60 })
+  void luckyBag.handleJoinClick()
+  expect(open.sent).toMatchObject([['hit_bag', { bag_id: 6 }]])
+})
+
 test('the end is told once, and only who took part learns of the draw', async () => {
   const luckyBag = enter({ joined: true, remainingSeconds: 10 })
   await after(8500)
