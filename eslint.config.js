@@ -79,6 +79,15 @@ export default defineConfig(
   { files: ['{demo,tests,build}/**/*.ts', '*.ts'], rules: { 'no-console': 'off' } },
   ...floors.map(floorRule),
   {
+    files: ['src/api/**/*.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', {
+        selector: 'TSNullKeyword',
+        message: 'Answers come without nulls: write "?" for what may be absent. Where a null tells something, see TellingNull in src/utils/request.ts.',
+      }],
+    },
+  },
+  {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/shell/**', '**/*.test.ts'],
     rules: {

@@ -23,7 +23,7 @@ const row = (mall: Mall, goods: Goods, live?: Live) => ({
   ...goodsRow(mall, goods),
   videoGoodsId: live ? live.liveId * 100_000 + goods.goodsId : goods.goodsId,
   // Without a share of its own the room sells what the store has.
-  videoGoodsStock: live?.soldOutIds?.includes(goods.goodsId) ? 0 : null,
+  videoGoodsStock: live?.soldOutIds?.includes(goods.goodsId) ? 0 : undefined,
   linkState: live?.linkedGoodsId === goods.goodsId ? 1 : 0,
   salesQuantity: goods.sales,
   listProduct: goods.products.map((product) => ({

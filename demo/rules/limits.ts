@@ -15,7 +15,7 @@ export const limitsOf = (mall: Mall, { goodsId, singleOrderLimit = 0, memberLimi
     singleOrderLimitNum: singleOrderLimit,
     memberLimitNum: memberLimit,
     memberLimitUsedNum: used,
-    memberLimitRemainNum: memberLimit ? Math.max(0, memberLimit - used) : null,
+    memberLimitRemainNum: memberLimit ? Math.max(0, memberLimit - used) : undefined,
   }
 }
 

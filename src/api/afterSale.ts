@@ -2,7 +2,7 @@ import { requestOrders, type OrderProduct } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /**
  * 100 a refund, 101 a return is applied for; 103 the store has refused; 201 it awaits the goods, 102 they are on their way;
@@ -120,14 +120,14 @@ export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, 
 
 /** Gives the number of each line's application. Sent twice it might give the money back twice. */
 export const submitAfterSale = (data: AfterSaleApplyBody) =>
-  request<string[]>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data })
+  requestList<string>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data })
 
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
   request({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', method: 'POST', data })
 
 /** An exchange has a road of its own. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
-  requestOrders<AfterSale | null>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
+  requestOrders<AfterSale | undefined>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 
 export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 

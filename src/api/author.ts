@@ -7,7 +7,7 @@ export interface AuthorRow {
   memberName: string
   memberNickname?: string
   memberAvatar: string
-  introduction?: string | null
+  introduction?: string
   fansNum?: number
   isFollow?: boolean | number
   isSelf?: boolean | number

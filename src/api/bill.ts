@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** 1 waits for the store, 2 for the platform's review, 3 for its settlement, 4 is settled. */
 export type BillState = 1 | 2 | 3 | 4
@@ -31,7 +31,7 @@ export const billList = (data: BillFilter & { current: number, state?: number, b
 
 export interface PresetPeriod { id: number, name: string }
 /** The first one stands for no period. */
-export const timeList = () => request<PresetPeriod[]>({ url: 'v3/system/common/timeList' })
+export const timeList = () => requestList<PresetPeriod>({ url: 'v3/system/common/timeList' })
 
 export type BillAmount = 'orderAmount' | 'commission' | 'refundCommission' | 'refundAmount' | 'platformVoucherAmount'
   | 'integralCashAmount' | 'compensationAmount' | 'thirdOrderAmount' | 'attachCommission'
@@ -54,4 +54,4 @@ export const confirmBill = (billId: Id) => request({ url: 'v3/system/seller/bill
 
 /** The mall's switches as sellers may read them, in the order asked. */
 export const sellerSettings = (names: string[]) =>
-  request<{ name: string, value: Id }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: names.join() } })
+  requestList<{ name: string, value: Id }>({ url: 'v3/system/seller/setting/getSettingList', data: { str: names.join() } })

@@ -3,7 +3,7 @@ import type { GoodsRow, Id } from '@/api/goods'
 import type { Label, LivePlace, LiveRow } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { WorkRow } from '@/api/works'
-import { request, type Answer } from '@/utils/request'
+import { request, requestList, type Answer } from '@/utils/request'
 
 export interface Theme { themeId: Id, themeName: string, carouselImage: string }
 
@@ -67,7 +67,7 @@ export interface LiveCarouselGoods extends Pick<GoodsRow, 'goodsId' | 'defaultPr
 const withCode = <T>(answer: Answer<T> & { code?: number }): Answer<T> => answer.code === 200 ? { ...answer, state: 200 } : answer
 
 export const liveCarousel = async (data: LivePlace & { shopType?: number }) =>
-  withCode(await request<LiveCarouselItem[] | null>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
+  withCode(await requestList<LiveCarouselItem>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
 
 export const liveGoodsPage = async (data: PageQuery & { liveId: Id }) =>
   withCode(await request<Paged<LiveCarouselGoods>>({ url: 'v3/business/front/homepageVideos/liveGoodsPage', data }))

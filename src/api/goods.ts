@@ -1,5 +1,5 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList, type TellingNull } from '@/utils/request'
 
 export type Id = number | string
 
@@ -7,11 +7,11 @@ export type Id = number | string
 export interface PurchaseLimit {
   /** 2: a same-city store's goods, the only ones with limits. */
   shopType?: number | string
-  singleOrderLimitNum?: number | string | null
-  memberLimitNum?: number | string | null
-  memberLimitUsedNum?: number | string | null
+  singleOrderLimitNum?: number | string
+  memberLimitNum?: number | string
+  memberLimitUsedNum?: number | string
   /** Counts in place of the two above it, when it is there. */
-  memberLimitRemainNum?: number | string | null
+  memberLimitRemainNum?: number | string
   purchaseLimitLabel?: string
 }
 
@@ -68,7 +68,7 @@ const seen = new Map<string, GoodsRow>()
 const most = 500
 
 /** Keeps what lists tell of goods: whoever opens one sees it at once, while its page reads the rest. */
-const rememberGoods = (rows: GoodsRow[] | null | undefined) => {
+const rememberGoods = (rows: GoodsRow[] | undefined) => {
   for (const row of rows ?? []) {
     const key = String(row.productId || row.defaultProductId)
     seen.delete(key)
@@ -115,7 +115,7 @@ export const saveAmount = (data: { productId: Id, num: number, cityCode?: string
 
 export interface Category { categoryId: Id, categoryName: string, categoryImage?: string }
 
-export const topCategory = () => request<Category[]>({ url: 'v3/goods/front/goods/category/topCategory' })
+export const topCategory = () => requestList<Category>({ url: 'v3/goods/front/goods/category/topCategory' })
 
 /** The sub-categories of a top category, and page by page its goods. */
 export const categoryGoods = (data: { categoryId1: Id, current?: number }) =>
@@ -124,33 +124,33 @@ export const categoryGoods = (data: { categoryId1: Id, current?: number }) =>
 /** A category with those below it. */
 export interface CategoryBranch extends Category {
   /** Pictures of a top category: a list, the same as JSON text, or one address. */
-  mobileImage?: string | CategoryPicture[] | null
-  children?: CategoryBranch[] | null
+  mobileImage?: string | CategoryPicture[]
+  children?: CategoryBranch[]
 }
 /** It leads where its link says. */
-export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> | null }
+export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> }
 
 /** `shopType` 2 asks for the categories of same-city goods. */
 export const categoryTree = (shopType: 1 | 2) =>
-  request<CategoryBranch[]>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
+  requestList<CategoryBranch>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
 
 export interface AttributeValue { attributeValue: string, valueId: Id }
 
 /** What the goods of a category can be narrowed by; a list that is null says nothing new. */
 export interface ScreenLists {
-  categoryList: Category[] | null
-  brandList: { brandId: Id, brandName: string }[] | null
-  attributeList: { attributeName: string, attributeValueList: AttributeValue[] }[] | null
+  categoryList?: TellingNull<Category[]>
+  brandList?: TellingNull<{ brandId: Id, brandName: string }[]>
+  attributeList?: TellingNull<{ attributeName: string, attributeValueList?: AttributeValue[] }[]>
 }
 
 export const screenList = (categoryId: Id) =>
-  request<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', data: { categoryId } })
+  request<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', keepNulls: true, data: { categoryId } })
 
 /** Words to search for that go with a typed text. */
 export interface SearchWord { wordsContent: string, searchGoodsNum: number }
 
 export const searchWords = (keyWord: string, shopType: 1 | 2) =>
-  request<SearchWord[]>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
+  requestList<SearchWord>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
 
 /** One combination of a goods' spec values: what is bought in the end. */
 export interface GoodsProduct {
@@ -276,7 +276,7 @@ export const goodsComment = (data: { productId: Id, type?: string } & Partial<Pa
 export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string, goodsRank: number }
 
 export const goodsRankList = (goodsId: Id) =>
-  request<GoodsRankEntry[]>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
+  requestList<GoodsRankEntry>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
 
 /** What bringing same-city goods costs; `productInfo` is "product-pieces", joined by ",". */
 export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id, longitude?: Id }) =>
@@ -287,20 +287,20 @@ export const calculateExpress = (data: { productId: Id, num: number, cityCode?: 
   request<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
 
 /** A full-reduction offer; its lines mark what is to stand out: see `PromotionText`. */
-export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] | null }
+export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] }
 
 export const activityList = (productId: Id) =>
-  request<GoodsActivityRow[]>({ url: 'v3/goods/front/goods/activityList', data: { productId } })
+  requestList<GoodsActivityRow>({ url: 'v3/goods/front/goods/activityList', data: { productId } })
 
 export interface Brand { brandId: Id, brandName: string, imageUrl?: string, brandDesc?: string }
-export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[] | null }
+export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[] }
 
 /** The mall's brands by their first letter; a page holds so many letters. */
 export const goodsBrandList = (data: PageQuery) =>
   request<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })
 
 /** A ranking as a card; its goods stand in the order of their places. */
-export interface RankCard { rankId: Id, rankName: string, goodsList?: RankGoods[] | null }
+export interface RankCard { rankId: Id, rankName: string, goodsList?: RankGoods[] }
 export interface RankGoods {
   productId: Id
   goodsId: Id
@@ -316,15 +316,15 @@ export interface RankDetail {
   description?: string
   backgroundImage?: string
   categoryId: Id
-  goodsList?: RankGoods[] | null
+  goodsList?: RankGoods[]
 }
 
 export const rankCategories = () =>
-  request<{ categoryId: Id, categoryName: string }[] | null>({ url: 'v3/goods/front/goods/rank/categoryList' })
+  requestList<{ categoryId: Id, categoryName: string }>({ url: 'v3/goods/front/goods/rank/categoryList' })
 
-export interface RankList { typeList?: { typeId: Id, typeName: string }[] | null, rankList: RankCard[], pagination: Pagination }
+export interface RankList { typeList?: { typeId: Id, typeName: string }[], rankList: RankCard[], pagination: Pagination }
 export const rankList = (data: PageQuery & { categoryId: Id, typeId?: Id }) =>
   request<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
 
-export const rankDetail = (rankId: Id) => request<RankDetail | null>({ url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
-export const moreRanks = (rankId: Id) => request<RankCard[] | null>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })
+export const rankDetail = (rankId: Id) => request<RankDetail | undefined>({ url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
+export const moreRanks = (rankId: Id) => requestList<RankCard>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })

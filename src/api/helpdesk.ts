@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 const unread = {
   member: 'v3/helpdesk/front/chat/unReadMsgNum',
@@ -29,9 +29,9 @@ export interface LogQuery { pageSize: number, msgId?: number }
 
 /** A conversation's messages older than `msgId`, the oldest first. */
 export const memberChatLog = (data: LogQuery & { storeId: Id }) =>
-  request<ChatMessage[]>({ url: 'v3/helpdesk/front/chat/msgLog', method: 'POST', data })
+  requestList<ChatMessage>({ url: 'v3/helpdesk/front/chat/msgLog', method: 'POST', data })
 export const sellerChatLog = (data: LogQuery & { memberId: Id }) =>
-  request<ChatMessage[]>({ url: 'v3/helpdesk/seller/chat/msgLog', method: 'POST', data })
+  requestList<ChatMessage>({ url: 'v3/helpdesk/seller/chat/msgLog', method: 'POST', data })
 
 /** A conversation in a message centre, with its last message. */
 export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'msgContent' | 'addTime' | 'vendorAvatar' | 'memberAvatar'> {
@@ -46,7 +46,7 @@ export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'ms
 
 export interface ContactQuery { current: number, pageSize: number, msgId?: number }
 
-export const storeContacts = (data: ContactQuery) => request<ChatContact[]>({ url: 'v3/helpdesk/front/chat/storeList', data })
+export const storeContacts = (data: ContactQuery) => requestList<ChatContact>({ url: 'v3/helpdesk/front/chat/storeList', data })
 
 export interface ChatProblem { msgContent: string, msgReply: string, isShow: number }
 

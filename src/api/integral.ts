@@ -27,10 +27,10 @@ export interface PointsLabel { labelId: Id, labelName: string, image?: string }
 
 /** A label above the points mall's home; the list tells what is in it for the asked one alone. */
 export interface PointsTopLabel extends PointsLabel {
-  children?: PointsLabel[] | null
-  goodsList?: PointsGoodsCard[] | null
+  children?: PointsLabel[]
+  goodsList?: PointsGoodsCard[]
   /** JSON text: its banners. */
-  data?: string | null
+  data?: string
 }
 
 export const pointsLabels = (labelId?: Id) => request<{ list: PointsTopLabel[] }>({ url: 'v3/integral/front/integral/mall/list', data: { labelId } })
@@ -113,7 +113,7 @@ export interface PointsOrderBody {
 }
 
 /** Sent twice it orders twice. */
-export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string } | null>({
+export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string } | undefined>({
   url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' },
 })
 
@@ -122,7 +122,7 @@ export const readPointsPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
   request<PayInfo & { orderAmount?: Id }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
 
 export const payPointsOrder = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | null>({ url: 'v3/integral/front/integral/orderPay/doPay', method: 'POST', data })
+  request<PayLaunchData | undefined>({ url: 'v3/integral/front/integral/orderPay/doPay', method: 'POST', data })
 
 export interface PointsOrderProduct {
   productId: Id
@@ -193,4 +193,4 @@ export interface PointsOrderTrace {
 }
 
 export const pointsOrderTrace = (orderSn: string) =>
-  request<PointsOrderTrace | null>({ url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })
+  request<PointsOrderTrace | undefined>({ url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })

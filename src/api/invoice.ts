@@ -26,7 +26,7 @@ export interface InvoiceFields {
 export interface InvoiceTitle extends InvoiceFields {
   invoiceId: Id
   isDefault: number
-  companyName?: string | null
+  companyName?: string
 }
 
 export const invoiceTitles = () => request<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list' })
@@ -70,7 +70,7 @@ export interface OrderInvoice extends Application {
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
-  request<OrderInvoice | null>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+  request<OrderInvoice | undefined>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
 export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Id }
 export const viewInvoice = (invoiceId: Id) =>

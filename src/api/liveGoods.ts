@@ -12,14 +12,14 @@ export interface LiveGoods extends GoodsRow {
   /** Names the goods in this room. */
   videoGoodsId?: Id
   /** What is left of it for this room. */
-  videoGoodsStock?: Id | null
+  videoGoodsStock?: Id
   /** 1 while the anchor shows it; `popState` is the older name. */
   linkState?: Id
   popState?: Id
   /** The number that the anchor calls it by. */
   linkNum?: Id
   /** 0: sold out. */
-  soldOut?: Id | null
+  soldOut?: Id
   salesQuantity?: Id
   listProduct?: LiveProduct[]
   specValues?: string

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** A prize that the member won in a live room's lucky bag. */
 export interface LivePrizeRow {
@@ -32,4 +32,4 @@ export const goLottery = (data: { id: Id, receiverName: string, receiverAddress:
 export interface PrizeRoute { nu: string, expressName: string, data: { context: string, time: string }[] }
 
 export const expressDetail = (expressNumber: string) =>
-  request<PrizeRoute[]>({ url: 'v3/video/front/video/blessingbagmember/expressDetail', data: { expressNumber } })
+  requestList<PrizeRoute>({ url: 'v3/video/front/video/blessingbagmember/expressDetail', data: { expressNumber } })

@@ -30,8 +30,8 @@ export interface LuckyBag {
 export interface EndFigures {
   playbackTime?: string
   liveDuration?: string
-  popularityNum?: number | string | null
-  viewingNum?: number | string | null
+  popularityNum?: number | string
+  viewingNum?: number | string
 }
 
 /** All that the mall tells of a live room. */

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** `prizeType` 1 are points, any other is a coupon. */
 export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: Id }
@@ -32,7 +32,7 @@ export interface DrawStanding { integral: number, remainNum: number }
 export const drawStanding = (drawId: Id) => request<DrawStanding>({ url: 'v3/promotion/front/draw/integral', data: { drawId } })
 
 export interface Winner { winId: Id, memberNameHide: string, prizeName: string }
-export const drawWinners = (drawId: Id) => request<Winner[]>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
+export const drawWinners = (drawId: Id) => requestList<Winner>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
 
 export interface DrawResult {
   /** 1 won. */

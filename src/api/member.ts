@@ -1,7 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { useStore, type UserCenterData } from '@/store'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 export interface SettingRow {
   name: string
@@ -12,7 +12,7 @@ export interface SettingRow {
 
 /** The member area's settings; the n-th row answers the n-th name. */
 export const memberSettings = (names: string[]) =>
-  request<SettingRow[]>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
+  requestList<SettingRow>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
 
 /** Turns a WeChat login code into the member's openid. */
 export const wechatOpenId = (code: string) =>
@@ -105,7 +105,7 @@ export const editPayPwd = (data: { oldPayPwd: string, payPwd: string }) =>
 
 /** The templates of WeChat's messages that members can subscribe to. */
 export const getActiveSubscribeTemplates = () =>
-  request<{ priTmplId?: string }[]>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
+  requestList<{ priTmplId?: string }>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
 
 /** An account of the phone, WeChat's or Apple's, that can be bound to the member's. Marks are set when true, 1 or "1". */
 export interface BindingRow { provider: string, name?: string, enabled?: unknown, bound?: unknown, canBind?: unknown, canUnbind?: unknown }
@@ -113,7 +113,7 @@ export interface BindingRow { provider: string, name?: string, enabled?: unknown
 export interface UnbindAnswer { needBindMobile?: unknown }
 
 export const thirdPartyList = () =>
-  request<{ bindings?: BindingRow[] } | null>({ url: 'v3/member/front/login/thirdParty/list' })
+  request<{ bindings?: BindingRow[] } | undefined>({ url: 'v3/member/front/login/thirdParty/list' })
 
 export const bindWechat = (data: { code: string, appType: 1 | 2 }) =>
   request({ url: 'v3/member/front/login/thirdParty/wechat/bind', method: 'POST', data })
@@ -122,10 +122,10 @@ export const bindApple = (data: { identityToken: string, authorizationCode: stri
   request({ url: 'v3/member/front/login/thirdParty/apple/bind', method: 'POST', data: { source: 4, ...data } })
 
 export const unbindWechat = () =>
-  request<UnbindAnswer | null>({ url: 'v3/member/front/login/thirdParty/wechat/unbind', method: 'POST' })
+  request<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/wechat/unbind', method: 'POST' })
 
 export const unbindApple = () =>
-  request<UnbindAnswer | null>({ url: 'v3/member/front/login/thirdParty/apple/unbind', method: 'POST' })
+  request<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/apple/unbind', method: 'POST' })
 
 /** A store that the member follows. */
 export interface FollowedStore {

@@ -1,6 +1,6 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** A coupon that a level grants. */
 export interface LevelCoupon {
@@ -40,11 +40,11 @@ export interface MemberLevelInfo {
   isSignCompleted: boolean
 }
 export const memberLevelInfo = () => request<MemberLevelInfo>({ url: 'v3/member/front/memberLevel/getInfo' })
-export const memberLevels = () => request<LevelRow[]>({ url: 'v3/member/front/memberLevel/levelList' })
+export const memberLevels = () => requestList<LevelRow>({ url: 'v3/member/front/memberLevel/levelList' })
 
 /** What the coupons of the paid membership are worth. */
 export interface SuperFigures { superAmount?: Id, freightAmount?: Id }
-export const superFigures = () => request<SuperFigures | null>({ url: 'v3/member/front/memberSetting/rights' })
+export const superFigures = () => request<SuperFigures | undefined>({ url: 'v3/member/front/memberSetting/rights' })
 
 /** What the paid membership has saved on a goods, and in a month. */
 export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Id }
@@ -68,7 +68,7 @@ export interface SuperPlanRow {
   unit?: string
   saveAmount?: Id
 }
-export const superPlans = () => request<SuperPlanRow[]>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
+export const superPlans = () => requestList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
 
 /** What is to be paid for a plan. At state 267 an order was open before: then it is that one. */
 export type SuperPayInfo = PayInfo & Partial<Pick<SuperPlanRow, 'payType' | 'payTypeValue'>>
@@ -78,7 +78,7 @@ export const cancelSuperOrder = (paySn: string) =>
   request({ url: 'v3/member/front/memberSuper/pay/cancelPay', method: 'POST', data: { paySn } })
 /** `payType` is the method's, not the plan's. */
 export const paySuper = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | null>({ url: 'v3/member/front/memberSuper/pay/doPay', method: 'POST', data })
+  request<PayLaunchData | undefined>({ url: 'v3/member/front/memberSuper/pay/doPay', method: 'POST', data })
 
 /** The plan that was bought with this pay number; refused while it isn't paid. */
 export const superBought = (paySn: string) =>

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** What a code is sent for, and the captcha that guards it. */
 export interface SmsRequest { mobile: string, verifyCode: string, verifyKey: string }
@@ -19,7 +19,7 @@ export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, ch
 
 export interface NoticeCategory { tplTypeCode: string, msgName: string, msgNum: number }
 
-export const msgListNum = () => request<NoticeCategory[]>({ url: 'v3/msg/front/msg/msgListNum' })
+export const msgListNum = () => requestList<NoticeCategory>({ url: 'v3/msg/front/msg/msgListNum' })
 
 export interface NoticeMessage {
   receiveId: Id
@@ -42,6 +42,6 @@ export const readMsg = (data: { receiveIds: string } | { isAllRead: true, isPc: 
 
 export interface NoticeTemplate { tplName: string, tplCode: string, isReceive: number }
 
-export const noticeSettings = () => request<{ tplName: string, memberTplList: NoticeTemplate[] }[]>({ url: 'v3/msg/front/msg/setting/list' })
+export const noticeSettings = () => requestList<{ tplName: string, memberTplList: NoticeTemplate[] }>({ url: 'v3/msg/front/msg/setting/list' })
 export const setReceive = (data: { tplCode: string, isReceive: 0 | 1 }) =>
   request({ url: 'v3/msg/front/msg/setting/isReceive', method: 'POST', data })

@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
-import { request, type Answer } from '@/utils/request'
+import { request, requestList, type Answer } from '@/utils/request'
 
 /** The mall answers so when the point has been closed. */
 export const isPointClosed = ({ state }: Answer) => state === 271
@@ -21,7 +21,7 @@ export interface OwnPickupPoint extends BusinessHours {
 export const pickupDetail = (pointId?: Id) => request<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
 
 /** The open points of an account; without one those of the store. */
-export const pickupList = (vendorId?: Id) => request<OwnPickupPoint[] | null>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
+export const pickupList = (vendorId?: Id) => requestList<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
 
 /** The end of a figure's name tells the period: today, yesterday, the last 7 or 30 days, or all time. */
 export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
@@ -79,9 +79,9 @@ export interface PickupOrderDetail extends PickupOrder {
   payTime?: string
   orderRemark?: string
   storeRemark?: string
-  orderReserveList?: { reserveName: string, reserveValue?: string }[] | null
+  orderReserveList?: { reserveName: string, reserveValue?: string }[]
   /** `logContent` has its lines between "，". */
-  verifyLogList?: { logUserName: string, logTime: string, logContent: string }[] | null
+  verifyLogList?: { logUserName: string, logTime: string, logContent: string }[]
 }
 /** Found by its number, or by the code that its buyer shows. */
 export const pickupOrder = (data: { orderSn: string } | { pickupCode: string }) =>

@@ -84,7 +84,7 @@ export interface SignActivity {
   bonusRules?: string
   memberSignInfoList?: SignDay[]
   /** Missing or empty when the activity isn't to be shared. */
-  share?: { shareTitle?: string, shareDesc?: string, shareImgUrl?: string } | null
+  share?: { shareTitle?: string, shareDesc?: string, shareImgUrl?: string }
   notice?: { imgPath?: string }
   /** 1 reminds the member once a day. */
   isRemind: number
@@ -200,7 +200,7 @@ export interface CouponRow {
   publishValue?: Id
   couponContent: string
   /** Its rules, if there are any. */
-  description?: string | null
+  description?: string
   effectiveStart: string
   effectiveEnd: string
   storeId?: Id
@@ -265,14 +265,14 @@ export interface SeckillGoods {
 }
 
 /** `banner` is a JSON text. */
-export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string } | null>({ url: 'v3/promotion/front/seckill/banner', data })
-export const seckillLabels = (data: SeckillQuery) => request<{ list: SeckillLabel[] | null }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
-export const seckillStages = (data: SeckillQuery) => request<{ list: SeckillStage[] | null }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
+export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string } | undefined>({ url: 'v3/promotion/front/seckill/banner', data })
+export const seckillLabels = (data: SeckillQuery) => request<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
+export const seckillStages = (data: SeckillQuery) => request<{ list: SeckillStage[] }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
 export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>
   request<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })
 
 /** The goods of one kind of promotion, with the labels that they can be chosen by. */
-export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[] | null, pagination: Pagination }
+export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[], pagination: Pagination }
 
 interface PromotedGoods { productId: Id, goodsImage: string, goodsName: string, productPrice: Id }
 export interface SpellGoods extends PromotedGoods { spellId: Id, spellPrice: Id, requiredNum: number, spellDiscount: Id, leaderDiscount?: Id }

@@ -1,7 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Label } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 export const workLabels = async () => {
   const answer = await request<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
@@ -53,7 +53,7 @@ export const saveWork = (work: VideoToSend | ArticleToSend, videoId?: Id) => vid
 export const lookedAtGoods = (data: PageQuery & { goodsName: string }) =>
   request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/goodsList', data })
 
-export const liveLabels = () => request<Label[]>({ url: 'v3/video/front/video/live/labelList' })
+export const liveLabels = () => requestList<Label>({ url: 'v3/video/front/video/live/labelList' })
 
 export interface LiveToSend {
   liveName: string
@@ -77,4 +77,4 @@ export const livePushPath = (liveId: Id) =>
 export const goodsForLive = (data: PageQuery & { storeId?: Id, keyword: string, serviceLabelIds?: Id }) =>
   request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
 
-export const serviceLabels = () => request<Label[]>({ url: 'v3/goods/front/goods/serviceLabelIdsList' })
+export const serviceLabels = () => requestList<Label>({ url: 'v3/goods/front/goods/serviceLabelIdsList' })

@@ -1,7 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** An ordinary store, as its card shows it. */
 export interface StoreRow {
@@ -126,7 +126,7 @@ export const storeDetail = (storeId: Id, place: { latitude?: Id, longitude?: Id 
   request<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId, ...place } })
 
 /** A shelf of a store, perhaps divided. */
-export interface StoreLabel { innerLabelId: Id, innerLabelName: string, children?: StoreLabel[] | null }
+export interface StoreLabel { innerLabelId: Id, innerLabelName: string, children?: StoreLabel[] }
 
 export const storeCategory = (storeId: Id) =>
-  request<StoreLabel[]>({ url: 'v3/seller/front/store/storeCategory', data: { storeId } })
+  requestList<StoreLabel>({ url: 'v3/seller/front/store/storeCategory', data: { storeId } })

@@ -2,10 +2,10 @@ import type { ChatOrder } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** The members that talk with the store, the latest first. */
-export const memberContacts = (data: ContactQuery) => request<ChatContact[]>({ url: 'v3/helpdesk/seller/chat/list', data })
+export const memberContacts = (data: ContactQuery) => requestList<ChatContact>({ url: 'v3/helpdesk/seller/chat/list', data })
 
 export interface QuickReplyRow { msgContent: string, isShow: Id }
 export const quickReplies = (data: { current: number }) => request<Paged<QuickReplyRow>>({ url: 'v3/helpdesk/seller/quick/list', data })

@@ -4,7 +4,7 @@ import { uploadFile } from '@/shell'
 import { useStore } from '@/store'
 import { readJson } from '@/utils/attempt'
 import { uploadOne, type UploadedFile } from '@/utils/common'
-import { request } from '@/utils/request'
+import { requestList } from '@/utils/request'
 
 /** Stores a seller's file for the use that `source` names. Never rejects. */
 export const uploadForSeller = async (filePath: string, source: 'goods' | 'video' | 'sellerApply') => {
@@ -22,7 +22,7 @@ interface MaterialFile { filePath: string, fileUrl: string, path?: string, url?:
 
 /** Puts an uploaded file among the store's materials, from which goods take their pictures and videos. */
 export const fileBindCategory = (fileIds: Id) =>
-  request<MaterialFile[] | null>({ url: 'v3/system/seller/material/file/fileBindCategory', method: 'POST', data: { fileIds, categoryId: 1 } })
+  requestList<MaterialFile>({ url: 'v3/system/seller/material/file/fileBindCategory', method: 'POST', data: { fileIds, categoryId: 1 } })
 
 /** Stores a picture of a rich text; gives its address, or nothing. */
 export const uploadTextPicture = async (filePath: string): Promise<string | undefined> => {

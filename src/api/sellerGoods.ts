@@ -1,7 +1,7 @@
 import type { AttributeValue, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreLabel } from '@/api/seller'
-import { request } from '@/utils/request'
+import { request, requestList, type TellingNull } from '@/utils/request'
 
 /** Lists that a form offers whole. */
 const whole = { pageSize: 10000 }
@@ -44,7 +44,7 @@ export const upperShelf = change('v3/goods/seller/goods/upperShelf')
 
 export interface SpecValueItem { specValueId: Id, specValue: string }
 /** A spec that the store can choose, with its values. */
-export interface CatalogueSpec { specId: Id, specName: string, state?: number, valueList: SpecValueItem[] | null }
+export interface CatalogueSpec { specId: Id, specName: string, state?: number, valueList: SpecValueItem[] }
 
 /** What one combination of spec values costs, holds and weighs. New rows have texts, as they were typed. */
 export interface SkuRow {
@@ -73,18 +73,21 @@ export interface ReserveInfo { reserveName: string, reserveType: number, isRequi
 
 /** How a service is used. */
 export interface GoodsVerifyInfo {
-  isNeedVerify: Id | null
+  isNeedVerify: Id
   /** 1 at once, 2 the next day, 3 after some hours. */
-  effectiveType: Id | null
-  effectiveHour: Id | null
+  effectiveType: Id
+  effectiveHour: Id
   /** 1 for ever, 2 for the day, 3 for some days, 4 for a span. */
-  effectivePeriod: Id | null
-  effectiveDay: Id | null
-  effectiveStartTime: string | null
-  effectiveEndTime: string | null
-  isAutoRefund: Id | null
-  afterSaleService: Id | null
+  effectivePeriod: Id
+  effectiveDay: Id
+  effectiveStartTime: string
+  effectiveEndTime: string
+  isAutoRefund: Id
+  afterSaleService: Id
 }
+
+/** As it is saved: what isn't set is null. */
+export type GoodsVerifyBody = { [field in keyof GoodsVerifyInfo]: TellingNull<GoodsVerifyInfo[field]> }
 
 interface StoredImage { image: string, imageUrl: string }
 
@@ -95,38 +98,38 @@ type OneProduct = Omit<SkuRow, 'state' | 'isDefault' | 'specInfoList' | 'specVal
 export interface SellerGoodsInfo extends Partial<OneProduct> {
   /** 0 own, anything else a supplier's; 3 keeps its name. */
   goodsSource: number
-  supplierGoodsId?: Id | null
+  supplierGoodsId?: Id
   categoryId1: Id
   categoryId2: Id
   categoryId3: Id
   /** Three names joined by "->". */
   categoryPath: string
-  attributeList?: { attributeId: Id, attributeValueId: Id, attributeValue: string }[] | null
-  isVirtualGoods?: number | null
+  attributeList?: { attributeId: Id, attributeValueId: Id, attributeValue: string }[]
+  isVirtualGoods?: number
   goodsName: string
-  goodsBrief?: string | null
-  brandId?: Id | null
-  brandName?: string | null
-  parameterGroup?: { groupId: Id, groupName: string, parameterList?: { parameterId: Id, parameterValue: string }[] | null } | null
-  freightId?: Id | null
-  freightFee?: Id | null
-  isVatInvoice?: Id | null
+  goodsBrief?: string
+  brandId?: Id
+  brandName?: string
+  parameterGroup?: { groupId: Id, groupName: string, parameterList?: { parameterId: Id, parameterValue: string }[] }
+  freightId?: Id
+  freightFee?: Id
+  isVatInvoice?: Id
   /** `innerLabelPath`: names joined by "->". */
-  storeInnerLabelList?: { innerLabelId: Id, innerLabelPath: string }[] | null
-  goodsLabelList?: { labelId: Id, labelName: string }[] | null
-  reserveList?: ReserveInfo[] | null
-  virtualSales?: Id | null
-  storeIsRecommend?: Id | null
-  afterSaleService?: Id | null
-  verifyInfo?: Partial<GoodsVerifyInfo> & { effectiveTypeValue?: string, effectivePeriodValue?: string } | null
-  specInfoList?: { specId: Id, specName: string, specValueList: (SpecValueItem & { imageList?: StoredImage[] | null })[] }[] | null
-  productList?: SkuRow[] | null
-  imageList?: StoredImage[] | null
-  goodsVideo?: string | null
-  goodsVideoUrl?: string | null
-  goodsDetails?: string | null
-  relatedTemplateIdTop?: Id | null
-  relatedTemplateIdBottom?: Id | null
+  storeInnerLabelList?: { innerLabelId: Id, innerLabelPath: string }[]
+  goodsLabelList?: { labelId: Id, labelName: string }[]
+  reserveList?: ReserveInfo[]
+  virtualSales?: Id
+  storeIsRecommend?: Id
+  afterSaleService?: Id
+  verifyInfo?: Partial<GoodsVerifyInfo> & { effectiveTypeValue?: string, effectivePeriodValue?: string }
+  specInfoList?: { specId: Id, specName: string, specValueList: (SpecValueItem & { imageList?: StoredImage[] })[] }[]
+  productList?: SkuRow[]
+  imageList?: StoredImage[]
+  goodsVideo?: string
+  goodsVideoUrl?: string
+  goodsDetails?: string
+  relatedTemplateIdTop?: Id
+  relatedTemplateIdBottom?: Id
 }
 
 export const getGoodsInfo = (goodsId: Id) => request<SellerGoodsInfo>({ url: 'v3/goods/seller/goods/getGoodsInfo', data: { goodsId } })
@@ -135,7 +138,7 @@ export interface SavedImage { image: string, isMain: number }
 export type SavedSpecValue = SpecValueItem & { imageList?: SavedImage[] }
 
 /** A goods as its editor saves it: fields that don't concern it are left out. */
-export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVerifyInfo, 'isNeedVerify' | 'effectiveType' | 'effectivePeriod' | 'isAutoRefund'>> {
+export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVerifyBody, 'isNeedVerify' | 'effectiveType' | 'effectivePeriod' | 'isAutoRefund'>> {
   goodsId?: Id
   categoryId3: Id
   isVirtualGoods: Id
@@ -149,7 +152,7 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
   freightFee?: Id
   freightId?: Id
   isVatInvoice: string
-  verifyInfo?: GoodsVerifyInfo
+  verifyInfo?: GoodsVerifyBody
   storeInnerLabelList: { innerLabelId: string, goodsLabelName: string }[]
   goodsLabelList: { goodsLabelId: string, goodsLabelName: string }[]
   virtualSales: Id
@@ -176,20 +179,20 @@ export const saveGoods = (data: GoodsSaveBody) => request({
 })
 
 /** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */
-export interface SupplierFreight { typeValue: string, type: number, cityInfoList?: { cityList: { cityName: string }[], description: string }[] | null }
+export interface SupplierFreight { typeValue: string, type: number, cityInfoList?: { cityList: { cityName: string }[], description: string }[] }
 export const supplierFreight = (supplierGoodsId: Id) =>
   request<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
 
 /** A category of the mall; one of the second grade leads to a third. */
-export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] | null }
+export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
 export const goodsCategoryList = (grade: 1 | 2 | 3, categoryId?: Id) =>
-  request<GoodsCategory[]>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
+  requestList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
 
 /** Offered while `isShow` is 1. */
 export interface GoodsAttribute { attributeId: Id, attributeName: string, isShow: number, attributeValueList: AttributeValue[] }
 export interface GoodsBrandRow { brandId: Id, brandName: string }
 export const categoryAttributes = (categoryId: Id) =>
-  request<{ goodsAttributeList?: GoodsAttribute[] | null, goodsBrandList?: GoodsBrandRow[] | null }>({ url: 'v3/goods/seller/goodsAttribute/listByCategoryId', data: { categoryId, ...whole } })
+  request<{ goodsAttributeList?: GoodsAttribute[], goodsBrandList?: GoodsBrandRow[] }>({ url: 'v3/goods/seller/goodsAttribute/listByCategoryId', data: { categoryId, ...whole } })
 
 const list = <Row>(url: string) => (data: object = {}) => request<{ list: Row[] }>({ url, data: { ...data, ...whole } })
 
@@ -201,7 +204,7 @@ export const freightTemplates = list<{ freightTemplateId: Id, templateName: stri
 export const goodsLabels = list<{ labelId: Id, labelName: string }>('v3/goods/seller/goodsLabel/list')
 /** `templatePosition`: 1 stands above the details, 2 below them. */
 export const relatedTemplates = list<{ templateId: Id, templateName: string, templatePosition: number }>('v3/goods/seller/goodsRelatedTemplate/list')
-export const storeCategories = () => request<StoreLabel[]>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
+export const storeCategories = () => requestList<StoreLabel>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
 
 export const goodsSpecs = list<CatalogueSpec>('v3/goods/seller/goodsSpec/list')
 /** Both answer the new one's id. */

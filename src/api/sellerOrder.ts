@@ -6,7 +6,7 @@ import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** What a row of the store's list and an order's detail have in common. */
 export interface SellerOrder {
@@ -131,7 +131,7 @@ export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: nu
   requestOrders<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
 
 export const sellerOrderDetail = (orderSn: string) =>
-  requestOrders<SellerOrderDetail | null>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
+  requestOrders<SellerOrderDetail | undefined>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
 
 export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
   request({ url: 'v3/business/seller/orderInfo/updatePrice', method: 'POST', data })
@@ -163,13 +163,13 @@ export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark:
 
 /** Why a store cancels an order. */
 export const cancelReasons = () =>
-  request<{ reasonId: Id, content: string }[] | null>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
+  requestList<{ reasonId: Id, content: string }>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
 
 /** A line of an order of which something is still to be sent: `deliverNum` pieces. */
 export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
 
 export const unsentOrderProducts = (orderSn: string) =>
-  requestOrders<UnsentProduct[] | null>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
+  requestOrders<UnsentProduct[]>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
 
 /** Those that the store may ship with. */
 export const expressCompanies = () =>
@@ -177,14 +177,14 @@ export const expressCompanies = () =>
 
 /** Where a same-city order is. */
 export interface SellerRiderTrack extends RiderTrack { riderState?: number }
-export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | null>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
+export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | undefined>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
-  request<LogisticsTrace | null>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+  request<LogisticsTrace | undefined>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
 /** Of goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
-  request<LogisticsTrace | null>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+  request<LogisticsTrace | undefined>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
 /** What a buyer wants back, as the store sees it. */
 export interface SellerAfterSale {
@@ -220,7 +220,7 @@ export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType:
   requestOrders<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>
-  requestOrders<SellerAfterSale | null>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
+  requestOrders<SellerAfterSale | undefined>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
 
 export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
   request({ url: 'v3/business/seller/after/sale/audit', method: 'POST', data })

@@ -7,7 +7,7 @@ export interface StoreGrade {
   gradeName: string
   goodsLimit?: number
   recommendLimit?: number
-  price?: Id | null
-  description?: string | null
+  price?: Id
+  description?: string
 }
 export const storeGrades = () => request<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })

@@ -61,7 +61,7 @@ export interface SpreaderOrderRow {
   spreaderOrderType: Id
 }
 export interface SpreaderOrders {
-  spreaderOrderInfoVOList?: SpreaderOrderRow[] | null
+  spreaderOrderInfoVOList?: SpreaderOrderRow[]
   income: Id
   spreaderOrderNum: Id
   inviteNewSpreaderNum: Id
@@ -82,11 +82,11 @@ export interface InvitedMember {
   memberMobile: string
   createTime: string
   /** Earned through this member; missing is 0. */
-  commissionSum?: Id | null
+  commissionSum?: Id
 }
 export interface SpreaderInviteRow extends InvitedMember {
   inviteNum: Id
-  spreaderInviteRelationVOList?: InvitedMember[] | null
+  spreaderInviteRelationVOList?: InvitedMember[]
 }
 export const inviteList = (current: number) =>
   request<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
@@ -96,7 +96,7 @@ export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: 
 /** Begins a payment of the gift pack, a new one each time. */
 export const buyGiftBag = () => request<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag', method: 'POST' })
 export const payGiftBag = (data: { payMethod: string, payType: string, paySn: string, payPwd: string }) =>
-  request<PayLaunchData | null>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data })
+  request<PayLaunchData | undefined>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data })
 
 /** A goods that promoters earn on. */
 export interface SpreaderGoods {
@@ -114,7 +114,7 @@ export interface SpreaderGoods {
   /** In the promoter's own shop already. */
   isJoinStore?: boolean | number
   /** Earned with it so far. */
-  commissionSum?: Id | null
+  commissionSum?: Id
   /** The promoter's own link, once it was asked for. */
   shareLink?: string
 }
@@ -122,7 +122,7 @@ export interface SpreaderLabel { labelId: Id, labelName: string }
 
 /** The labels of the goods; with one of them also its goods, page by page. */
 export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: number }) =>
-  request<{ labelList?: SpreaderLabel[] | null, goodsList?: SpreaderGoods[] | null, pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
+  request<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
 
 export interface SpreaderSearch {
   /** 0 by default, 1 by sales, 3 and 2 by price, 5 and 4 by commission: down and up. */

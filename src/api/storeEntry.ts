@@ -1,15 +1,15 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 export interface DictEntry { dictKey: string, dictValue: string }
-export const shopTypes = () => request<DictEntry[]>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
+export const shopTypes = () => requestList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
 
 /** Years for which a store can be opened. */
-export const openTimes = () => request<number[]>({ url: 'v3/seller/seller/apply/openTime' })
+export const openTimes = () => requestList<number>({ url: 'v3/seller/seller/apply/openTime' })
 
-export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] | null }
-export const categoryTree = () => request<CategoryNode[]>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
+export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
+export const categoryTree = () => requestList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
 /** What a new and a sent application have in common. Pictures are a stored path, and with "Path" where to see it. */
 interface Answers {
@@ -65,11 +65,11 @@ export interface ApplyProgress {
   applyYear: Id
   payAmount: Id
   paySn: string
-  storeGoodsCateVOList?: { goodsCateName: string, scaling?: Id | null }[]
+  storeGoodsCateVOList?: { goodsCateName: string, scaling?: Id }[]
   refuseReason?: string
   auditInfo?: string
 }
 export const applyProgress = () => request<ApplyProgress>({ url: 'v3/seller/seller/apply/process' })
 
 export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>
-  request<PayLaunchData | null>({ url: 'v3/seller/seller/pay/registerPay', method: 'POST', data })
+  request<PayLaunchData | undefined>({ url: 'v3/seller/seller/pay/registerPay', method: 'POST', data })

@@ -1,17 +1,17 @@
 import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { request, requestList } from '@/utils/request'
 
 /** A province, a city or a district. */
 export interface Region { regionCode: string, regionName: string, children?: Region[] }
 
-export const regionList = () => request<Region[]>({ url: 'v3/system/common/regionList' })
+export const regionList = () => requestList<Region>({ url: 'v3/system/common/regionList' })
 
 /** The cities, by the letter that their names begin with. */
 export interface CityGroup { cityInitial: string, cityList: { cityName: string }[] }
 
-export const cityList = () => request<CityGroup[]>({ url: 'v3/system/front/region/cityList' })
+export const cityList = () => requestList<CityGroup>({ url: 'v3/system/front/region/cityList' })
 
 /** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
 export const getSettings = <Names extends string[]>(...names: Names) =>
@@ -19,17 +19,17 @@ export const getSettings = <Names extends string[]>(...names: Names) =>
 
 /** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
 export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>
-  request<PayMethodRow[]>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })
+  requestList<PayMethodRow>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })
 
 /** A page as the mall's office has decorated it. Its fields are JSON texts: `utils/decoPage` reads them. */
 export interface DecoPage {
   data?: string
   /** The pictures that lie over the page when it opens. */
-  showTip?: string | null
+  showTip?: string
   name?: string
   /** Of drafts alone: the tabs at the bottom, and the mall's colours. */
-  bottomBar?: string | null
-  styleColor?: string | null
+  bottomBar?: string
+  styleColor?: string
 }
 
 export type DecoQuery =
@@ -47,14 +47,14 @@ export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { o
 
 /** A topic of the mall, or of its same-city part; nothing when there is none. */
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>
-  request<DecoPage | null>({ url: 'v3/system/front/deco/special', data: { decoId, type } })
+  request<DecoPage | undefined>({ url: 'v3/system/front/deco/special', data: { decoId, type } })
 
 /** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
 export const reasonList = (type: 104 | 105 | 106 | 107) =>
-  request<{ reasonId: number | string, content: string }[] | null>({ url: 'v3/system/front/reason/list', data: { type } })
+  requestList<{ reasonId: number | string, content: string }>({ url: 'v3/system/front/reason/list', data: { type } })
 
 /** An agreement's text, with its markup escaped. */
-export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' = 'front') => request<{ content?: string } | null>({
+export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' = 'front') => request<{ content?: string } | undefined>({
   url: side === 'front' ? 'v3/system/front/agreement/detail' : 'v3/system/seller/agreement/detail',
   data: { agreementCode },
 })

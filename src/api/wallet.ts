@@ -6,7 +6,7 @@ import { request } from '@/utils/request'
 /** Yuan, as text or number. */
 type Yuan = number | string
 
-export interface MemberBalance { balanceAvailable?: Yuan | null, rechargeSum?: Yuan }
+export interface MemberBalance { balanceAvailable?: Yuan, rechargeSum?: Yuan }
 export const getMemberBalance = () =>
   request<MemberBalance>({ url: 'v3/member/front/balanceRecharge/getMemberBalance' })
 

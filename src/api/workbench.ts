@@ -40,7 +40,7 @@ export interface SellerStoreDetail {
   storeName?: string
   storeGradeName?: string
   billCycle?: string
-  storeGoodsCateVOList?: { goodsCateName: string }[] | null
+  storeGoodsCateVOList?: { goodsCateName: string }[]
 }
 export const sellerStoreDetail = () => request<SellerStoreDetail>({ url: 'v3/seller/seller/store/detail' })
 
@@ -58,8 +58,8 @@ export const sellerOverview = () => request<SellerOverviewData>({ url: 'v3/stati
 export interface RankedGoods { goodsImage: string, goodsName: string, saleAmount: Id, saleNum: Id }
 /** Today's best sellers, by amount and by pieces. */
 export const goodsSaleRank = () =>
-  request<{ goodsSaleAmountList: RankedGoods[] | null, goodsSaleNumList: RankedGoods[] | null }>({ url: 'v3/statistics/seller/present/analysis/presentData' })
+  request<{ goodsSaleAmountList: RankedGoods[], goodsSaleNumList: RankedGoods[] }>({ url: 'v3/statistics/seller/present/analysis/presentData' })
 
 /** Whether a new chat message rings. */
-export const soundSetting = () => request<{ isOpen: number | boolean } | null>({ url: 'v3/helpdesk/seller/sound/setting/isOpen', method: 'POST' })
+export const soundSetting = () => request<{ isOpen: number | boolean } | undefined>({ url: 'v3/helpdesk/seller/sound/setting/isOpen', method: 'POST' })
 export const updateSoundSetting = (isOpen: 0 | 1) => request({ url: 'v3/helpdesk/seller/sound/setting/update', method: 'POST', data: { isOpen } })

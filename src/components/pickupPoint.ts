@@ -6,7 +6,7 @@ export interface PickupPoint {
   pointLogo?: string
   pointName?: string
   /** In kilometres. */
-  distance?: number | string | null
+  distance?: number | string
   addressAll?: string
   detailAddress?: string
   businessTimeInfo?: { weeks: string, timeList?: { startTime: string, endTime?: string }[] }[]

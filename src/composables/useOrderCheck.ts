@@ -56,7 +56,7 @@ export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[],
     exStateTxt: exception.value.stateValue ?? '',
   }))
 
-  const showException = (data: OrderCheckException | null | undefined, text?: string) => {
+  const showException = (data: OrderCheckException | undefined, text?: string) => {
     exception.value = { ...data, state: Number(data?.state) }
     const { exState, exStateTxt } = found.value
     if (inList.includes(exState)) popup.value?.open(0)

@@ -145,7 +145,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   }
 
   /** Pays with the chosen method. `send` takes the fields to the cashier's own endpoint; it is called once a tap at most. */
-  const pay = async (send: (body: PayBody) => Promise<Answer<PayLaunchData | null>>) => {
+  const pay = async (send: (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>) => {
     const row = ableClick.value && chosen()
     if (!row) return
     const isBalance = row.payMethod === 'balance'

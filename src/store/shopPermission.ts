@@ -13,7 +13,7 @@ export const useShopPermission = defineStore('shopPermission', () => {
   const clearCache = () => cacheValue.clear()
 
   /** A menu alone answers its row; with an action it says whether that is granted, null without such a menu. */
-  function queryPer(menu: string): MenuRow | null | undefined
+  function queryPer(menu: string): MenuRow | undefined
   function queryPer(menu: string, action: string): boolean | null
   function queryPer(menu: string, action?: string) {
     if (!menu) return null

@@ -1,7 +1,7 @@
 import type { BusinessHours, BusinessTime, TimeSlot } from '@/api/seller'
 
 /** The periods that have both a start and an end. */
-const wholePeriods = (timeList?: TimeSlot[] | null) => Array.isArray(timeList) ? timeList.filter(({ startTime, endTime }) => startTime && endTime) : []
+const wholePeriods = (timeList?: TimeSlot[]) => Array.isArray(timeList) ? timeList.filter(({ startTime, endTime }) => startTime && endTime) : []
 
 const entriesOf = ({ businessTimeInfo }: BusinessHours): BusinessTime[] => Array.isArray(businessTimeInfo) ? businessTimeInfo : []
 

@@ -37,7 +37,7 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
 
   ['blocks', 'prize', {}, home, '/pages/user/minePrize'],
   ['pictures', 'prize', {}, {}, 'nowhere'],
-  ['blocks', 'toString', { info: null }, home, 'nowhere'],
+  ['blocks', 'toString', {}, home, 'nowhere'],
   ['blocks', '', {}, home, 'nowhere'],
 ]
 

@@ -10,7 +10,7 @@ export interface DecoLink {
   /** A web address, a keyword or an id; it stands in one of the two. */
   url?: string
   link_value?: string
-  info?: DecoTarget | null
+  info?: DecoTarget
 }
 
 interface DecoTarget {

@@ -8,7 +8,7 @@ test.each([
   [{ data: '[]' }, null],
   [{ data: '' }, null],
   [{}, null],
-  [null, null],
+  [undefined, null],
 ])('%j holds %j', (page, blocks) => {
   expect(readBlocks(page)).toEqual(blocks)
 })
@@ -23,11 +23,11 @@ test('a greeting without a size gets one', () => {
   expect(home_page_img).toEqual([picture])
   expect(width).toBe(400)
   expect(height).toBeGreaterThan(0)
-  expect(readOpenScreen({ showTip: null })).toEqual({ home_page_img: [] })
+  expect(readOpenScreen({})).toEqual({ home_page_img: [] })
 })
 
 test('only a missing margin is the usual one', () => {
-  const box = (top_margin?: number | string | null) => boxOf({ type: 'kefu', top_margin }, 20, 0).paddingTop
-  expect([box(), box(null), box(0), box('8')]).toEqual(['calc(20 * var(--rpx))', 'calc(20 * var(--rpx))', 'calc(0 * var(--rpx))', 'calc(16 * var(--rpx))'])
+  const box = (top_margin?: number | string) => boxOf({ type: 'kefu', top_margin }, 20, 0).paddingTop
+  expect([box(), box(0), box('8')]).toEqual(['calc(20 * var(--rpx))', 'calc(0 * var(--rpx))', 'calc(16 * var(--rpx))'])
   expect(rowsOf({ info: [] })).toEqual([])
 })

@@ -1,6 +1,7 @@
 import type { DecoPage } from '@/api/system'
 import { rpx, windowInfo } from '@/shell'
 import type { DecoLink } from './decoLink'
+import { withoutNulls } from './withoutNulls'
 
 /** A part of a decorated page. Each type has fields of its own, which its component names. */
 export interface DecoBlock {
@@ -8,8 +9,8 @@ export interface DecoBlock {
   /** 1 shows it. */
   is_show?: number | string
   /** In units of a screen 375 wide; missing is the type's own. */
-  top_margin?: number | string | null
-  bottom_margin?: number | string | null
+  top_margin?: number | string
+  bottom_margin?: number | string
   /** Behind the block. */
   color?: string
   data?: unknown
@@ -25,20 +26,20 @@ export interface DecoOpenImage extends DecoLink {
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null
 
-const readList = <Row>(text: string | null | undefined): Row[] => {
-  const list: unknown = JSON.parse(text || '[]')
+const readList = <Row>(text: string | undefined): Row[] => {
+  const list: unknown = withoutNulls(JSON.parse(text || '[]'))
   if (!Array.isArray(list)) throw new SyntaxError('This is no list')
   return list.filter(isRecord) as Row[]
 }
 
 /** The blocks of a page; null when nothing is decorated. Throws when the text is broken. */
-export const readBlocks = (page: DecoPage | null | undefined): DecoBlock[] | null => {
+export const readBlocks = (page: DecoPage | undefined): DecoBlock[] | null => {
   const blocks = readList<DecoBlock>(page?.data)
   return blocks.length ? blocks : null
 }
 
 /** The pictures to open with, and the size of the first, in the names that the renderer takes. Throws when the text is broken. */
-export const readOpenScreen = (page: DecoPage | null | undefined) => {
+export const readOpenScreen = (page: DecoPage | undefined) => {
   const home_page_img = readList<DecoOpenImage>(page?.showTip)
   const [first] = home_page_img
   if (!first) return { home_page_img }
@@ -53,7 +54,7 @@ export const beginsWithCategories = (blocks: DecoBlock[]) => blocks[0]?.type ===
 export const rowsOf = <Row>(list: unknown): Row[] => Array.isArray(list) ? list.filter(isRecord) as Row[] : []
 
 /** A margin as it is drawn, in rpx; a missing one is the type's usual. */
-export const marginOf = (margin: number | string | null | undefined, usual: number) => margin == null || margin === '' ? usual : 2 * Number(margin)
+export const marginOf = (margin: number | string | undefined, usual: number) => margin == null || margin === '' ? usual : 2 * Number(margin)
 
 /** The style of a block's box: its background, and the space inside it. */
 export const boxOf = ({ top_margin, bottom_margin, color }: DecoBlock, usualTop: number, usualBottom: number) => ({
@@ -63,7 +64,7 @@ export const boxOf = ({ top_margin, bottom_margin, color }: DecoBlock, usualTop:
 })
 
 /** The banners of a stored text; none when it is missing or broken. */
-export const readBanners = (text: string | null | undefined) => {
+export const readBanners = (text: string | undefined) => {
   try {
     return readList<DecoOpenImage & { bg_color?: string }>(text).filter(({ imgUrl }) => imgUrl)
   } catch {

@@ -15,7 +15,7 @@ it.each([
 ])('gives %s', (result, expected) => expect(result).toBe(expected))
 
 it.each([
-  ['', 'https://pics.example'], [null, 'https://pics.example'],
+  ['', 'https://pics.example'], [undefined, 'https://pics.example'],
   ['a/b.png', 'https://pics.example/a/b.png'], ['/a/b.png', 'https://pics.example/a/b.png'],
   ['HTTPS://other.example/a.png', 'HTTPS://other.example/a.png'],
   ['//other.example/a.png', 'https://pics.example//other.example/a.png'],

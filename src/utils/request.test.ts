@@ -3,7 +3,7 @@ import config from '@/config'
 import { replaceAll, setPages, stack, storage, TransportError } from '@/shell'
 import { useStore, type Role } from '@/store'
 import { fakeMall } from './fakeMall'
-import { request, type Answer, type RequestOptions } from './request'
+import { request, requestList, type Answer, type RequestOptions } from './request'
 
 const network = vi.hoisted(() => ({ getStatus: vi.fn(async () => ({ connectionType: 'wifi' })) }))
 vi.mock('@capacitor/network', () => ({ Network: network }))
@@ -89,6 +89,24 @@ describe('what comes back', () => {
   ])('%o reaches the caller as %o', async (reply, expected) => {
     mall.reply('list', reply)
     expect(await ask(list)).toEqual(expected)
+  })
+
+  it('takes null for an empty list, and for what is absent, unless the call asks for its nulls', async () => {
+    signIn()
+    const answer = { state: 200, msg: null, data: { goodsList: null, list: [{ price: null, stock: 0, childList: null }], tags: ['a', null] } }
+    const told = { state: 200, msg: undefined, data: { goodsList: [], list: [{ price: undefined, stock: 0, childList: [] }], tags: ['a', undefined] } }
+    mall.reply('list', answer)
+    expect(await ask(list)).toStrictEqual(told)
+    mall.reply('list', answer)
+    expect(await ask({ ...list, keepNulls: true })).toStrictEqual(answer)
+  })
+
+  it('gives a list where a list is asked for', async () => {
+    signIn()
+    mall.reply('list', { state: 200, data: null })
+    expect(await end(requestList(list))).toMatchObject({ state: 200, data: [] })
+    mall.reply('list', { state: 255, msg: '稍后再试' })
+    expect(await end(requestList(list))).toEqual({ state: 255, msg: '稍后再试' })
   })
 
   it('gives a picture as its bytes', async () => {

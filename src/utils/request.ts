@@ -6,6 +6,7 @@ import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'
 import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
+import { withoutNulls } from './withoutNulls'
 
 export type { Paged, PageQuery, Pagination } from '@/api/paged'
 
@@ -22,6 +23,9 @@ export interface Answer<T = unknown> {
   isLost?: true
 }
 
+/** A field whose null tells something else than its absence. To receive one, a call says `keepNulls`. */
+export type TellingNull<Value> = Value | null
+
 export interface RequestOptions {
   /** Under the mall's address, such as "v3/business/front/cart/add". */
   url: string
@@ -31,6 +35,8 @@ export interface RequestOptions {
   /** Replaces the usual header whole. */
   header?: Record<string, string>
   responseType?: 'arraybuffer'
+  /** The answer comes with its nulls. By itself they are absent, or empty lists: see `withoutNulls`. */
+  keepNulls?: true
   /** Goes without a token, whoever is logged in. */
   withoutToken?: true
   /** False: never sent a second time. */
@@ -69,6 +75,12 @@ export async function request(options: RequestOptions): Promise<unknown> {
   const answer = await send(withToken(call, session))
   const isRefused = answer.state === 266 && canRefresh && Boolean(session.access_token || session.refresh_token)
   return isRefused && isSameSession(session) ? recover(call, session, answer) : answer
+}
+
+/** The same for an endpoint that answers with a list alone: nothing stands for an empty one. */
+export const requestList = async <Row>(options: RequestOptions): Promise<Answer<Row[]>> => {
+  const answer = await request<Row[]>(options)
+  return answer.state === 200 && !answer.data ? { ...answer, data: [] } : answer
 }
 
 /** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
@@ -116,6 +128,7 @@ const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网�
 const exchange = async (call: Call): Promise<Answer | undefined> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, url: config.apiUrl + call.url })
   if (!answer || typeof answer !== 'object') return undefined
+  if (!call.keepNulls) withoutNulls(answer)
   if (answer.state !== 270) return answer
   return { ...answer, msg: L('操作失败，输入的文本包含敏感信息') + (answer.msg ?? '') + L('，请修改后重新操作') }
 }

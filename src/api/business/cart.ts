@@ -54,9 +54,9 @@ export interface CartStoreGroup {
   goodsMinDeliveryPrice?: Id
   selfAmountLimit?: Id
   /** What the delivery costs, and how far it still is to a free one. Not every store tells. */
-  o2oEstimatedDeliveryFee?: Id | null
-  o2oFreeDeliveryRemainAmount?: Id | null
-  o2oFreeDeliveryThreshold?: Id | null
+  o2oEstimatedDeliveryFee?: Id
+  o2oFreeDeliveryRemainAmount?: Id
+  o2oFreeDeliveryThreshold?: Id
 }
 
 /** The whole cart of a scene, as every call that changes it answers. */

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { request, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
 
 type Flag = boolean | number | string
@@ -219,7 +219,7 @@ export interface OrderConfirmResult extends ClosedInfo {
 }
 
 export interface OrderConfirmBody extends Omit<OrderCheckBody, 'storeInfoList'> {
-  storeInfoList: StoreInfo[] | null
+  storeInfoList: TellingNull<StoreInfo[]>
   integral?: number
   /** The deposit order whose balance is paid. */
   orderSn?: string
@@ -257,8 +257,8 @@ export interface FreeGoodsOffer {
 }
 
 export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
-  request<FreeGoodsOffer | null>({ url: 'v3/business/front/cart/freeGoodsPopup', data })
+  request<FreeGoodsOffer | undefined>({ url: 'v3/business/front/cart/freeGoodsPopup', data })
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
-  request<OrderCheckException | null>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })
+  request<OrderCheckException | undefined>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })

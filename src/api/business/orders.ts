@@ -1,6 +1,6 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, type RequestOptions } from '@/utils/request'
+import { request, requestList, type RequestOptions } from '@/utils/request'
 
 /** One line of an order. */
 export interface OrderProduct {
@@ -231,7 +231,7 @@ export interface OrderListQuery extends PageQuery {
 export const orderList = (data: OrderListQuery) =>
   requestOrders<Paged<OrderRow>>({ url: 'v3/business/front/orderInfo/list', data })
 
-export const orderTimeList = () => request<{ id: Id, name: string }[]>({ url: 'v3/business/front/orderInfo/timeList' })
+export const orderTimeList = () => requestList<{ id: Id, name: string }>({ url: 'v3/business/front/orderInfo/timeList' })
 
 /** Which kinds of stores the order list shows, and how it calls them. */
 export interface OrderListDisplay {
@@ -253,7 +253,7 @@ export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: 
 export interface DeliveryRouteEntry {
   push_time?: Id
   pushTime?: Id
-  order_status?: Id | null
+  order_status?: Id
   orderStatus?: Id
   order_status_value?: string
   orderStatusValue?: string
@@ -266,7 +266,7 @@ export interface DeliveryRouteEntry {
   completePics?: string[]
 }
 export const orderDetailLog = (orderSn: string) =>
-  request<DeliveryRouteEntry[]>({ url: 'v3/business/front/orderInfo/getOrderDetailLog', method: 'POST', data: { orderSn } })
+  requestList<DeliveryRouteEntry>({ url: 'v3/business/front/orderInfo/getOrderDetailLog', method: 'POST', data: { orderSn } })
 
 /** Cancels all parts of an unpaid order. */
 export const cancelOrder = (data: { parentSn: string, reasonId: Id }) =>

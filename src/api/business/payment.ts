@@ -1,4 +1,4 @@
-import { request } from '@/utils/request'
+import { request, type TellingNull } from '@/utils/request'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
 
@@ -18,7 +18,8 @@ export interface PayInfo {
 
 /** How to carry a payment out: nothing more for the balance, by `payData` on the phone, or in a web page. */
 export interface PayLaunchData {
-  actionType?: 'native' | 'redirect' | 'autopost' | null
+  /** With WeChat it must be null, not absent. */
+  actionType?: TellingNull<'native' | 'redirect' | 'autopost'>
   payData?: unknown
   /** PayPal's. */
   orderId?: string
@@ -38,10 +39,10 @@ export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
 
 /** `payPwd`, encoded, for the balance alone: 200 then means paid. */
 export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | null>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', data })
+  request<PayLaunchData | undefined>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', keepNulls: true, data })
 
 export const readPayResult = (paySn: string) =>
-  request<PayResultInfo | null>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
+  request<PayResultInfo | undefined>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
 
 /** Whether the member has a pay password. */
 export const payPwdCheck = () => request<boolean>({ url: 'v3/business/front/orderPay/payPwdCheck' })

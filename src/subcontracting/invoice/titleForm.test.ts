@@ -39,6 +39,6 @@ it('begins with the title chosen before, the default one or the first', () => {
 
 it('hands a person\'s title back by another name than a company\'s', () => {
   const title = { invoiceId: 1, invoiceTitle: '林晓', invoiceType: 1 }
-  expect(choiceOf({ ...title, companyName: null }, 1)).toEqual({ invoice_title: '林晓', invoice_content: 1, invoiceId: 1, invoiceType: 1 })
+  expect(choiceOf(title, 1)).toEqual({ invoice_title: '林晓', invoice_content: 1, invoiceId: 1, invoiceType: 1 })
   expect(choiceOf({ ...title, companyName: '晓风' }, '2')).toEqual({ company_name: '晓风', invoice_content: '2', invoiceId: 1, invoiceType: 1 })
 })

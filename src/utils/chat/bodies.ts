@@ -22,7 +22,7 @@ export const textHtml = (content = '') => content.replace(/<(?!\/?[a-z][a-z\d]*(
 /** Reads a message's JSON text; one that can't be read holds nothing. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {
   const body = typeof content === 'string' ? readJson(content) : content
-  return body as Partial<Body> | null | undefined ?? {}
+  return body as Partial<Body> | undefined ?? {}
 }
 
 export type GoodsLike = GoodsBody & { defaultProductId?: Id, productPrice?: Id, productImage?: string, productShowPrice?: Id, mainImage?: string }

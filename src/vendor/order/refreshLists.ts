@@ -1,6 +1,6 @@
 import { stack } from '@/shell'
 
-interface EntryPage { orderRef?: { updateFilter: (filter: 1) => void } | null }
+interface EntryPage { orderRef?: { updateFilter: (filter: 1) => void } }
 
 /** An order has changed: the list that it was opened from, however far below, reads it again. */
 export const refreshLists = () => {

@@ -4,7 +4,7 @@ import type { DecoBlock } from '@/utils/decoPage'
 
 export interface ActivityGoods { productId?: Id, goodsId: Id, mainImage?: string, goodsPrice?: Id, marketPrice?: Id }
 
-type Length = number | string | null
+type Length = number | string
 
 /** A poster of an activity: its look comes from pictures and colours that the office has chosen. */
 export interface ActivityBlock extends DecoBlock {

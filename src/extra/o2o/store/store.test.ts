@@ -12,7 +12,7 @@ it('tells how far it is to a free delivery, when all of it is known', () => {
   const fees = { o2oEstimatedDeliveryFee: 5, o2oFreeDeliveryRemainAmount: '12.50', o2oFreeDeliveryThreshold: 59 }
   expect(freeDeliveryTip(fees)).toBe('还差12.5元免配送费')
   expect(freeDeliveryTip({ ...fees, o2oFreeDeliveryRemainAmount: 0 })).toBe('已满59元,免配送费')
-  expect([hasFees({ ...fees, o2oEstimatedDeliveryFee: 0 }), hasFees({ ...fees, o2oFreeDeliveryThreshold: null })]).toEqual([true, false])
+  expect([hasFees({ ...fees, o2oEstimatedDeliveryFee: 0 }), hasFees({ ...fees, o2oFreeDeliveryThreshold: undefined })]).toEqual([true, false])
 })
 
 it.each([

@@ -7,7 +7,7 @@ it.each([
   [[{ imgUrl: '/a.png' }, {}], ['/a.png']],
   ['[{"imgUrl":', []],
   ['', []],
-  [null, []],
+  [undefined, []],
 ])('finds in %o the pictures %o', (mobileImage, addresses) => {
   expect(picturesOf({ mobileImage }).map(({ imgUrl }) => imgUrl)).toEqual(addresses)
 })

@@ -13,10 +13,10 @@ interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
 
 /** Buyers and stores ask for the same, each at doors of their own. */
 interface Doors<Goods> {
-  order: (orderSn: string) => Promise<Answer<{ orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } } | null>>
-  unsent: (orderSn: string) => Promise<Answer<Goods[] | null>>
-  trace: (deliverId: Id) => Promise<Answer<LogisticsTrace | null>>
-  returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace | null>>
+  order: (orderSn: string) => Promise<Answer<{ orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } } | undefined>>
+  unsent: (orderSn: string) => Promise<Answer<Goods[]>>
+  trace: (deliverId: Id) => Promise<Answer<LogisticsTrace | undefined>>
+  returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace | undefined>>
 }
 
 /** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. Without a query nothing is asked. */

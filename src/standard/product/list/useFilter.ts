@@ -44,7 +44,7 @@ export const useFilter = (query: Record<string, string | undefined>) => {
     const { categoryList, brandList: brands, attributeList: attributes } = answer.data
     if (categoryList) cateList.value = categoryList
     if (brands) brandList.value = brands
-    if (attributes) attributeList.value = attributes.map((attribute) => ({ ...attribute, key: `${mine} ${attribute.attributeName}`, chosen: [] }))
+    if (attributes) attributeList.value = attributes.map(({ attributeName, attributeValueList }) => ({ attributeName, attributeValueList: attributeValueList ?? [], key: `${mine} ${attributeName}`, chosen: [] }))
     for (const { brandId, brandName } of brandList.value) brandNames.set(String(brandId), brandName)
     const applied = cateList.value.find((row) => String(row.categoryId) === searchParams.categoryIds)
     if (applied) selectCateText.value = applied.categoryName

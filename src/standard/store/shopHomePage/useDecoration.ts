@@ -23,7 +23,7 @@ export const useDecoration = (vid: string, { type, id }: { type?: string, id?: s
   const deco_data = shallowRef<DecoBlock[] | null>(null)
   const openScreen = shallowRef<ReturnType<typeof readOpenScreen>>()
 
-  const read = (page: DecoPage | null) => {
+  const read = (page: DecoPage | undefined) => {
     const blocks = attempt(() => readBlocks(page))
     // An empty list is a decoration, too; a text that can't be read is none.
     isDecorated.value = Boolean(page?.data) && blocks !== undefined
@@ -37,7 +37,7 @@ export const useDecoration = (vid: string, { type, id }: { type?: string, id?: s
   const answer = decoStoreIndex({ storeId: vid, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }).catch(() => undefined)
   const loadDecoration = async () => {
     const { state, data } = await answer ?? {}
-    if (state === 200) read(data ?? null)
+    if (state === 200) read(data)
     else isDecorated.value = true
   }
   return { isDecorated, deco_data, openScreen, loadDecoration }

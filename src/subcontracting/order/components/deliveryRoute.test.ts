@@ -4,7 +4,7 @@ import { routeSteps } from './deliveryRoute'
 
 test.each<[DeliveryRouteEntry, string]>([
   [{ order_status: 0 }, '待骑手接单'],
-  [{ order_status: null, orderStatus: '20' }, '骑手已接单'],
+  [{ orderStatus: '20' }, '骑手已接单'],
   [{ order_status: 40, order_status_value: '', orderStatusValue: '马上就到' }, '马上就到'],
   [{ order_status: 99 }, ''],
   [{}, ''],

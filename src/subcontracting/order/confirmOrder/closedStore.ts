@@ -8,7 +8,7 @@ const flags = ['storeClosed', 'allowContinueWhenClosed', 'businessTimeType'] as 
 const texts = ['businessTimeText', 'storeClosedMessage', 'errorScene'] as const
 const fields = [...flags, ...texts, 'businessTimeTitle'] as const
 
-const isCarrier = (record?: ClosedInfo | null) =>
+const isCarrier = (record?: ClosedInfo) =>
   Boolean(record) && (flags.some((name) => record![name] !== undefined) || texts.some((name) => record![name]))
 
 /** Where an answer, or a store's record, may tell when the store is open: in itself first. */
@@ -18,7 +18,7 @@ export const placesIn = (record: object) => {
 }
 
 /** What an answer tells of a closed store, wherever it stands in it. */
-export const closedInfoOf = (answer?: object | null): ClosedInfo => {
+export const closedInfoOf = (answer?: object): ClosedInfo => {
   const carrier = placesIn(answer ?? {}).find(isCarrier)
   return Object.fromEntries(fields.flatMap((name) => {
     const value = carrier?.[name]

@@ -31,7 +31,7 @@ describe('a same-city store', () => {
     const answer = { storeGroupList: [{ storeId: 1 }, { storeClosed: false, storeClosedMessage: '' }] }
     expect(closedInfoOf(answer)).toEqual({ storeClosed: false })
     expect([isClosed(closedInfoOf(answer), { close: true }), isClosed({}, { close: 'true' }), isClosed({ storeClosed: '1' })]).toEqual([false, true, true])
-    expect(closedInfoOf(null)).toEqual({})
+    expect(closedInfoOf(undefined)).toEqual({})
   })
 
   it('tells in lines why, and when it is open', () => {

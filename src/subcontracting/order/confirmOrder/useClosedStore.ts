@@ -12,7 +12,7 @@ export const useClosedStore = ({ order, onConfirmed }: OrderDesk, open: () => vo
   let isAccepted = false
   let answer: ((goesOn: boolean) => void) | undefined
 
-  const syncO2oClosedInfo = (data: object | null | undefined) => {
+  const syncO2oClosedInfo = (data: object | undefined) => {
     told.value = { ...told.value, ...closedInfoOf(data) }
   }
   onConfirmed(() => syncO2oClosedInfo(order.allData))

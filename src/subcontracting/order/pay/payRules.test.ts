@@ -37,16 +37,16 @@ test.each<[Partial<PayInfo>, string | undefined]>([
 
 const payData = { appId: 'a', partnerId: 'b', prepayId: 'c', packageValue: 'd', nonceStr: 'e', timeStamp: 1, sign: 'g' }
 
-test.each<[PayMethod, PayLaunchData | null, boolean]>([
+test.each<[PayMethod, PayLaunchData | undefined, boolean]>([
   ['wx', { actionType: null, payData }, true],
   ['wx', { payData }, false],
   ['wx', { actionType: null, payData: { ...payData, packageValue: undefined, package: 'd' } }, false],
   ['wx', { actionType: null, payData: { ...payData, sign: '' } }, false],
-  ['wx', null, false],
+  ['wx', undefined, false],
   ['alipay', { actionType: null, payData: 'order=1' }, true],
   ['alipay', { actionType: null }, false],
   ['paypal', { orderId: '1' }, true],
-  ['balance', null, true],
+  ['balance', undefined, true],
 ])('%s can start with %j: %s', (method, launch, isGood) => {
   expect(launchFault(method, launch) === undefined).toBe(isGood)
 })

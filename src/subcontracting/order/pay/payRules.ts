@@ -19,7 +19,7 @@ const getMissingAppWxPayDataFields = (payData: unknown): string[] => {
 }
 
 /** What the provider's app would stumble over in the mall's answer to a payment. */
-export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | null): string | undefined => {
+export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | undefined): string | undefined => {
   if (payMethod === 'wx' && (launch?.actionType !== null || getMissingAppWxPayDataFields(launch.payData).length)) {
     return L('微信支付信息获取失败，请重试')
   }

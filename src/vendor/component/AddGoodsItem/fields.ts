@@ -64,7 +64,7 @@ export interface OperationField extends Chosen {
   data_info: OperationInputs
 }
 
-export interface Label { innerLabelId: number | string, innerLabelName: string, children?: Label[] | null }
+export interface Label { innerLabelId: number | string, innerLabelName: string, children?: Label[] }
 export interface CheckGroupField extends Row {
   type: 'checkbox_group'
   value: (number | string)[]

@@ -4,7 +4,7 @@ export type SelectEntry = object
 
 /** What an entry has in a field of this name. */
 export const field = <T>(name: string) => (entry: SelectEntry) => (entry as Record<string, T>)[name]!
-export const childrenOf = (entry: SelectEntry) => (entry as { children?: SelectEntry[] | null }).children ?? []
+export const childrenOf = (entry: SelectEntry) => (entry as { children?: SelectEntry[] }).children ?? []
 
 /** What is chosen: entries as a whole, and children of those that aren't. */
 export interface Choice { ids: EntryId[], childIds: EntryId[] }

@@ -10,7 +10,7 @@ import { pictures, type GoodsForm } from './goodsForm'
 const textOf = (value: unknown, empty = '') => value == null || value === '' ? empty : String(value)
 
 /** Lets a row choose entries by their ids; unknown ones are left out. */
-export const choose = (row: SelectField, ids: (Id | null | undefined)[]) => {
+export const choose = (row: SelectField, ids: (Id | undefined)[]) => {
   const idOf = field<Id>(row.sel_key!)
   const chosen = row.data.filter((entry) => ids.some((id) => String(id) === String(idOf(entry))))
   row.value = chosen.map(idOf).join()
@@ -93,7 +93,7 @@ const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft 
   }
 }
 
-const dayOf = (time?: string | null) => time?.split(' ')[0] ?? ''
+const dayOf = (time?: string) => time?.split(' ')[0] ?? ''
 
 const fillVerification = (form: GoodsForm, { verifyInfo }: SellerGoodsInfo) => {
   const info = verifyInfo ?? {}

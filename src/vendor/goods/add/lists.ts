@@ -27,7 +27,7 @@ export const getGoodsParameterGroupList = async (form: GoodsForm) => {
 }
 
 /** False when the mall doesn't tell. */
-export const getGoodsParameterGroupChildList = async (form: GoodsForm, chosen?: { parameterId: number | string, parameterValue: string }[] | null) => {
+export const getGoodsParameterGroupChildList = async (form: GoodsForm, chosen?: { parameterId: number | string, parameterValue: string }[]) => {
   const groupId = form.groupId.value
   if (!groupId) return true
   const parameters = await ask(groupParameters(groupId))

@@ -1,4 +1,4 @@
-import type { GoodsSaveBody, GoodsVerifyInfo, SavedSpecValue } from '@/api/sellerGoods'
+import type { GoodsSaveBody, GoodsVerifyBody, SavedSpecValue } from '@/api/sellerGoods'
 import type { Id } from '@/api/goods'
 import { getCurLanguage as L } from '@/utils/base'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
@@ -45,8 +45,8 @@ const freightOf = ({ goods_freight, freightType, freightFee, freightId }: GoodsF
 const verifyKeys = ['isNeedVerify', 'effectiveType', 'effectivePeriod', 'isAutoRefund'] as const
 
 /** How a service is used; only what is shown counts. */
-const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyInfo => {
-  const info: GoodsVerifyInfo = {
+const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyBody => {
+  const info: GoodsVerifyBody = {
     afterSaleService: form.afterSaleService.value,
     effectiveDay: null,
     effectiveEndTime: null,

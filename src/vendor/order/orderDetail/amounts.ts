@@ -5,7 +5,7 @@ import { getPartNumber } from '@/utils/common'
 export interface TextRow { label: string, text: string }
 
 const numberOf = (value: unknown) => Number(value) || 0
-const money = (value: number | string | null | undefined) => `¥${getPartNumber(value, 'all')}`
+const money = (value: number | string | undefined) => `¥${getPartNumber(value, 'all')}`
 
 /** An amount that the store, or a coupon, has changed; more than 0 is less to pay. */
 const adjustment = (label: string, amount: number): TextRow[] =>

@@ -40,7 +40,7 @@ export const findLiveGoodsIndex = (rows: LiveGoods[], goods: Names) => rows.find
 type Marks = Names & Partial<Record<'liveId' | 'live_id' | 'linkState' | 'popState' | 'state', Id>>
 type GoodsEvent = Marks & { videoGoods?: unknown, goods?: unknown, data?: unknown }
 
-const firstOf = (...values: (Id | null | undefined)[]) => values.find((value) => value != null && value !== '') ?? undefined
+const firstOf = (...values: (Id | undefined)[]) => values.find((value) => value != null && value !== '') ?? undefined
 
 /** Reads an event of the live socket that concerns a goods, whichever way it is packed. */
 export const readGoodsEvent = (payload: unknown) => {
