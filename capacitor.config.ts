@@ -1,4 +1,7 @@
 import type { CapacitorConfig } from '@capacitor/cli'
+import { loadEnv } from 'vite'
+
+const { VITE_WECHAT_APP: appId, VITE_WECHAT_LINK: universalLink, VITE_UPDATE_KEY: publicKey } = loadEnv('production', process.cwd())
 
 const config: CapacitorConfig = {
   appId: 'com.lumenda.app',
@@ -10,6 +13,9 @@ const config: CapacitorConfig = {
     // The app closes it.
     SplashScreen: { launchAutoHide: false },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
+    ...appId && { CapacitorWechat: { appId, universalLink } },
+    // A cheap phone may take its time to start an update; one that never does is taken back.
+    ...publicKey && { LiveUpdate: { publicKey, readyTimeout: 20_000, autoDeleteBundles: true } },
   },
 }
 

@@ -1,5 +1,5 @@
 import {
-  actionSheet, openWith, registerPhone,
+  actionSheet, downloadFile, openWith, registerPhone,
   type Coordinates, type PaymentProvider, type Phone, type PhoneError, type PushMessage, type WeChatShare,
 } from '@/shell'
 
@@ -100,7 +100,7 @@ const parts: Phone = {
   },
 
   installer: {
-    install: async (_filePath, _options) => ({}),
+    installPages: async (url, onProgress) => void await downloadFile({ url, onProgress, timeout: 0 }),
     restart: () => location.assign('/'),
   },
 

@@ -7,6 +7,16 @@ declare const __APP_VERSION__: string
 interface ImportMetaEnv {
   /** The mall's address, without a "/" at its end. */
   readonly VITE_MALL_HOST?: string
+  /** Hosts of their own for pictures and for the sockets of chat and live rooms. */
+  readonly VITE_IMAGE_HOST?: string
+  readonly VITE_CHAT_URL?: string
+  readonly VITE_LIVE_URL?: string
+  /** The app's own id with WeChat. */
+  readonly VITE_WECHAT_APP?: string
+  /** The address under which WeChat comes back to the app on iOS. */
+  readonly VITE_WECHAT_LINK?: string
+  /** Knows the signature under updates of pages and scripts. */
+  readonly VITE_UPDATE_KEY?: string
   /** Account id of the operator's WeChat mini-program. */
   readonly VITE_WECHAT_MINI_PROGRAM?: string
   /** The article through which people follow the operator's WeChat account. */

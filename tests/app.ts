@@ -65,12 +65,14 @@ export class App {
   private expected: RegExp[] = []
   private lastTap = { x: 0, y: 0, time: 0 }
 
-  private constructor(readonly page: Page, private readonly demo: DemoMall) {}
+  private constructor(readonly page: Page, private readonly demo: DemoMall, private readonly url: string) {}
 
-  static async on(browser: Browser, demo: DemoMall): Promise<App> {
-    const context = await browser.newContext({ ...phone, baseURL: demo.url })
+  /** The app lies at `url`; `prepare` runs before any page opens. */
+  static async on(browser: Browser, demo: DemoMall, { url = demo.url, prepare }: { url?: string, prepare?: (page: Page) => Promise<void> } = {}): Promise<App> {
+    const context = await browser.newContext({ ...phone, baseURL: url })
     context.setDefaultTimeout(3 * patience)
-    const app = new App(await context.newPage(), demo)
+    const app = new App(await context.newPage(), demo, url)
+    await prepare?.(app.page)
     await app.watch()
     return app
   }
@@ -128,7 +130,7 @@ export class App {
   /** Logs somebody in without the login page; call it before `open`, or open a page again. */
   async login(who: Who) {
     const context = this.page.context()
-    const { url } = this.demo
+    const { url } = this
     const { origins } = await context.storageState()
     const session = Object.entries(await sessionOf(this.demo, who)).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
     const kept = origins.find(({ origin }) => origin === url)?.localStorage.filter(({ name }) => !session.some((entry) => entry.name === name)) ?? []

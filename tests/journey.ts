@@ -38,11 +38,11 @@ const explain = async (error: unknown, name: string, apps: App[], mall: Mall) =>
  * What somebody does with the app, in a browser of a phone's size, against a mall of its own.
  * Fails on errors in the console and on calls that the mall doesn't know, too.
  */
-export const journey = (name: string, run: (journey: Journey) => Promise<void>) => test(name, async () => {
+export const journey = (name: string, run: (journey: Journey) => Promise<void>, onPhone?: (demo: DemoMall) => Parameters<typeof App.on>[2]) => test(name, async () => {
   const demo = await openMall()
   const apps: App[] = []
   const anotherPhone = async () => {
-    const app = await App.on(browser, demo)
+    const app = await App.on(browser, demo, onPhone?.(demo))
     apps.push(app)
     return app
   }

@@ -16,22 +16,52 @@ beforeAll(() => {
 })
 afterAll(() => rmSync(copy, { recursive: true }))
 
-it.each([
-  {
-    system: 'android', app: 'android/app/src/main/assets', settings: 'android/app/src/main/AndroidManifest.xml',
-    parts: ['android:scheme="qorvu"', 'screenOrientation="portrait"', 'permission.INTERNET"', 'permission.CAMERA"', 'permission.ACCESS_FINE_LOCATION"', 'permission.POST_NOTIFICATIONS"'],
-  },
-  {
-    system: 'ios', app: 'ios/App/App', settings: 'ios/App/App/Info.plist',
-    parts: ['<string>qorvu</string>', 'NSCameraUsageDescription', 'NSPhotoLibraryUsageDescription', 'NSLocationWhenInUseUsageDescription'],
-  },
-] as const)('packs the app for $system', ({ system, app, settings, parts }) => {
-  const { VITEST: _test, NODE_ENV: _mode, ...env } = process.env
-  execFileSync('npm', ['run', '-s', system], { cwd: copy, env, stdio: 'pipe' })
+const wechat = 'wx0123456789abcdef'
+const settings = { VITE_WECHAT_APP: wechat, VITE_WECHAT_LINK: 'https://mall.example/app/', VITE_UPDATE_KEY: 'the-key' }
 
-  for (const part of parts) expect(read(settings).split(part), part).toHaveLength(2)
-  expect(read(settings)).not.toContain('Landscape')
-  expect(JSON.parse(read(`${app}/capacitor.config.json`))).toMatchObject({ appId: 'com.lumenda.app', plugins: { CapacitorHttp: { enabled: true } } })
+/** Each of the parts stands once in its file. */
+const projects = {
+  android: {
+    app: 'android/app/src/main/assets',
+    parts: {
+      'android/app/src/main/AndroidManifest.xml': [
+        'android:scheme="qorvu"', 'screenOrientation="portrait"', 'permission.INTERNET"', 'permission.CAMERA"', 'permission.ACCESS_FINE_LOCATION"',
+        'permission.POST_NOTIFICATIONS"', 'permission.REQUEST_INSTALL_PACKAGES"', '".wxapi.WXEntryActivity"', '".wxapi.WXPayEntryActivity"', '<package android:name="com.tencent.mm" />',
+      ],
+      'android/variables.gradle': ['minSdkVersion = 26'],
+      'android/app/build.gradle': ['com.tencent.mm.opensdk'],
+      'android/app/src/main/java/com/lumenda/app/wxapi/WXEntryActivity.java': ['package com.lumenda.app.wxapi;', 'class WXEntryActivity extends WechatResponseActivity'],
+      'android/app/src/main/java/com/lumenda/app/wxapi/WXPayEntryActivity.java': ['class WXPayEntryActivity extends WechatResponseActivity'],
+      'android/capacitor.settings.gradle': ['capacitor-barcode-scanner', 'capgo-capacitor-wechat', 'capawesome-capacitor-live-update', 'capacitor-community-file-opener']
+        .map((name) => `include ':${name}'`),
+    },
+  },
+  ios: {
+    app: 'ios/App/App',
+    parts: {
+      'ios/App/App/Info.plist': ['<string>qorvu</string>', `<string>${wechat}</string>`, '<string>weixinULAPI</string>', 'NSCameraUsageDescription', 'NSPhotoLibraryUsageDescription', 'NSLocationWhenInUseUsageDescription'],
+      'ios/App/App/App.entitlements': ['com.apple.developer.applesignin', 'applinks:mall.example'],
+      'ios/App/App/SceneDelegate.swift': ['capacitorContinueUserActivity'],
+      'ios/App/App.xcodeproj/project.pbxproj': ['path = PrivacyInfo.xcprivacy'],
+      'ios/App/CapApp-SPM/Package.swift': ['CapacitorBarcodeScanner', 'CapgoCapacitorWechat', 'CapawesomeCapacitorAppleSignIn', 'CapawesomeCapacitorLiveUpdate', 'CapacitorCommunityMedia']
+        .map((name) => `.package(name: "${name}"`),
+    },
+  },
+}
+
+it.each(['android', 'ios'] as const)('packs the app for %s', (system) => {
+  const { app, parts } = projects[system]
+  const { VITEST: _test, NODE_ENV: _mode, ...env } = process.env
+  const output = execFileSync('npm', ['run', '-s', system], { cwd: copy, env: { ...env, ...settings }, stdio: 'pipe' }).toString()
+
+  expect(output).not.toContain('not compatible')
+  for (const [file, texts] of Object.entries(parts)) {
+    for (const text of texts) expect(read(file).split(text), `${text} in ${file}`).toHaveLength(2)
+  }
+  expect(read(Object.keys(parts)[0]!)).not.toContain('Landscape')
+  expect(JSON.parse(read(`${app}/capacitor.config.json`))).toMatchObject({
+    appId: 'com.lumenda.app', plugins: { CapacitorHttp: { enabled: true }, CapacitorWechat: { appId: wechat }, LiveUpdate: { publicKey: 'the-key' } },
+  })
   expect(read(`${app}/public/index.html`)).toContain('/assets/index-')
   const scripts = readdirSync(join(copy, app, 'public/assets')).map((file) => read(`${app}/public/assets/${file}`))
   expect(scripts.some((text) => text.includes('demoPhone')), 'the pretend phone').toBe(false)

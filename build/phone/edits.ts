@@ -1,5 +1,9 @@
+import { readFileSync } from 'node:fs'
+import config from '../../capacitor.config.ts'
+
 /** Links that begin with it open the app. */
 const scheme = 'qorvu'
+const { appId: wechatApp, universalLink } = (config.plugins!.CapacitorWechat ?? {}) as { appId?: string, universalLink?: string }
 
 type Edit = (text: string) => string
 
@@ -8,9 +12,11 @@ const add = (text: string, mark: string, part: string, end: string) => {
   const place = text.lastIndexOf(end)
   return text.includes(mark) ? text : text.slice(0, place) + part + text.slice(place)
 }
+/** Writes a file that isn't there. */
+const create = (content: string): Edit => (text) => text || content
 
 const permissions = [
-  'INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE', 'POST_NOTIFICATIONS',
+  'INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE', 'POST_NOTIFICATIONS', 'REQUEST_INSTALL_PACKAGES',
   'CAMERA', 'RECORD_AUDIO', 'CALL_PHONE', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION',
   'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'READ_MEDIA_VISUAL_USER_SELECTED', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE',
 ]
@@ -25,13 +31,74 @@ const androidLinks = `
 
         `
 
+/** WeChat looks for these two by their names, in the app's own package. */
+const wechatClasses = ['WXEntryActivity', 'WXPayEntryActivity'] as const
+
+const wechatActivity = (name: string) => `
+        <activity
+            android:name=".wxapi.${name}"
+            android:exported="true"
+            android:launchMode="singleTask"
+            android:taskAffinity="${config.appId}"
+            android:theme="@android:style/Theme.Translucent.NoTitleBar" />
+`
+
+const wechatQuery = `
+    <queries>
+        <package android:name="com.tencent.mm" />
+    </queries>
+`
+
 const manifest: Edit = (text) => {
   const activity = add(text, 'android:screenOrientation', 'android:screenOrientation="portrait"\n            ', 'android:name=".MainActivity"')
+  // The links' place is the end of the first activity, as long as it is the only one.
+  const withLinks = add(activity, `android:scheme="${scheme}"`, androidLinks, '</activity>')
+  const withWeChat = wechatClasses.reduce((all, name) => add(all, `.${name}"`, wechatActivity(name), '    </application>'), withLinks)
   return permissions.reduce(
     (all, name) => add(all, `permission.${name}"`, `    <uses-permission android:name="android.permission.${name}" />\n`, '</manifest>'),
-    add(activity, `android:scheme="${scheme}"`, androidLinks, '</activity>'),
+    add(withWeChat, 'com.tencent.mm', wechatQuery, '</manifest>'),
   )
 }
+
+const entryActivity = `package ${config.appId}.wxapi;
+
+import android.content.Intent;
+import android.net.Uri;
+import ${config.appId}.MainActivity;
+import com.tencent.mm.opensdk.modelbase.BaseReq;
+import com.tencent.mm.opensdk.modelmsg.ShowMessageFromWX;
+import com.tencent.mm.opensdk.modelmsg.WXAppExtendObject;
+import com.tencent.mm.opensdk.modelmsg.WXMediaMessage;
+import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
+
+public class WXEntryActivity extends WechatResponseActivity {
+
+    /** A tap on a shared page in WeChat: the app opens with the text that the page has sent along. */
+    @Override
+    public void onReq(BaseReq request) {
+        WXMediaMessage message = request instanceof ShowMessageFromWX.Req ? ((ShowMessageFromWX.Req) request).message : null;
+        if (message != null && message.mediaObject instanceof WXAppExtendObject) {
+            String text = ((WXAppExtendObject) message.mediaObject).extInfo;
+            if (text != null) startActivity(new Intent(Intent.ACTION_VIEW, Uri.parse(text), this, MainActivity.class));
+        }
+        super.onReq(request);
+    }
+}
+`
+
+const payActivity = `package ${config.appId}.wxapi;
+
+import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
+
+public class WXPayEntryActivity extends WechatResponseActivity {}
+`
+
+/** The plug-in keeps WeChat's library to itself, but the two classes are built upon it. */
+const wechatLibrary = /com\.tencent[^"]+/.exec(readFileSync('node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8'))![0]
+
+const java = `android/app/src/main/java/${config.appId!.replaceAll('.', '/')}`
+
+const schemeOf = (name: string) => `<dict><key>CFBundleURLSchemes</key><array><string>${name}</string></array></dict>`
 
 /** With what the system shows when it asks the user. */
 const properties = {
@@ -40,14 +107,53 @@ const properties = {
   NSPhotoLibraryUsageDescription: '<string>用于选择会员头像，以及上传评价、售后、发票、聊天、入驻和内容发布图片或视频。</string>',
   NSPhotoLibraryAddUsageDescription: '<string>用于保存商品海报、聊天图片、退款凭证和推广图片或视频。</string>',
   NSLocationWhenInUseUsageDescription: '<string>用于展示附近可配送商家、确认配送范围，以及选择收货或服务地址。</string>',
-  CFBundleURLTypes: `<array><dict><key>CFBundleURLSchemes</key><array><string>${scheme}</string></array></dict></array>`,
+  CFBundleURLTypes: `<array>${schemeOf(scheme)}</array>`,
+  LSApplicationQueriesSchemes: '<array><string>weixin</string><string>weixinULAPI</string><string>weixinURLParamsAPI</string></array>',
   UIRequiresFullScreen: '<true/>',
 }
 
-const infoPlist: Edit = (text) => Object.entries(properties)
-  .reduce((all, [key, value]) => add(all, `<key>${key}</key>`, `    <key>${key}</key>\n    ${value}\n`, '</dict>'), text)
-  .replace(/\s*<string>UIInterfaceOrientation(Landscape\w+|PortraitUpsideDown)<\/string>/g, '')
-  .replace('<string>en</string>', '<string>zh_CN</string>')
+const addKeys = (text: string, keys: Record<string, string>) => Object.entries(keys)
+  .reduce((all, [key, value]) => add(all, `<key>${key}</key>`, `    <key>${key}</key>\n    ${value}\n`, '</dict>\n</plist>'), text)
+
+const infoPlist: Edit = (text) => {
+  const all = addKeys(text, properties)
+    .replace(/\s*<string>UIInterfaceOrientation(Landscape\w+|PortraitUpsideDown)<\/string>/g, '')
+    .replace('<string>en</string>', '<string>zh_CN</string>')
+  // By its id WeChat finds the way back.
+  return wechatApp && !all.includes(`<string>${wechatApp}</string>`) ? all.replace(schemeOf(scheme), schemeOf(scheme) + schemeOf(wechatApp)) : all
+}
+
+const plist = (content = '') => `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+${content}</dict>
+</plist>
+`
+
+const entitlements: Edit = (text) => addKeys(text || plist(), {
+  'com.apple.developer.applesignin': '<array><string>Default</string></array>',
+  ...universalLink && { 'com.apple.developer.associated-domains': `<array><string>applinks:${new URL(universalLink).host}</string></array>` },
+})
+
+const apiUse = (category: string, reason: string) =>
+  `<dict><key>NSPrivacyAccessedAPIType</key><string>NSPrivacyAccessedAPICategory${category}</string><key>NSPrivacyAccessedAPITypeReasons</key><array><string>${reason}</string></array></dict>`
+/** The store asks why the plug-ins read files' dates and keep settings. */
+const privacy = plist(`    <key>NSPrivacyAccessedAPITypes</key>
+    <array>${apiUse('FileTimestamp', 'C617.1')}${apiUse('UserDefaults', 'CA92.1')}</array>
+`)
+
+const [privacyFile, privacyUse] = ['4C554D454E4441000000001', '4C554D454E4441000000002'].map((id) => `${id}0`)
+const project: Edit = (text) => {
+  const steps: [mark: string, part: string, end: string][] = [
+    ['PrivacyInfo.xcprivacy in Resources */ = {', `\t\t${privacyUse} /* PrivacyInfo.xcprivacy in Resources */ = {isa = PBXBuildFile; fileRef = ${privacyFile} /* PrivacyInfo.xcprivacy */; };\n`, '/* End PBXBuildFile section */'],
+    ['PrivacyInfo.xcprivacy */ = {isa = PBXFileReference', `\t\t${privacyFile} /* PrivacyInfo.xcprivacy */ = {isa = PBXFileReference; lastKnownFileType = text.xml; path = PrivacyInfo.xcprivacy; sourceTree = "<group>"; };\n`, '/* End PBXFileReference section */'],
+    ['PrivacyInfo.xcprivacy */,', `${privacyFile} /* PrivacyInfo.xcprivacy */,\n\t\t\t\t`, '504EC3131FED79650016851F /* Info.plist */,'],
+    ['PrivacyInfo.xcprivacy in Resources */,', `${privacyUse} /* PrivacyInfo.xcprivacy in Resources */,\n\t\t\t\t`, '50B271D11FEDC1A000F3C39B /* public in Resources */,'],
+  ]
+  const all = steps.reduce((before, [mark, part, end]) => add(before, mark, part, end), text)
+  return all.includes('CODE_SIGN_ENTITLEMENTS') ? all : all.replaceAll('INFOPLIST_FILE =', 'CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\tINFOPLIST_FILE =')
+}
 
 const pushCalls = `
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
@@ -60,11 +166,25 @@ const pushCalls = `
 
 `
 
+/** WeChat's plug-in waits for its answers under this name, which nothing else announces. */
+const wechatAnswer = 'NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        '
+
 /** What the app needs in each project. All that stands there already is kept, however often they run. */
 export const edits: Record<'android' | 'ios', Record<string, Edit>> = {
-  android: { 'android/app/src/main/AndroidManifest.xml': manifest },
+  android: {
+    'android/app/src/main/AndroidManifest.xml': manifest,
+    'android/app/build.gradle': (text) => add(text, wechatLibrary.split(':')[1]!, `    implementation "${wechatLibrary}"\n`, '    testImplementation'),
+    // The scanner runs on Android 8 and newer.
+    'android/variables.gradle': (text) => text.replace(/minSdkVersion = 2[0-5]\b/, 'minSdkVersion = 26'),
+    [`${java}/wxapi/WXEntryActivity.java`]: create(entryActivity),
+    [`${java}/wxapi/WXPayEntryActivity.java`]: create(payActivity),
+  },
   ios: {
     'ios/App/App/Info.plist': infoPlist,
+    'ios/App/App/App.entitlements': entitlements,
+    'ios/App/App/PrivacyInfo.xcprivacy': create(privacy),
+    'ios/App/App.xcodeproj/project.pbxproj': project,
     'ios/App/App/AppDelegate.swift': (text) => add(text, 'didRegisterForRemoteNotifications', pushCalls, '}'),
+    'ios/App/App/SceneDelegate.swift': (text) => add(text, 'capacitorContinueUserActivity', wechatAnswer, 'SceneDelegateProxy.shared.scene(scene, continue: userActivity)'),
   },
 }

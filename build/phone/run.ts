@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process'
-import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
 import config from '../../capacitor.config.ts'
 import { edits } from './edits.ts'
 
@@ -15,5 +16,8 @@ rmSync(config.webDir!, { recursive: true, force: true })
 if (!existsSync(system)) cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
 run('vite', 'build', '--outDir', config.webDir!, '--logLevel', 'warn')
 cap('sync', system)
-for (const [file, edit] of Object.entries(edits[system])) writeFileSync(file, edit(readFileSync(file, 'utf8')))
+for (const [file, edit] of Object.entries(edits[system])) {
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, edit(existsSync(file) ? readFileSync(file, 'utf8') : ''))
+}
 console.log(`\nThe project is ready: open ${system === 'ios' ? 'ios/App/App.xcodeproj in Xcode' : 'android/ in Android Studio'}`)

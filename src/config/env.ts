@@ -1,16 +1,17 @@
 /** The deployment's hosts; the phone builds take theirs from `.env` files. */
-const mallHost = import.meta.env.VITE_MALL_HOST ?? 'https://mall.lumenda.example'
+const { VITE_MALL_HOST: mallHost = 'https://mall.lumenda.example', VITE_IMAGE_HOST, VITE_CHAT_URL, VITE_LIVE_URL } = import.meta.env
 const testHost = typeof location === 'undefined' ? 'http://localhost' : location.origin
 
-const endpoints = (host: string) => ({
+/** What has no host of its own lies on the mall's. */
+const endpoints = (host: string, imageHost = host, chatUrl?: string, socketUrl?: string) => ({
   apiUrl: `${host}/`,
-  chatUrl: `${host.replace(/^http/, 'ws')}/chat/`,
-  socketUrl: `${host.replace(/^http/, 'ws')}/live/`,
-  imageHost: host,
-  imgUrl: `${host}/mobile/`,
+  chatUrl: chatUrl ?? `${host.replace(/^http/, 'ws')}/chat/`,
+  socketUrl: socketUrl ?? `${host.replace(/^http/, 'ws')}/live/`,
+  imageHost,
+  imgUrl: `${imageHost}/mobile/`,
 })
 
-const production = endpoints(mallHost)
+const production = endpoints(mallHost, VITE_IMAGE_HOST, VITE_CHAT_URL, VITE_LIVE_URL)
 const appleLoginIcon = `${production.imgUrl}apple_icon.png`
 
 export const productionConfig = { environment: 'production', ...production, appleLoginIcon }

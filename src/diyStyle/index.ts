@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar, storage } from '@/shell'
 import { useStore, type SessionUser, type StyleVariables } from '@/store'
+import { imageUrl } from '@/utils/imageUrl'
 import { request } from '@/utils/request'
 import { diyStyle_obj, families, mappings } from './mixin'
 
@@ -88,8 +89,9 @@ const readTabLook = async (): Promise<TabLook[]> => {
 }
 
 /** An icon is shown only once it has arrived, so that the bar never holds a broken one. */
-const loadIcon = (url: string | undefined) => new Promise<string>((resolve) => {
-  if (!url) return resolve('')
+const loadIcon = (path: string | undefined) => new Promise<string>((resolve) => {
+  if (!path) return resolve('')
+  const url = imageUrl(path)
   const icon = new Image()
   icon.onload = () => resolve(url)
   icon.onerror = () => resolve('')

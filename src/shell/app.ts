@@ -1,8 +1,9 @@
 import { Capacitor } from '@capacitor/core'
+import { watch } from 'vue'
 import { ignoreStrayTaps } from './doubleTaps'
 import { startHistory } from './history'
 import { hasPage, hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
-import { registerPhone } from './phone'
+import { phone, registerPhone } from './phone'
 import { followWindowStyle } from './windowStyle'
 
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
@@ -46,6 +47,14 @@ export const preparePhone = async () => {
   if (Capacitor.isNativePlatform()) registerPhone((await import('./native')).nativeParts)
 }
 
+const announceStart = () => {
+  const stop = watch(() => topPage()?.isDrawn, (isDrawn) => {
+    if (!isDrawn) return
+    stop()
+    phone.installer?.started?.()
+  })
+}
+
 /** The keyboard takes half of the window: what is written into moves to the middle of the rest, clear of all bars. */
 const keepFieldInView = () => {
   const field = document.activeElement
@@ -61,6 +70,7 @@ export const startApp = (hooks: AppHooks) => {
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
     followWindowStyle()
+    announceStart()
   }
   hooks.launch()
   // A link from elsewhere may name a page by another address: the app leads it on.

@@ -4,7 +4,6 @@ export {
   type ShowOptions,
 } from './app'
 export { cacheSize, clearCache } from './cache'
-export { downloadForPhone } from './download'
 export { events, useEvent } from './events'
 export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition } from './location'

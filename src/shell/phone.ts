@@ -62,10 +62,17 @@ export interface Push {
   clearBadge: () => void
 }
 
+/** Hears how much of a file has come; `total` is 0 while its size is unknown. */
+type OnProgress = (received: number, total: number) => void
+/** Both ways fetch the file themselves, and reject with a `TransportError` when it doesn't arrive. */
 export interface Installer {
-  /** Checks who signed the file before it installs it; `force` takes an older edition, too. */
-  install: (filePath: string, options: { force: boolean }) => Promise<{ version?: string, versionCode?: string | number }>
-  restart: () => void
+  /** Hands a new app to the system, which checks who signed it and asks the user. */
+  openPackage?: (url: string, onProgress: OnProgress) => Promise<void>
+  /** Installs new pages and scripts, older ones too, once it is sure who signed them. They run after `restart`. */
+  installPages?: (url: string, onProgress: OnProgress) => Promise<void>
+  restart?: () => void
+  /** The app shows a page: an update that never gets there is taken back. */
+  started?: () => void
 }
 
 export interface Scanner {

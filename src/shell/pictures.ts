@@ -3,6 +3,7 @@ import { downloadFile } from './http'
 import { layOver } from './overlay'
 import { askPermissions } from './permissions'
 import { phone, type PhoneError } from './phone'
+import { platform } from './system'
 
 export interface PictureInfo { path: string, width: number, height: number }
 
@@ -60,7 +61,7 @@ export const compressImage = async (source: string, { width, height, quality }: 
   return { target: path, size, width, height }
 }
 
-const asDataUrl = async (path: string) => {
+export const asDataUrl = async (path: string) => {
   const blob = await (await fetch(path)).blob()
   return new Promise<string>((resolve) => {
     const reader = new FileReader()
@@ -80,7 +81,9 @@ export const saveToAlbum = async (source: string) => {
   if (!granted.length) throw { errMsg: 'saveImageToPhotosAlbum:fail auth deny' } satisfies PhoneError
   const { Media } = await import('@capacitor-community/media')
   try {
-    await Media.savePhoto({ path: await asDataUrl(path) })
+    // Android wants to know the album's folder: the app's own is there without asking.
+    const albumIdentifier = platform === 'android' ? (await Media.getAlbumsPath()).path : undefined
+    await Media.savePhoto({ path: await asDataUrl(path), albumIdentifier })
   } catch (error) {
     const isRefusal = /permission|denied|access/i.test(String((error as PhoneError).message))
     throw { errMsg: isRefusal ? 'saveImageToPhotosAlbum:fail auth deny' : 'saveImageToPhotosAlbum:fail' } satisfies PhoneError

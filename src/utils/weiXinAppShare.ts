@@ -3,6 +3,7 @@ import { hideLoading, modal, phone, platform, showLoading, type PhoneError, type
 import { globalData } from '@/store/globalData'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { imageUrl as fullAddress } from '@/utils/imageUrl'
 import { weixinShareMiniProgram } from '@/utils/shareConfig'
 import { prepareWeixinShareImage } from '@/utils/weixinShareImage'
 
@@ -21,6 +22,9 @@ const launchLink = (href: string) => {
   const page = href.startsWith(config.apiUrl) ? href.slice(config.apiUrl.length) : undefined
   return page === undefined || page.startsWith('share/') ? href : `${config.apiUrl}share/app_launch.html?url=${encodeURIComponent(page)}`
 }
+
+/** The mall names many pictures by their path; a poster has an address on the phone. */
+const pictureOf = (picture?: string) => picture?.startsWith('/') ? fullAddress(picture) : picture
 
 type Stage = 'sdk-callback' | 'prepare-image' | 'invoke'
 
@@ -43,7 +47,8 @@ const coverOf = async (imageUrl: string) => {
   }
 }
 
-const shareCard = (scene: WeChatShare['scene'], { miniProgramPath, imageUrl, href, title }: ShareData): boolean => {
+const shareCard = (scene: WeChatShare['scene'], { miniProgramPath, imageUrl: picture, href, title }: ShareData): boolean => {
+  const imageUrl = pictureOf(picture)
   if (scene !== 'WXSceneSession' || !miniProgramPath || !imageUrl || !href) {
     msg(L('分享信息不完整，请稍后重试'))
     return false
@@ -69,7 +74,8 @@ export const weiXinAppShare = (type: 0 | 2 | 5, scene: ShareScene, data: ShareDa
   const place = scene === 'WXSceneSession' ? scene : 'WXSceneTimeline'
   if (type === 5) return shareCard(place, data)
   const href = data.href && Number(globalData.isH5) !== 1 ? launchLink(data.href) : data.href
-  const { title, summary, imageUrl } = data
+  const { title, summary } = data
+  const imageUrl = pictureOf(data.imageUrl)
   const share: WeChatShare = type === 0 ? { type, scene: place, href, title, summary, imageUrl } : { type, scene: place, imageUrl }
   void phone.wechat?.share(share).catch(() => {})
 }

@@ -28,7 +28,7 @@ const offer = {
 
 beforeEach(() => {
   shell.openPage.mockClear()
-  phone.installer = { install: vi.fn(), restart: vi.fn() }
+  phone.installer = { installPages: vi.fn() }
 })
 
 it.each([

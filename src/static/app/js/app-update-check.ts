@@ -51,7 +51,7 @@ export const getVersion = (info: UpdateInfo, { version, versionCode }: Installed
     return { ...info, force: 0, now_url: platform === 'ios' ? encodeURIComponent(info.version_url) : info.version_url }
   }
   const isHot = version === info.version && compareVersion(versionCode, info.versionCode)
-  return isHot && phone.installer ? { ...info, now_url: info.versionCode_url } : undefined
+  return isHot && phone.installer?.installPages ? { ...info, now_url: info.versionCode_url } : undefined
 }
 
 let offered = ''

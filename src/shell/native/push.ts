@@ -1,0 +1,47 @@
+import type { Push, PushMessage } from '../phone'
+
+const notices = () => import('@capacitor/local-notifications')
+const service = () => import('@capacitor/push-notifications')
+
+const messageOf = (payload: PushMessage['payload'], type: string): PushMessage =>
+  ({ payload, type, aps: (payload as PushMessage | undefined)?.aps })
+
+/** Starts the push service; gives the client id that it has given so far. */
+const register = async () => {
+  const { PushNotifications } = await service()
+  let clientId = ''
+  await PushNotifications.addListener('registration', ({ value }) => void (clientId = value))
+  await PushNotifications.register()
+  return () => clientId
+}
+let registered: ReturnType<typeof register> | undefined
+
+export const push: Push = {
+  clientId: async () => (await (registered ??= register()))(),
+
+  async onClick(listener) {
+    const { PushNotifications } = await service()
+    const { LocalNotifications } = await notices()
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => listener(messageOf(notification.data, 'click')))
+    await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) => listener(messageOf(notification.extra, 'click')))
+  },
+
+  async onReceive(listener) {
+    const { PushNotifications } = await service()
+    // One with a title is shown by the system, and waits for a tap.
+    await PushNotifications.addListener('pushNotificationReceived', ({ title, body, data }) => {
+      if (!title && !body) listener(messageOf(data, 'receive'))
+    })
+  },
+
+  async notify({ title, content, payload }) {
+    const { LocalNotifications } = await notices()
+    const id = Date.now() % 2 ** 31
+    await LocalNotifications.schedule({ notifications: [{ id, title, body: content, extra: payload }] })
+  },
+
+  async clearBadge() {
+    const { PushNotifications } = await service()
+    await PushNotifications.removeAllDeliveredNotifications()
+  },
+}

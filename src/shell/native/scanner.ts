@@ -1,0 +1,28 @@
+import { registerPlugin } from '@capacitor/core'
+import type { CapacitorBarcodeScannerOptions, CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner'
+import { askPermissions } from '../permissions'
+import type { PhoneError, Scanner } from '../phone'
+
+interface Camera { scanBarcode: (options: CapacitorBarcodeScannerOptions) => Promise<CapacitorBarcodeScannerScanResult> }
+/** By its name: the package brings a reader for browsers along that no phone needs. */
+const camera = registerPlugin<Camera>('CapacitorBarcodeScanner')
+
+/** As the plug-in numbers them. */
+const hints = { qrCode: 0, any: 17 }
+const back = 1
+const upright = 1
+
+export const scanner: Scanner = {
+  async scan(kinds) {
+    const { granted } = await askPermissions(['CAMERA'])
+    if (!granted.length) throw { errMsg: 'scanCode:fail permission denied' } satisfies PhoneError
+    const { ScanResult } = await camera.scanBarcode({
+      hint: kinds.includes('barCode') ? hints.any : hints.qrCode,
+      cameraDirection: back,
+      scanOrientation: upright,
+      scanInstructions: ' ',
+      cancelButtonAccessibilityLabel: '取消',
+    })
+    return ScanResult
+  },
+}

@@ -1,0 +1,79 @@
+import type { Payment, PhoneError, WeChat, WeChatShare } from '../phone'
+import { asDataUrl, compressImage, imageInfo } from '../pictures'
+import { platform } from '../system'
+
+const sdk = () => import('@capgo/capacitor-wechat')
+
+/** On iOS the plug-in tells of a cancel in words alone. */
+const withCode = (error: PhoneError): PhoneError => ({ code: /cancel/i.test(error.message ?? '') ? -2 : error.code, message: error.message })
+const refuse = (error: PhoneError) => Promise.reject(withCode(error))
+
+/** The plug-in reads no file of the web view's: it gets the picture itself, no longer than this many pixels. */
+const picture = async (source: string, longest: number) => {
+  const { path, width, height } = await imageInfo(source)
+  const scale = Math.min(1, longest / Math.max(width, height))
+  const { target, size } = await compressImage(path, { width: Math.round(width * scale), height: Math.round(height * scale), quality: 90 })
+  return { size, url: await asDataUrl(target) }
+}
+
+/** Android's plug-in sends a picture also as its own preview, of which WeChat takes no more than 64 KB. */
+const wholePicture = async (source: string) => {
+  const most = platform === 'android' ? 56_000 : Infinity
+  let longest = 1600
+  let result = await picture(source, longest)
+  while (result.size > most && longest > 400) result = await picture(source, longest *= 0.85)
+  return result.url
+}
+
+/** A link goes without a picture that can't be had. */
+const thumb = async (source?: string) => source && (await picture(source, 240).catch(() => undefined))?.url
+
+const scenes = { WXSceneSession: 0, WXSceneTimeline: 1 }
+
+const messageOf = async ({ type, title, summary, href, imageUrl = '', miniProgram }: WeChatShare) => {
+  if (type === 0) return { type: 'link' as const, title, description: summary, link: href, thumbUrl: await thumb(imageUrl) }
+  if (type === 2) return { type: 'image' as const, imageUrl: await wholePicture(imageUrl) }
+  const { id, path, type: edition, webUrl } = miniProgram!
+  return {
+    type: 'miniprogram' as const, title, imageUrl: (await picture(imageUrl, 480)).url,
+    miniProgramUsername: id, miniProgramPath: path, miniProgramType: edition, miniProgramWebPageUrl: webUrl,
+  }
+}
+
+const isInstalled = async () => (await (await sdk()).CapacitorWechat.isInstalled()).installed
+
+export const wechat: WeChat = {
+  isInstalled,
+
+  async login() {
+    const { CapacitorWechat } = await sdk()
+    return CapacitorWechat.auth({ scope: 'snsapi_userinfo' }).catch(refuse)
+  },
+
+  async share(share) {
+    const { CapacitorWechat } = await sdk()
+    await CapacitorWechat.share({ scene: scenes[share.scene], ...await messageOf(share) }).catch(refuse)
+  },
+}
+
+interface WeChatOrder { partnerid: string, prepayid: string, noncestr: string, timestamp: string | number, package: string, sign: string }
+
+let payments = 0
+export const payment: Payment = {
+  providers: async () => await isInstalled() ? ['wxpay'] : [],
+
+  async pay(_provider, orderInfo) {
+    const { partnerid, prepayid, noncestr, timestamp, package: packageValue, sign } = orderInfo as WeChatOrder
+    const number = ++payments
+    const { CapacitorWechat } = await sdk()
+    try {
+      await CapacitorWechat.sendPaymentRequest({
+        partnerId: partnerid, prepayId: prepayid, nonceStr: noncestr, timeStamp: String(timestamp), package: packageValue, sign,
+      })
+    } catch (error) {
+      // WeChat had said nothing of it, and a newer payment has taken its place: that one alone has an end to tell.
+      if (number !== payments) await new Promise(() => {})
+      throw withCode(error as PhoneError)
+    }
+  },
+}

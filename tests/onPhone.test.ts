@@ -1,0 +1,123 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
+import { packApp, packedPage, phoneJourney } from './device'
+import { callsTo, orderOf, picture } from './records'
+
+packApp()
+
+phoneJourney('scans a goods and lands on it', async ({ app, mall, device }) => {
+  const { productId, goodsId } = known.goods.plain as { productId: number, goodsId?: number }
+  device.on('CapacitorBarcodeScanner.scanBarcode', () => device.fail('Couldn’t scan because the process was cancelled.', 'OS-PLUG-BARC-0006'))
+  await app.open('/')
+  await app.tap('扫一扫')
+  await app.hear('扫码失败，请重试')
+  device.on('CapacitorBarcodeScanner.scanBarcode', () => ({ ScanResult: `https://mall.example/standard/product/detail?productId=${productId}&goodsId=${goodsId ?? ''}` }))
+  await app.tap('扫一扫')
+  await app.seePage('/standard/product/detail')
+  await app.see('青屿 白瓷盖碗')
+  expect(mall.unanswered).toEqual([])
+})
+
+phoneJourney('pays with WeChat: calls it off, comes back without a word, and pays no second time', async ({ app, mall, demo, device }) => {
+  const order = orderOf(mall, 'toPay')
+  const openCashier = () => app.open('/subcontracting/order/pay', { paySn: order.paySn })
+  await app.login('member')
+  device.on('CapacitorWechat.sendPaymentRequest', () => device.fail('User cancelled', '-2'))
+  await openCashier()
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.see('已取消支付')
+  expect(order.state).toBe(10)
+
+  device.on('CapacitorWechat.sendPaymentRequest', () => {
+    demo.act('paid', { paySn: order.paySn })
+    return new Promise(() => {})
+  })
+  await openCashier()
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await expect.poll(() => device.callsTo('CapacitorWechat.sendPaymentRequest').length).toBe(2)
+  await app.turnAway()
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(order.state).toBe(20)
+  expect(callsTo(mall, 'orderPay/doPay')).toHaveLength(2)
+  expect(device.callsTo('CapacitorWechat.sendPaymentRequest')[1]).toMatchObject({ prepayId: order.paySn, timeStamp: expect.any(String) as string })
+})
+
+const openLogin = async (app: App) => {
+  await app.open('/pages/public/login')
+  await app.tap('我已阅读并同意')
+}
+
+phoneJourney('signs in with WeChat', async ({ app, mall, device }) => {
+  device.on('CapacitorWechat.auth', () => device.fail('User cancelled', '-2'))
+  await openLogin(app)
+  await app.tap('微信登录')
+  await expect.poll(() => device.callsTo('CapacitorWechat.auth').length).toBe(1)
+  device.on('CapacitorWechat.auth', () => ({ code: 'demo-wechat' }))
+  await app.tap('微信登录')
+  await expect.poll(() => callsTo(mall, 'wechat/login').length).toBe(1)
+  expect(app.toasts.join()).not.toContain('失败')
+  expect(callsTo(mall, 'wechat/login')[0]!.data).toMatchObject({ code: 'demo-wechat', appType: '1' })
+})
+
+phoneJourney('signs in with Apple', async ({ app, mall, device }) => {
+  device.on('AppleSignIn.signIn', () => ({ idToken: 'token-1', authorizationCode: 'code-1', email: 'a@b.example', givenName: null, familyName: null }))
+  await openLogin(app)
+  await app.tap('Apple')
+  await expect.poll(() => callsTo(mall, 'apple/login').length).toBe(1)
+  expect(callsTo(mall, 'apple/login')[0]!.data).toMatchObject({ identityToken: 'token-1', authorizationCode: 'code-1', userInfo: '{"email":"a@b.example"}' })
+}, 'ios')
+
+phoneJourney('shares a goods with a friend, and keeps and shares its poster', async ({ app, device }) => {
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('分享')
+  await app.tap('微信好友')
+  await expect.poll(() => device.callsTo('CapacitorWechat.share')[0]).toMatchObject({ scene: 0, title: '青屿 白瓷盖碗', imageUrl: expect.stringMatching(/^data:image\/jpeg/) as string })
+
+  await app.tap('分享')
+  await app.tap('生成海报')
+  await app.tap('保存海报')
+  await app.hear('保存成功')
+  expect(device.callsTo('Media.savePhoto')).toMatchObject([{ path: expect.stringMatching(/^data:image\//) as string, albumIdentifier: '/media' }])
+})
+
+phoneJourney('changes the avatar to a picture from the album', async ({ app, mall, device }) => {
+  device.files['/_capacitor_file_/1.png'] = picture
+  device.on('Camera.pickImages', () => ({ photos: [{ webPath: 'https://localhost/_capacitor_file_/1.png', format: 'png' }] }))
+  await app.login('member')
+  await app.open('/pages/user/info')
+  await app.tap('修改会员头像')
+  await app.tap('从相册选择')
+  await expect.poll(() => callsTo(mall, 'member/updateInfo').length).toBe(1)
+  expect(callsTo(mall, 'member/updateInfo')[0]!.data.memberAvatar).toBeTruthy()
+})
+
+const link = 'https://updates.example/app.wgt'
+phoneJourney('installs new pages: none with a wrong signature, none that don\'t start', async ({ app, mall, device }) => {
+  Object.assign(mall.settings, { app_android_package_edition: '1.0.0', app_android_hot_edition: '101', app_android_hot_link: link })
+  const update = async () => {
+    await app.open('/')
+    await app.seePage('/pages/public/appUpdate')
+    await app.tap('立即更新')
+  }
+  device.publish(link, { '/index.html': 'Whose pages are these?' }, false)
+  await update()
+  await app.see('Signature verification failed.')
+
+  device.publish(link, { '/index.html': '<title>broken</title>' })
+  await update()
+  await app.see('更新完成,请重启APP！')
+  await app.tap('确定')
+  await expect.poll(() => app.page.title()).toBe('broken')
+  await expect.poll(() => app.page.title(), { timeout: 10_000 }).toBe('Lumenda')
+  await app.seePage('/pages/index/index')
+
+  mall.settings.app_android_hot_edition = '102'
+  device.publish(link, { '/index.html': packedPage().replace('<title>Lumenda', '<title>Lumenda 102') })
+  await update()
+  await app.tap('确定')
+  await expect.poll(() => app.page.title()).toBe('Lumenda 102')
+  await expect.poll(() => device.callsTo('LiveUpdate.ready').length).toBeGreaterThan(3)
+})
