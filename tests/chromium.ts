@@ -27,7 +27,7 @@ const findChromium = () => {
   return found
 }
 
-const options = () => ({ executablePath: findChromium(), args: ['--disable-quic', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', '--disable-features=LocalNetworkAccessChecks'] })
+const options = () => ({ executablePath: findChromium(), args: ['--disable-quic', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] })
 
 export const startChromium = () => chromium.launch(options())
 /** One browser that several processes share by its address. */

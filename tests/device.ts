@@ -116,6 +116,8 @@ export class Device {
 
   async holds(page: Page) {
     this.page = page
+    // A mall on this machine counts as a private network to a page from elsewhere.
+    await page.context().grantPermissions(['local-network-access', 'geolocation'], { origin: home })
     await page.exposeFunction('toDevice', (text: string) => void this.answer(JSON.parse(text) as Call))
     await page.addInitScript({ content: webView(this.system) })
     await page.addInitScript({ path: bridges[this.system] })

@@ -81,7 +81,8 @@ journey('pays from the list of orders and comes back to it', async ({ app, mall 
   expect(order.state).toBe(20)
 })
 
-journey('finds a payment whose connection broke, and that the browser then sent again', async ({ app, mall }) => {
+journey('finds a payment whose answer was lost with the connection', async ({ app, mall }) => {
+  app.expectError(/doPay/)
   const { price, spent } = await openCashier(app, mall)
   await typePassword(app)
   mall.next('orderPay/doPay', { drop: true })
