@@ -27,12 +27,12 @@ interface Update { files: Record<string, string>, signature?: string }
 const headers = () => Object.keys({ ...dependencies, '@capacitor/android': '' })
   .filter((name) => existsSync(`node_modules/${name}/android`))
   .flatMap((name) => readdirSync(`node_modules/${name}`, { recursive: true }).map((file) => `node_modules/${name}/${String(file)}`))
-  .filter((file) => /src\/main\/java\/.*\.(java|kt)$/.test(file))
+  .filter((file) => /src\/main\/(java|kotlin)\/.*\.(java|kt)$/.test(file))
   .map((file) => readFileSync(file, 'utf8'))
   .flatMap((source) => {
-    const [, marks = '', className] = /@CapacitorPlugin(?:\(([\s\S]*?)\)\s*)?\s*(?:public )?(?:final )?class (\w+)/.exec(source) ?? []
+    const [, marks = '', className] = /@CapacitorPlugin(?:\(([\s\S]*?)\))?(?:\s*@\w+(?:\([^)]*\))?)*\s*(?:public )?(?:final )?class (\w+)/.exec(source) ?? []
     if (!className) return []
-    const own = [...source.matchAll(/@PluginMethod(?:\(([^)]*)\))?\s*(?:public void|fun) (\w+)/g)]
+    const own = [...source.matchAll(/@PluginMethod(?:\(([^)]*)\))?(?:\s*@\w+(?:\([^)]*\))?)*\s*(?:public void|fun) (\w+)/g)]
       .map(([, how = '', name]) => ({ name, rtype: how.includes('CALLBACK') ? 'callback' : how.includes('NONE') ? 'none' : 'promise' }))
     const shared = [
       { name: 'addListener', rtype: 'callback' }, { name: 'removeListener', rtype: 'none' },

@@ -121,3 +121,25 @@ phoneJourney('installs new pages: none with a wrong signature, none that don\'t 
   await expect.poll(() => app.page.title()).toBe('Lumenda 102')
   await expect.poll(() => device.callsTo('LiveUpdate.ready').length).toBeGreaterThan(3)
 })
+
+phoneJourney('hands a new package to the system, and lets the user say no to it', async ({ app, mall, device }) => {
+  Object.assign(mall.settings, { app_android_package_edition: '1.0.1', app_android_package_link: 'https://updates.example/app.apk?v=1' })
+  await app.open('/')
+  await app.seePage('/pages/public/appUpdate')
+  device.on('Filesystem.downloadFile', () => device.fail('404'))
+  await app.tap('立即更新')
+  await app.hear('下载出错')
+  device.on('Filesystem.downloadFile', () => ({ path: '/cache/update.apk' }))
+  await app.tap('立即更新')
+  await expect.poll(() => device.callsTo('FileOpener.open')).toMatchObject([{ filePath: '/cache/update.apk' }])
+  await app.tap('关闭')
+  await app.seePage('/pages/index/index')
+})
+
+phoneJourney('chats over the phone\'s own connections', async ({ app, demo }) => {
+  await app.login('member')
+  await app.open('/standard/chat/detail', { vid: 1004 })
+  await app.settle()
+  await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '到货了' })
+  await app.see('到货了')
+})
