@@ -185,10 +185,12 @@ journey('asks for the right to publish, is granted it, and changes the own profi
 })
 
 journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
   await app.open('/extra/user/my')
   await app.tap('删除')
   await app.see('确定删除该条数据吗?')
+  mall.next('video/delVideo', { drop: true })
   await app.tap('确定')
   await app.see('动态(13)')
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)

@@ -52,6 +52,7 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   expect(mall.comments).toHaveLength(written + 2)
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 
+  mall.next('comment/delete', { twice: true })
   await app.tap('删除', { by: '请问有黑色吗' })
   await app.tap('确定')
   await app.see('共有14条评论')

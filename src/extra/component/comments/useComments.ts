@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { deleteComment, likeComment, workComments, type CommentReply, type WorkComment } from '@/api/comments'
 import type { Id } from '@/api/goods'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce } from '@/composables/useOnce'
 import { usePagedList } from '@/composables/usePagedList'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
@@ -17,6 +18,13 @@ export const nameOf = (row: CommentOrReply) => !isReply(row) && row.authorName |
 const second = () => Math.floor(Date.now() / 1000)
 /** When somebody last tried to send; another text in the same second is a slip of the finger. */
 let lastSend = 0
+
+/** A comment or a reply as the mall has it; false when it has gone. */
+const findWritten = async (videoId: Id, row: CommentOrReply) => {
+  const comment = await findComment(videoId, row.commentId)
+  if (!comment || !isReply(row)) return comment
+  return comment.replyList.find(({ replyId }) => replyId === row.replyId) ?? false
+}
 
 const withoutTwins = (rows: WorkComment[]) => [...new Map(rows.map((row) => [String(row.commentId), row])).values()]
 
@@ -40,8 +48,10 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
 
   const writing = useWriting()
   const publish = async () => {
-    const done = await writing.publish(videoId(), input_val.value, rows.value)
-    if (!done) return
+    const id = videoId()
+    const done = await writing.publish(id, input_val.value, rows.value)
+    // The viewer may have gone on to another video.
+    if (!done || id !== videoId()) return
     rows.value = withoutTwins([{ ...done.data, replyList: [] }, ...rows.value])
     onCount(1)
     // The list that is on its way doesn't know of it yet.
@@ -76,29 +86,29 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     const id = videoId()
     return likeOnce(row, {
       send: () => likeComment(row),
-      read: async () => {
-        const comment = await findComment(id, row.commentId)
-        return comment && isReply(row) ? comment.replyList.find(({ replyId }) => replyId === row.replyId) : comment
-      },
+      read: () => findWritten(id, row),
     })
   }
 
-  const { run } = useBusy()
-
+  const { run } = useOnce()
   const remove = async (row: CommentOrReply) => {
     if (!await modal({ content: L('确认删除该评论？') })) return
-    await run(async () => {
-      const { state: code, msg: text } = await deleteComment(row)
-      msg(text)
-      if (code !== 200) return
-      if (isReply(row)) {
-        const comment = rows.value.find(({ commentId }) => String(commentId) === String(row.commentId))
-        if (comment) comment.replyList = comment.replyList.filter(({ replyId }) => replyId !== row.replyId)
-      } else {
-        rows.value = rows.value.filter(({ commentId }) => commentId !== row.commentId)
-        onCount(-1)
-      }
+    const id = videoId()
+    const done = await run({
+      row,
+      send: () => deleteComment(row),
+      find: async () => !await findWritten(id, row) && { msg: L('删除成功') },
     })
+    if (!done) return
+    msg(done.msg)
+    if (id !== videoId()) return
+    if (isReply(row)) {
+      const comment = rows.value.find(({ commentId }) => String(commentId) === String(row.commentId))
+      if (comment) comment.replyList = comment.replyList.filter(({ replyId }) => replyId !== row.replyId)
+    } else {
+      rows.value = rows.value.filter(({ commentId }) => commentId !== row.commentId)
+      onCount(-1)
+    }
   }
 
   return { rows, state, isEmpty, loadMore, refresh, restart, input_val, replyInfo, setReply, send, like, remove }

@@ -1,8 +1,9 @@
 import { ref, watch } from 'vue'
 import { followAuthor } from '@/api/author'
-import { deleteWork, updateClickNum, workDetail, type WorkDetail } from '@/api/works'
+import { updateClickNum, workDetail, type WorkDetail } from '@/api/works'
 import { useBusy } from '@/composables/useBusy'
 import { useWorkLike } from '@/extra/component/useLike'
+import { useWorkDeletion } from '@/extra/component/useWorkDeletion'
 import { events, modal, onShow, onUnload, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
@@ -82,13 +83,12 @@ export const useArticle = () => {
     await load()
   })
 
-  const remove = () => run(async () => {
-    const { state, msg: text } = await deleteWork(video_id)
-    msg(text)
-    if (state !== 200) return
+  const deleteWork = useWorkDeletion()
+  const remove = async () => {
+    if (!await deleteWork(video_id)) return
     tellList('updateState')
     move(back)
-  })
+  }
 
   return { video_id, article, hasFailed, load, expectReturn, like, follow, remove }
 }

@@ -1,0 +1,19 @@
+import type { Id } from '@/api/goods'
+import { deleteWork, workDetail } from '@/api/works'
+import { useOnce } from '@/composables/useOnce'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+
+/** Deletes one of the member's own works: true once it is gone, also when the answer got lost. */
+export const useWorkDeletion = () => {
+  const { run } = useOnce('')
+  return async (videoId: Id) => {
+    const done = await run({
+      row: videoId,
+      send: () => deleteWork(videoId),
+      find: async () => (await workDetail(videoId)).state === 267 && { msg: L('删除成功') },
+    })
+    msg(done?.msg)
+    return Boolean(done)
+  }
+}
