@@ -446,6 +446,8 @@ export interface Payment {
   failureState?: 261
   payUntil: number
   liveId?: number
+  /** Of the check that its order went out with. */
+  checkId?: string
   /** How it was paid. */
   method?: string
   tradeSn?: string

@@ -134,11 +134,12 @@ describe('the check', () => {
   })
 })
 
-it('makes a second order of a second submission', async () => {
+it('makes one order of each check', async () => {
   const { productId } = known.goods.plain
   const before = product('plain').stock
-  const twice = [await submit({ productId, number: 1, checkId: 'same' }), await submit({ productId, number: 1, checkId: 'same' })]
-  expect(new Set(twice).size).toBe(2)
+  await submit({ productId, number: 1, checkId: 'one' })
+  expect(await ask('POST orderOperate/submit', { addressId: 1, productId, number: 1, checkId: 'one' })).toMatchObject({ state: 255, msg: '订单已提交，请勿重复提交' })
+  await submit({ productId, number: 1, checkId: 'another' })
   expect(product('plain').stock).toBe(before - 2)
 })
 

@@ -60,16 +60,17 @@ journey('impatient taps order once', async ({ app, mall }) => {
   expect([submits(mall), ordered().length]).toEqual([1, 1])
 })
 
-journey('who goes back while the order is sent stays where he went', async ({ app, mall }) => {
+journey('who goes back before the order is sent stays where he went', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/cart/cart')
   await app.open(confirmation, { ifcart: 2, ...known.goods.plain, numbers: 1, isVG: 1 })
-  mall.next('orderOperate/submit', { late: 500 })
+  mall.next('orderOperate/check', { late: 500 })
   await app.tap('提交订单')
   await app.see('正在提交订单')
   await app.back({ now: true })
   await app.seeNot('正在提交订单')
   expect(await app.path()).not.toMatch(/order/)
+  expect(submits(mall)).toBe(0)
 })
 
 journey('more than may be bought is lowered to what may', async ({ app, mall }) => {
@@ -83,18 +84,79 @@ journey('more than may be bought is lowered to what may', async ({ app, mall }) 
   expect(ordered()).toMatchObject([{ lines: [{ num: 2 }] }])
 })
 
-journey('an order whose answer is lost is looked for, not sent again', async ({ app, mall }) => {
+journey('an order that the phone repeats, or whose answer is lost, is followed to its cashier', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
-  await buyNow(app, known.goods.plain)
+  for (const trouble of [{ twice: true }, { drop: true }, { state: 502, drop: true }]) {
+    const before = ordered().length
+    await buyNow(app, known.goods.plain)
+    mall.next('orderOperate/submit', trouble)
+    await app.tap('提交订单')
+    if (trouble.state) {
+      // Nothing has reached the mall: the next tap sends it again.
+      await app.see('网络异常')
+      await app.tap('提交订单')
+    }
+    await app.seePage(cashier)
+    expect(ordered().length).toBe(before + 1)
+  }
+})
+
+journey('an order that nobody can tell of is asked after before it goes out again', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  const ordered = newOrders(mall)
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.seePage(confirmation)
   mall.next('orderOperate/submit', { drop: true })
+  // The orders can be read before it goes out, and then no more.
+  mall.next('orderInfo/list', {})
+  mall.next('orderInfo/list', { state: 255 })
+  mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
   await app.tap('提交订单')
-  await app.see('订单可能已提交')
-  await app.tap('关闭')
+  await app.see('网络异常')
   await app.tap('提交订单')
-  await app.tap('查看订单')
-  await app.seePage('/subcontracting/order/list')
-  expect([submits(mall), ordered().length]).toEqual([1, 1])
+  await app.see('系统繁忙')
+
+  // A look at the address book changes nothing about it.
+  const calculations = callsTo(mall, 'orderOperate/confirm').length
+  await app.tap('.address')
+  await app.seePage('/pages/address/list')
+  await app.back()
+  await app.seePage(confirmation)
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect([submits(mall), new Set(ordered().map(({ paySn }) => paySn)).size, callsTo(mall, 'orderOperate/confirm').length]).toEqual([1, 1, calculations])
+})
+
+journey('an order costs what showed at the tap, or is confirmed anew', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })
+  await app.see('提货手机号')
+  mall.next('memberAddress/list', { state: 255 })
+  await app.tap('送货上门')
+  await app.see('获取地址错误')
+  await app.tap('提交订单')
+  await app.see('订单金额已更新')
+  expect(ordered()).toEqual([])
+
+  // While the same sum is calculated again the tap waits for it.
+  await app.tap('.foot button')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ deliverMethod: 3 }])
+})
+
+journey('a tap while the order is calculated orders as soon as it is', async ({ app, mall }) => {
+  await buyNow(app, known.goods.plain)
+  await app.tap('武林广场')
+  mall.next('orderOperate/confirm', { late: 1000 })
+  mall.next('orderOperate/confirm', { late: 1000 })
+  await app.tap('黄龙时代广场')
+  await app.see('待付金额')
+  await app.tap('提交订单', { now: true })
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ receiver: { addressId: 2 } })
 })
 
 journey('a renewed login and a failed look at the order lead to one order', async ({ app, mall }) => {

@@ -159,12 +159,14 @@ const book = (mall: Mall, orders: Order[], basket: Basket) => {
 }
 
 /**
- * The orders are made behind the pay number: what goes wrong there, only the payment's data tells. Whoever submits
- * twice has ordered twice.
+ * The orders are made behind the pay number: what goes wrong there, only the payment's data tells. Each check is good for
+ * one submission; whoever submits twice without one has ordered twice.
  */
 const submit = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
+  const { checkId } = request
+  if (checkId && mall.payments.some((payment) => payment.checkId === checkId)) refuse('订单已提交，请勿重复提交')
   const basket = basketOf(mall, member, request)
   if (!basket.stores.length) refuse('请选择要购买的商品')
   if (basket.stores.some(({ store }) => isShut(store))) refuse('店铺已打烊，暂不接受下单')
@@ -174,7 +176,7 @@ const submit = (context: Context) => {
   if (!trouble.failure) book(mall, orders, basket)
 
   const { payUntil, liveId } = orders[0]
-  const payment = openPayment(mall, member, quote.total, { payUntil, liveId, ...trouble }, () => orders.forEach((order) => paid(mall, order)))
+  const payment = openPayment(mall, member, quote.total, { payUntil, liveId, checkId, ...trouble }, () => orders.forEach((order) => paid(mall, order)))
   for (const order of orders) order.paySn = payment.paySn
   return told('提交成功', { paySn: payment.paySn, needPay: payment.amount, ...closedFields(basket) })
 }

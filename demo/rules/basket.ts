@@ -45,6 +45,8 @@ export interface OrderRequest {
   autoAdjustLimitQuantity?: boolean
   pickupMobile?: string
   reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
+  /** Of the check before it. */
+  checkId?: string
   /** The deposit order whose balance is paid. */
   orderSn?: string
 }

@@ -53,7 +53,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     sending -= 1
     if (answer?.state === 200) return answer
 
-    const refusal = answer?.isLost ? undefined : answer
+    const refusal = answer?.state && !answer.isLost ? answer : undefined
     const ask = () => find(refusal)
     const found = await ask().catch(() => undefined)
     if (found) return found
@@ -71,5 +71,8 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     return { state: 200, msg: '', ...done } as Answer<Data>
   }, deed.row)
 
-  return { ...marks, run }
+  /** Whether nobody knows yet how the last attempt has ended. */
+  const isUnsettled = (row?: unknown) => unsettled.has(row)
+
+  return { ...marks, isUnsettled, run }
 }

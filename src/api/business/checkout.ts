@@ -237,7 +237,7 @@ const orderCall = <T>(url: string, data: OrderConfirmBody) => request<T>({ url, 
 export const confirmOrder = (data: OrderConfirmBody) =>
   orderCall<OrderConfirmResult>(data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', data)
 
-/** Orders. Sent twice it orders twice. */
+/** Orders, once for each check. */
 export const submitOrder = (data: OrderSubmitBody) =>
   orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data)
 

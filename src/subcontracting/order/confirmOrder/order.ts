@@ -1,4 +1,4 @@
-import type { CartScene, OrderConfirmResult, ReserveField, StoreGroup } from '@/api/business'
+import type { CartScene, OrderConfirmResult, OrderSubmitBody, ReserveField, StoreGroup } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
@@ -35,6 +35,17 @@ export interface OrderGroup extends StoreGroup, StoreTime {
 /** 2 pickup, 3 delivery by a same-city store; 0 for all other orders. */
 export type SameCityMethod = 0 | 2 | 3
 
+/** The order as it went out to the mall. */
+export interface SentOrder {
+  body: OrderSubmitBody
+  /** What the buyer had chosen. */
+  choices: string
+  /** The pay numbers of his newest orders before. */
+  earlier: string[]
+  /** Once the mall is known to have it. */
+  paySn?: string
+}
+
 export interface Order {
   route: OrderRoute
   /** 1 physical, 2 virtual goods. */
@@ -49,6 +60,8 @@ export interface Order {
   storeTime?: StoreTime
   pickupMobile: string
   platformCouponCode: string
+  /** How often the buyer has changed his mind about coupons: which are in use, the mall says. */
+  couponChoices: number
   /** A same-city store's free goods; the platform coupon pays for it. */
   additionalProductId?: Id
   couponFreightCode: string
@@ -59,6 +72,8 @@ export interface Order {
   /** Of the last good check. */
   checkId?: Id
   check_agreement: boolean
+  /** The last one that went out, unless it has come to nothing. */
+  sent?: SentOrder
 }
 
 /** The mall's way to say yes. */
@@ -89,6 +104,7 @@ export const newOrder = (query: Record<string, string | undefined>): Order => ({
   o2o_methodType: 0,
   pickupMobile: '',
   platformCouponCode: '',
+  couponChoices: 0,
   couponFreightCode: '',
   integral: 0,
   virtualPre: [],

@@ -175,3 +175,11 @@ export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
     integral: integral || undefined,
   }
 }
+
+const decidedByMall = ['checkId', 'platformCouponCode', 'storeCouponCode', 'couponFreightCode']
+
+/** All that the buyer has chosen, to see whether he has changed it. */
+export const choicesOf = (order: Order) =>
+  JSON.stringify([order.couponChoices, submitBody(order)], (name, value: unknown) => decidedByMall.includes(name) ? undefined : value)
+
+export const isUnchanged = (order: Order) => order.sent?.choices === choicesOf(order)

@@ -6,11 +6,11 @@ import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { areaOfAddress } from '@/utils/deliveryArea'
 import { getPreferredAddress } from './addresses'
-import type { Source } from './requests'
+import { isUnchanged, type Source } from './requests'
 import type { OrderDesk } from './useOrder'
 
 /** Where the order goes. */
-export const useAddress = ({ order, confirmOrder }: OrderDesk) => {
+export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const location = useLocation()
   const { storeId } = order.route
   const isDelivery = () => order.o2o_methodType === 3
@@ -29,11 +29,11 @@ export const useAddress = ({ order, confirmOrder }: OrderDesk) => {
     order.orderAddress = getPreferredAddress(within, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
   }
 
-  const getAddressList = async (source: Source) => {
+  const getAddressList = (source: Source) => renew(async () => {
     if (!await readAddresses()) return false
     chooseAddress()
     return confirmOrder(source)
-  }
+  })
 
   /** The address book calls it when the buyer has picked one. */
   const changeAddress = (address: MemberAddress) => {
@@ -49,9 +49,9 @@ export const useAddress = ({ order, confirmOrder }: OrderDesk) => {
     mayHaveChanged = true
     openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
   }
-  // The address may have been edited or deleted in the book.
+  // The address may have been edited or deleted in the book. What the mall has accepted isn't calculated any more.
   onShow(() => {
-    if (mayHaveChanged) void getAddressList(2)
+    if (mayHaveChanged && !(order.sent?.paySn && isUnchanged(order))) void getAddressList(2)
     mayHaveChanged = false
   })
 

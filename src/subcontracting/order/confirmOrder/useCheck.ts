@@ -40,6 +40,8 @@ export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckE
 
   /** Gives the answer when all is well; else the buyer has been told why not. */
   const testConfirmOrder = async ({ checkOnly = false, autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
+    // Each check is good for one order.
+    order.checkId = undefined
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))

@@ -1,8 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { getSettings } from '@/api/system'
-import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
-import { hideLoading, onUnload, storage } from '@/shell'
+import { onUnload, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { submitStateVar } from './order'
@@ -21,7 +20,7 @@ type Popup<View extends unknown[] = []> = Readonly<Ref<{ open: (...view: View) =
 /** An order from the first look at it to its cashier. */
 export const useCheckout = (query: Record<string, string | undefined>, exceptionPop: Popup<[view?: 0 | 1]>, closedNotice: Popup) => {
   const desk = useOrder(query)
-  const { order, isConfirming, isOutdated, confirmOrder } = desk
+  const { order, confirmOrder } = desk
   const { exception, found: foundAll, showException } = useOrderException(exceptionPop, [1, 2, 3, 4, 6, 7, 15], 'error')
   // Of one product nothing can be taken out: state 3 offers only the way back.
   const found = computed(() => !order.route.isCart && [2, 4].includes(foundAll.value.exState) ? { ...foundAll.value, exState: 3 } : foundAll.value)
@@ -31,8 +30,8 @@ export const useCheckout = (query: Record<string, string | undefined>, exception
   const closedStore = useClosedStore(desk, () => closedNotice.value?.open())
   const { isOver, testConfirmOrder } = useCheck(desk, showException)
   const freeGoods = useFreeGoods(desk, testConfirmOrder)
-  const { placeOrder } = useSubmit(desk, { closedStore, testConfirmOrder, operateAddress: address.operateAddress })
-  const { isBusy, run } = useBusy(L('正在提交订单'))
+  const { submitOrder, goNext } = useSubmit(desk, { closedStore, testConfirmOrder, isServed: saleArea.isServed, operateAddress: address.operateAddress })
+  const { delNext } = useDecision(desk, { exception, testConfirmOrder, checkSaleAreaRetrict: saleArea.checkSaleAreaRetrict, submit: goNext })
 
   const hasFailed = ref(false)
   const getSetting = async () => {
@@ -49,26 +48,9 @@ export const useCheckout = (query: Record<string, string | undefined>, exception
   void load()
 
   const submitState = computed(() =>
-    !isConfirming.value && !isOver.value && !saleArea.restrictFlag.value && Boolean(order.allData) && submitStateVar(order).submitState)
-
-  /** Has the sums been shown that are due? A calculation that failed is made up for first. */
-  const isUpToDate = async () => {
-    if (!isOutdated.value) return true
-    const shown = order.allData?.totalAmount
-    if (!await confirmOrder(2)) return false
-    if (order.allData?.totalAmount === shown) return true
-    msg(L('订单金额已更新，请确认后再提交'))
-    return false
-  }
-  const submitOrder = () => submitState.value && run(async () => {
-    if (await isUpToDate()) await placeOrder()
-  })
-  /** Past what a check has found: the buyer has decided. */
-  const goNext = () => run(() => placeOrder(true))
-  const { delNext } = useDecision(desk, { exception, testConfirmOrder, checkSaleAreaRetrict: saleArea.checkSaleAreaRetrict, submit: goNext })
+    !isOver.value && !saleArea.restrictFlag.value && Boolean(order.allData) && submitStateVar(order).submitState)
 
   onUnload(() => {
-    if (isBusy.value) hideLoading()
     for (const draft of ['goodsRemark', 'invoice_info', 'is_need_invoice']) storage.remove(draft)
   })
 

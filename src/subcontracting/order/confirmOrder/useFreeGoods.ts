@@ -36,10 +36,10 @@ export const useFreeGoods = ({ order, onConfirmed, confirmOrder, platform_red: t
 
   /** Calculates the order with a free goods, or without one; when that fails all is as before. */
   const putIn = async (additionalProductId: Id | undefined, platformCouponCode: string, isAllowed: () => unknown = () => true) => {
-    const { checkId, platformCouponCode: code, additionalProductId: productId } = order
+    const { platformCouponCode: code, additionalProductId: productId } = order
     Object.assign(order, { additionalProductId, platformCouponCode })
     const isDone = Boolean(await isAllowed()) && await confirmOrder(2)
-    if (!isDone) Object.assign(order, { checkId, platformCouponCode: code, additionalProductId: productId })
+    if (!isDone) Object.assign(order, { platformCouponCode: code, additionalProductId: productId })
     return isDone
   }
 

@@ -4,7 +4,7 @@ import { onHide, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { checkedCodes, firstGroups, marked, recalculated } from './groups'
-import { newOrder, type OrderGroup } from './order'
+import { newOrder, type Order, type OrderGroup } from './order'
 import { confirmBody, type Source } from './requests'
 
 const remarks = () => JSON.parse(storage.get<string>('goodsRemark') ?? '[]') as string[]
@@ -32,8 +32,6 @@ export const useOrder = (query: Record<string, string | undefined>) => {
   const { hasNewCoupon, tell } = useCouponTip()
   const waiting = ref(0)
   const isConfirming = computed(() => waiting.value > 0)
-  /** The sums on the screen aren't those of the order as it stands. */
-  const isOutdated = ref(false)
   const followers: (() => unknown)[] = []
   /** Runs after each good calculation. */
   const onConfirmed = (follower: () => unknown) => void followers.push(follower)
@@ -67,8 +65,7 @@ export const useOrder = (query: Record<string, string | undefined>) => {
   let lastCall = 0
   let lastTaken = 0
 
-  /** Has the mall calculate the order: from the start, or with the buyer's changes. Tells whether it did. */
-  const confirmOrder = async (source: Source): Promise<boolean> => {
+  const ask = async (source: Source) => {
     const call = ++lastCall
     isNew ||= source === 1
     waiting.value += 1
@@ -76,9 +73,7 @@ export const useOrder = (query: Record<string, string | undefined>) => {
     waiting.value -= 1
     // A later change has been answered before.
     if (call < lastTaken) return true
-    const isGood = answer?.state === 200
-    isOutdated.value = !isGood || call < lastCall
-    if (!isGood) {
+    if (answer?.state !== 200) {
       msg(answer ? answer.msg : L('网络异常，请稍后重试'))
       return false
     }
@@ -88,18 +83,27 @@ export const useOrder = (query: Record<string, string | undefined>) => {
     return true
   }
 
+  /** The newest calculation, with what has to be read for it. */
+  let calculation = Promise.resolve(false)
+  const renew = (work: () => Promise<boolean>) => calculation = work()
+
+  /** Has the mall calculate the order: from the start, or with the buyer's changes. Tells whether it did. */
+  const confirmOrder = (source: Source) => renew(() => ask(source))
+
+  /** Whether the screen shows what the order costs as it stands. Waits for a calculation, and makes up for one that failed. */
+  const isCalculated = async () => await calculation || confirmOrder(2)
+
+  const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
+    Object.assign(order, codes)
+    order.couponChoices += 1
+    return confirmOrder(2)
+  }
   const store_red = (code: string, group: OrderGroup) => {
     group.storeCouponCode = code
-    return confirmOrder(2)
+    return chooseCoupon()
   }
-  const platform_red = (code: string) => {
-    order.platformCouponCode = code
-    return confirmOrder(2)
-  }
-  const freight_red = (codes: string) => {
-    order.couponFreightCode = codes
-    return confirmOrder(2)
-  }
+  const platform_red = (platformCouponCode: string) => chooseCoupon({ platformCouponCode })
+  const freight_red = (couponFreightCode: string) => chooseCoupon({ couponFreightCode })
   const selectIntegral = (points: number) => {
     order.integral = points
     return confirmOrder(2)
@@ -110,7 +114,7 @@ export const useOrder = (query: Record<string, string | undefined>) => {
     storage.set('goodsRemark', JSON.stringify(order.goodsData.map(({ remark }) => remark)))
   }
 
-  return { order, isConfirming, isOutdated, hasNewCoupon, onConfirmed, confirmOrder, store_red, platform_red, freight_red, selectIntegral, inputRemark }
+  return { order, isConfirming, isCalculated, hasNewCoupon, onConfirmed, renew, confirmOrder, store_red, platform_red, freight_red, selectIntegral, inputRemark }
 }
 
 export type OrderDesk = ReturnType<typeof useOrder>

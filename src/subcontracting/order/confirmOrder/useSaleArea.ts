@@ -15,8 +15,7 @@ export const useSaleArea = ({ order, onConfirmed }: OrderDesk, showException: (e
   const addressOf = () => (order.goodsData.at(-1)?.deliverMethod ?? 1) === 1 && order.isVG === 1 ? order.orderAddress?.addressId : undefined
 
   let asked: ReturnType<typeof addressOf>
-  /** Tells whether all goods are sent there. */
-  const checkSaleAreaRetrict = async () => {
+  const ask = async () => {
     const addressId = asked = addressOf()
     if (addressId === undefined) {
       restrict(false)
@@ -32,8 +31,15 @@ export const useSaleArea = ({ order, onConfirmed }: OrderDesk, showException: (e
     if (missing.length && !hasAll) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing })
     return !missing.length
   }
+
+  let answer = Promise.resolve(true)
+  /** Tells whether all goods are sent there. */
+  const checkSaleAreaRetrict = () => answer = ask()
+  /** The same before an order: waits for the answer, and shows once more what isn't sent. */
+  const isServed = async () => await answer || checkSaleAreaRetrict()
+
   // Once for each address.
   onConfirmed(() => (asked === undefined || addressOf() !== asked) && void checkSaleAreaRetrict())
 
-  return { restrictFlag, restrictTip, checkSaleAreaRetrict }
+  return { restrictFlag, restrictTip, isServed, checkSaleAreaRetrict }
 }
