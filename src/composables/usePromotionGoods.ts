@@ -1,13 +1,13 @@
-import { ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { PromotionGoods } from '@/api/promotion'
 import type { Answer } from '@/utils/request'
 import { usePagedList } from './usePagedList'
 
 interface Query { labelId: Id, current: number, pageSize: number }
-export interface PromotionLabel { id: Id, name: string }
+interface PromotionLabel { id: Id, name: string }
 
-/** The goods of one kind of promotion by label; the list's answers tell the labels, too. */
+/** The goods of one kind of promotion by label, whose list tells the labels, too; `promotion` is for the `PromotionPage` around them. */
 export const usePromotionGoods = <Goods, Label>(
   ask: (query: Query) => Promise<Answer<PromotionGoods<Goods, Label>>>,
   labelOf: (label: Label) => PromotionLabel,
@@ -31,5 +31,6 @@ export const usePromotionGoods = <Goods, Label>(
     chosen.value = id
     void refresh()
   }
-  return { labels, chosen, openState, goodsList, state, isEmpty, loadMore, choose }
+  return { goodsList, promotion: reactive({ labels, chosen, openState, state, isEmpty, loadMore, choose }) }
 }
+export type Promotion = ReturnType<typeof usePromotionGoods>['promotion']
