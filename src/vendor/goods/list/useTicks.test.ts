@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
-import type { SellerGoodsRow } from '@/api/sellerGoods'
+import type { TabGoods } from './tabs'
 import { useTicks } from './useTicks'
 
-const row = (goodsId: number, isLock = 0) => ({ goodsId, isLock }) as SellerGoodsRow
+const row = (goodsId: number, isLock = 0, tab = 0) => ({ goodsId, isLock, tab }) as TabGoods
 
 test('goods that are read later are ticked with all others; locked ones never, other tabs by themselves', () => {
-  const tabs = [[row(1), row(2), row(3, 1)], [row(4, 1)]]
+  const tabs = [[row(1), row(2), row(3, 1)], [row(4, 1, 1)], [row(7, 0, 2)]]
   let tab = 0
-  const { isTicked, selected, toggle, checkedAll, checkAll, quit } = useTicks(() => tab, () => tabs[tab]!)
+  const { isTicked, selected, toggle, checkedAll, checkAll, clear } = useTicks(() => tab, () => tabs[tab]!)
   const ids = () => selected().map(({ goodsId }) => goodsId)
 
   toggle(tabs[0]![0]!)
@@ -17,6 +17,8 @@ test('goods that are read later are ticked with all others; locked ones never, o
   expect(checkedAll.value).toBe(true)
   tabs[0]!.push(row(5))
   expect(ids()).toEqual([1, 2, 5])
+  // While one swipes, the next tab is seen as well.
+  expect(isTicked(tabs[2]![0]!)).toBe(false)
   toggle(tabs[0]![0]!)
   tabs[0]!.push(row(6))
   expect([ids(), isTicked(row(6))]).toEqual([[2, 5], false])
@@ -24,7 +26,11 @@ test('goods that are read later are ticked with all others; locked ones never, o
   tab = 1
   checkAll()
   expect([ids(), checkedAll.value]).toEqual([[], false])
+  tab = 2
+  checkAll()
+  expect(ids()).toEqual([7])
+  // What was done here may have brought new goods to the first tab.
+  clear()
   tab = 0
-  quit()
-  expect(ids()).toEqual([])
+  expect([ids(), checkedAll.value]).toEqual([[], false])
 })

@@ -1,34 +1,37 @@
 import { computed, ref } from 'vue'
-import type { SellerGoodsRow } from '@/api/sellerGoods'
+import type { TabGoods } from './tabs'
 
 /** The goods that are ticked in a tab: these, or all that can be, however many are still to come. */
-type Ticks = Set<SellerGoodsRow['goodsId']> | 'all'
+type Ticks = Set<TabGoods['goodsId']> | 'all'
 
 /** What is done with several goods at once. Each tab has ticks of its own; locked goods can have none. */
-export const useTicks = (tabCurrentIndex: () => number, shownRows: () => SellerGoodsRow[]) => {
+export const useTicks = (tabCurrentIndex: () => number, shownRows: () => TabGoods[]) => {
   const checkboxFlag = ref(false)
   const ticks = ref<Record<number, Ticks>>({})
-  const own = computed(() => ticks.value[tabCurrentIndex()] ?? new Set())
   const set = (next: Ticks) => void (ticks.value[tabCurrentIndex()] = next)
 
-  const isTicked = ({ goodsId, isLock }: SellerGoodsRow) => !isLock && (own.value === 'all' || own.value.has(goodsId))
+  const isTicked = ({ goodsId, isLock, tab }: TabGoods) => {
+    const own = ticks.value[tab]
+    return !isLock && (own === 'all' || Boolean(own?.has(goodsId)))
+  }
   const selected = () => shownRows().filter(isTicked)
   const open = () => shownRows().filter(({ isLock }) => !isLock)
 
-  const toggle = (row: SellerGoodsRow) => {
+  const toggle = (row: TabGoods) => {
     if (row.isLock) return
     const next = new Set(selected().map(({ goodsId }) => goodsId))
     if (!next.delete(row.goodsId)) next.add(row.goodsId)
     set(next.size === open().length ? 'all' : next)
   }
-  const checkedAll = computed(() => own.value === 'all')
+  const checkedAll = computed(() => ticks.value[tabCurrentIndex()] === 'all')
   const checkAll = () => {
     if (open().length) set(checkedAll.value ? new Set() : 'all')
   }
-  const clear = () => set(new Set())
+  /** In every tab: what has been done to goods moves them from one to another. */
+  const clear = () => void (ticks.value = {})
   const quit = () => {
     checkboxFlag.value = false
-    ticks.value = {}
+    clear()
   }
   return { checkboxFlag, isTicked, selected, toggle, checkedAll, checkAll, clear, quit }
 }
