@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { sellerOrderDetail, type SellerOrderDetail } from '@/api/sellerOrder'
-import { useCountdown } from '@/composables/useCountdown'
+import { useDeadline } from '@/composables/useDeadline'
 import { useShopPermission } from '@/store/shopPermission'
 import { cancelMoment, formatDuring } from '../countdown'
 
@@ -11,15 +11,9 @@ export const useOrder = (orderSn: string, onLoaded: (order: SellerOrderDetail) =
   const hasFailed = ref(false)
 
   let question = 0
-  let retry: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => {
-    question++
-    clearTimeout(retry)
-  })
+  onScopeDispose(() => void question++)
 
-  let ends = 0
-  // A mall that is late to cancel an order is asked ever more seldom.
-  const { seconds, countTo } = useCountdown(() => void (retry = setTimeout(getDetail, 1000 * 2 ** ends++)))
+  const { seconds, countTo } = useDeadline(() => getDetail())
   const stateTime = computed(() => seconds.value ? formatDuring(seconds.value) : '')
 
   const getDetail = async () => {
