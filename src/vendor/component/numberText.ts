@@ -6,9 +6,13 @@ const numberOf = (text: string) => {
   return Number(decimals.length > 1 ? whole : text)
 }
 
+/** Moves the decimal point. A very small number is written with an exponent already. */
+const shifted = (number: number, places: number) => {
+  const [digits, exponent = 0] = String(number).split('e')
+  return Number(`${digits}e${Number(exponent) + places}`)
+}
 /** Rounds as one does on paper: 1.005 is 1.01. */
-const rounded = (number: number, precision: number) =>
-  Number(`${Math.round(Number(`${number}e${precision}`))}e-${precision}`).toFixed(precision)
+const rounded = (number: number, precision: number) => shifted(Math.round(shifted(number, precision)), -precision).toFixed(precision)
 
 /** What a number field shows once it is left: within its bounds, with its decimals. What is no number counts as nothing typed. */
 export const numberText = (text: string, { min = 0, max = 999999.99, precision = 0 }: NumberBounds = {}): string => {
