@@ -29,13 +29,14 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.tap('确认')
   await app.type('请输入物流单号', 'SF20260001')
 
-  // The parcel has left although nobody says so: only the rest can still be sent.
-  mall.next('orderInfo/deliver', { drop: true })
+  // Nobody says that the parcel has left, and nobody can leave before that is known: it would leave once more.
+  mall.next('orderInfo/deliver', { drop: true, late: 600 })
   await app.tap('确 定')
-  await app.see('已发数量：2')
-  await app.seeNot(shell!.goodsName)
+  await expect.poll(() => callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
+  await app.back({ now: true })
+  await app.hear('发货成功')
+  await app.seePage(entry)
   expect(order.lines.map(({ shipped }) => shipped)).toEqual([2, 0, 1])
-  await app.back()
   await app.tap('部分发货')
   await app.see('已发3件')
   await app.tap(charger!.goodsName)

@@ -109,12 +109,14 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.open('/vendor/order/detail', { orderSn: order.orderSn })
   expect(left()).toEqual([2, 2])
   await app.tap('增加', { by: '采摘园门票' })
-  // It is done, the answer doesn't come: the order tells what is left.
+  // It is done, but its answer is late and never comes. Nobody can leave before the order has told what is left.
   app.expectError(/orderInfo\/check/)
-  mall.next('orderInfo/check', { drop: true })
+  mall.next('orderInfo/check', { drop: true, late: 600 })
   await app.tap('核销')
   await app.tap('确定')
   await expect.poll(left).toEqual([0, 1])
+  await app.back({ now: true })
+  await app.hear('核销成功')
   // What is used up counts no more.
   await app.see('剩余0件待核销')
   await app.tap('核销')

@@ -4,7 +4,7 @@ import { replaceAll, setPages, TransportError } from '@/shell'
 import { messages } from '@/shell/messages'
 import { topPage } from '@/shell/pages'
 import type { Answer } from '@/utils/request'
-import { useOnce } from './useOnce'
+import { countedDeed, useOnce } from './useOnce'
 
 const home = '/pages/index/index'
 setPages([{ path: home, load: async () => ({ default: {} }) }], [home])
@@ -77,4 +77,15 @@ test('holds the page while the call is on its way, and takes no second tap', asy
   expect(await first).toEqual(good)
   expect(isHeld()).toBe(false)
   expect(send).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['done before by somebody else', [1, 1], undefined, '状态已变化'],
+  ['done by the first of two equal calls', [0, 1], { state: 200, msg: '发货成功' }, undefined],
+])('a refusal of what was %s', async (_, counts, end, text) => {
+  send.mockResolvedValue(refused)
+  const look = vi.fn<() => Promise<Answer<number>>>()
+  for (const data of counts) look.mockResolvedValueOnce({ state: 200, msg: '', data })
+  expect(await begin().run(countedDeed({ send, look, count: Number, text: '发货成功' }))).toEqual(end)
+  expect(told()).toBe(text)
 })

@@ -7,7 +7,7 @@ import { useBusy } from './useBusy'
 /** What the lost answer would have said; false when nothing was done; undefined while nobody can tell. */
 type Found<Data> = Partial<Answer<Data>> | false | undefined
 
-interface Deed<Data> {
+export interface Deed<Data = unknown> {
   /** False, and nothing was sent: the user has called it off while an earlier attempt was looked up. */
   send: () => Promise<Answer<Data>> | false
   /**
@@ -75,4 +75,33 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const isUnsettled = (row?: unknown) => unsettled.has(row)
 
   return { ...marks, isUnsettled, run }
+}
+
+interface CountedDeed<Data, Record> {
+  send: () => Promise<Answer<Data>>
+  look: () => Promise<Answer<Record>>
+  /** Grows with each such deed, whoever does it. */
+  count: (record: Record) => number
+  text: string
+}
+
+/**
+ * A deed that leaves nothing but a number that has grown, such as that of an order's parcels. The record is read right before the
+ * call goes out: what others did earlier isn't taken for this deed.
+ */
+export const countedDeed = <Data, Record>({ send, look, count, text }: CountedDeed<Data, Record>): Deed<Data> => {
+  let before: number | undefined
+  return {
+    send: async () => {
+      const answer = await look()
+      if (answer.state !== 200) return answer as Answer<never>
+      before = count(answer.data)
+      return send()
+    },
+    find: async () => {
+      if (before === undefined) return false
+      const { state, data } = await look()
+      return state === 200 ? count(data) > before && { msg: text } : undefined
+    },
+  }
 }

@@ -1,22 +1,30 @@
-import { isPointClosed, pickupDeliver } from '@/api/pickup'
+import { isPointClosed, pickupDeliver, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce, type Deed } from '@/composables/useOnce'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import type { Answer } from '@/utils/request'
 import { askSeller } from '../askSeller'
 
 /** What the staff of a pickup point does with an order. The mall may answer that the point has been closed. */
 export const usePickupMoves = (onClosedPoint: () => void) => {
-  const { run } = useBusy()
+  const asking = useBusy()
+  const sending = useOnce('')
 
-  /** Asks, does it, and tells what the mall says to it; true when it is done, false when it can't be, undefined when the mall said nothing. */
-  const move = (question: string, act: () => Promise<Answer>, shownFor?: number) => run(async () => {
+  /** Asks, does it, and tells what the mall says to it; true when it is done, false when it isn't, undefined when nobody wanted it. */
+  const move = (question: string, deed: Deed, shownFor?: number) => asking.run(async () => {
     if (!await askSeller({ content: L(question) })) return undefined
-    const answer = await act()
-    if (isPointClosed(answer)) onClosedPoint()
-    else msg(answer.msg, undefined, answer.state === 200 ? shownFor : undefined)
-    return answer.state === 200
+    const done = await sending.run({ refused: (answer) => isPointClosed(answer) ? onClosedPoint() : msg(answer.msg), ...deed })
+    if (done) msg(done.msg, undefined, shownFor)
+    return Boolean(done)
   })
-  const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', () => pickupDeliver(orderSn), 700)
+
+  const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {
+    row: orderSn,
+    send: () => pickupDeliver(orderSn),
+    find: async () => {
+      const { state, data } = await pickupOrder({ orderSn })
+      return state === 200 ? [30, 40].includes(data.orderState) && { msg: L('备货成功') } : undefined
+    },
+  }, 700)
   return { move, deliver }
 }

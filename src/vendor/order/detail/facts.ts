@@ -6,6 +6,11 @@ export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => Nu
 /** How many pieces of each goods are written off unless somebody chooses otherwise. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
 
+/** Grows with each write-off, up to the last one, which ends the order. */
+export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === 40
+  ? Infinity
+  : orderProductList.reduce((sum, { productNum, remainNum = productNum }) => sum + productNum - remainNum, 0)
+
 /** What there is to know of an order, label by label; who fetches it or visits the store is named accordingly. */
 export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {
   const isVisit = Number(order.shopType) === 2
