@@ -83,9 +83,8 @@ test.each([
   ['done before by somebody else', [1, 1], undefined, '状态已变化'],
   ['done by the first of two equal calls', [0, 1], { state: 200, msg: '发货成功' }, undefined],
 ])('a refusal of what was %s', async (_, counts, end, text) => {
-  send.mockResolvedValue(refused)
   const look = vi.fn<() => Promise<Answer<number>>>()
   for (const data of counts) look.mockResolvedValueOnce({ state: 200, msg: '', data })
-  expect(await begin().run(countedDeed({ send, look, count: Number, text: '发货成功' }))).toEqual(end)
+  expect(await begin().run(countedDeed({ send: async () => refused, look, count: Number, text: '发货成功' }))).toEqual(end)
   expect(told()).toBe(text)
 })

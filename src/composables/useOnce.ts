@@ -50,12 +50,10 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     if (!call) return
     sending += 1
     const answer = await call.catch(() => undefined)
-    sending -= 1
-    if (answer?.state === 200) return answer
-
     const refusal = answer?.state && !answer.isLost ? answer : undefined
     const ask = () => find(refusal)
-    const found = await ask().catch(() => undefined)
+    const found = answer?.state === 200 ? answer : await ask().catch(() => undefined)
+    sending -= 1
     if (found) return found
     if (refusal && found === false) unsettled.delete(row)
     else unsettled.set(row, ask)
