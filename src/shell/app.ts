@@ -1,9 +1,8 @@
 import { Capacitor } from '@capacitor/core'
-import { watch } from 'vue'
 import { ignoreStrayTaps } from './doubleTaps'
 import { startHistory } from './history'
 import { hasPage, hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
-import { phone, registerPhone } from './phone'
+import { registerPhone } from './phone'
 import { followWindowStyle } from './windowStyle'
 
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
@@ -44,15 +43,10 @@ const listenToPhone = async () => {
 
 /** Offers what the phone's own plug-ins give; nothing in a browser. */
 export const preparePhone = async () => {
-  if (Capacitor.isNativePlatform()) registerPhone((await import('./native')).nativeParts)
-}
-
-const announceStart = () => {
-  const stop = watch(() => topPage()?.isDrawn, (isDrawn) => {
-    if (!isDrawn) return
-    stop()
-    phone.installer?.started?.()
-  })
+  if (!Capacitor.isNativePlatform()) return
+  const { nativeParts, confirmStart } = await import('./native')
+  registerPhone(nativeParts)
+  confirmStart(() => topPage()?.isDrawn)
 }
 
 /** The keyboard takes half of the window: what is written into moves to the middle of the rest, clear of all bars. */
@@ -70,7 +64,6 @@ export const startApp = (hooks: AppHooks) => {
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
     followWindowStyle()
-    announceStart()
   }
   hooks.launch()
   // A link from elsewhere may name a page by another address: the app leads it on.

@@ -71,8 +71,6 @@ export interface Installer {
   /** Installs new pages and scripts, older ones too, once it is sure who signed them. They run after `restart`. */
   installPages?: (url: string, onProgress: OnProgress) => Promise<void>
   restart?: () => void
-  /** The app shows a page: an update that never gets there is taken back. */
-  started?: () => void
 }
 
 export interface Scanner {

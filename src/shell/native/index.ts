@@ -7,6 +7,8 @@ import { push } from './push'
 import { scanner } from './scanner'
 import { payment, wechat } from './wechat'
 
+export { confirmStart } from './installer'
+
 /**
  * What maintained plug-ins give of a phone's parts. Each is loaded when it is first needed,
  * and left out where the operator has no account for it.

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { TransportError } from '../http'
 import type { Installer, PhoneError } from '../phone'
 import { platform } from '../system'
@@ -39,6 +40,15 @@ export const installer: Installer = {
   ...import.meta.env.VITE_UPDATE_KEY && {
     installPages,
     restart: async () => (await liveUpdate()).LiveUpdate.reload(),
-    started: async () => void await (await liveUpdate()).LiveUpdate.ready(),
   },
+}
+
+/** An update that never gets as far as showing a page is taken back. */
+export const confirmStart = (isPageDrawn: () => boolean | undefined) => {
+  if (!installer.installPages) return
+  const stop = watch(isPageDrawn, async (isDrawn) => {
+    if (!isDrawn) return
+    stop()
+    await (await liveUpdate()).LiveUpdate.ready()
+  })
 }
