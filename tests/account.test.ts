@@ -164,3 +164,45 @@ journey('the sign-in is offered once a day; who knows the spot joins the activit
   for (let taps = 0; taps < 3; taps++) await app.tap('.spot')
   await app.tap('[src*=huodong]')
 })
+
+journey('a guest\'s cart arrives once, however often the login or the registration loses its answer', async ({ app, mall }) => {
+  const cartOf = (mobile: string) => {
+    const owner = mall.members.find(({ memberMobile }) => memberMobile === mobile)
+    return mall.cartLines.filter(({ memberId, productId }) => memberId === owner?.memberId && productId === known.goods.plain.productId).map(({ buyNum }) => buyNum)
+  }
+  const choose = async () => {
+    await app.open('/standard/product/detail', known.goods.plain)
+    await app.tap('加入购物车')
+    await app.tap('加入购物车')
+    await app.hear('加入购物车成功')
+  }
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  await choose()
+  await app.open('/pages/public/login')
+  mall.next('oauth/token', { drop: true })
+  await signIn(app, mall, 2)
+  await app.hear('网络异常，请稍后重试')
+  expect(cartOf('13800000002')).toEqual([1])
+  mall.next('oauth/token', { drop: true })
+  await app.tap('登录')
+  await app.settle()
+  await app.tap('登录')
+  await app.seePage('/pages/user/user')
+  expect(cartOf('13800000002')).toEqual([1])
+  expect(await app.storage('cart_list')).toBeUndefined()
+
+  for (const [mobile, trouble] of [['13900001234', { drop: true }], ['13900001235', { twice: true }]] as const) {
+    await app.page.evaluate(() => localStorage.clear())
+    await choose()
+    await app.open('/pages/public/register')
+    await askCode(app, mall, mobile)
+    await app.see('s后重新获取')
+    await app.type('请输入短信验证码', '123456')
+    await app.tap('我已阅读并同意')
+    mall.next('oauth/register', trouble)
+    await app.tap('.login')
+    await app.seePage('/pages/user/user')
+    expect(cartOf(mobile)).toEqual([1])
+  }
+  expect(app.toasts).not.toContain('该手机号已注册，请直接登录')
+})

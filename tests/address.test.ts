@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { signIn } from './signIn'
 
 journey('a new buyer writes an address, chosen on the map, and changes it', async ({ app, mall }) => {
   const own = () => mall.addresses.filter(({ memberId }) => memberId === 2)
@@ -48,4 +49,26 @@ journey('closing the map, or the phone\'s back key in it, changes nothing', asyn
   await app.back()
   await app.see('请选择收货地址')
   expect(await app.path()).toBe('/pages/address/operate')
+})
+
+journey('who must log in again in the midst of a form finds what was typed; another member doesn\'t', async ({ app, mall, demo }) => {
+  const writeAs = async (member: number) => {
+    await app.login(`member ${member}`)
+    await app.open('/pages/address/operate', { type: 'edit', addressId: mall.addresses.find(({ memberId }) => memberId === member)!.addressId })
+    await app.type('收货人', '半途而废')
+    await demo.act('endSession', { memberId: String(member) })
+    await app.tap('提交')
+  }
+  await writeAs(1)
+  await signIn(app, mall, 1)
+  await app.seePage('/pages/address/operate')
+  await app.see('半途而废')
+  await app.tap('提交')
+  await app.hear('修改成功！')
+  expect(mall.addresses.some(({ memberName }) => memberName === '半途而废')).toBe(true)
+
+  await writeAs(1)
+  await signIn(app, mall, 3)
+  await app.seePage('/pages/address/operate')
+  await app.seeNot('半途而废')
 })

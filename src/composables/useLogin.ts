@@ -22,7 +22,6 @@ export const useLogin = () => {
   /** Turns a successful answer into the stored session and takes the user back. False when the member's data failed. */
   const completeLogin = async (result: LoginResult, way: LoginWay = {}): Promise<boolean> => {
     storage.set('kvr_login_time', Date.now())
-    storage.remove('cart_list')
     useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
     if (way.clearsStoreId) clearRegisterStoreId()
     if (way.countsRegistration && result.reg) void kvrStatEvent({ behaviorType: 'reg' })

@@ -60,6 +60,8 @@ export interface OpenPage {
   /** A page below a reloaded one is built only when the user comes back to it. */
   awake: boolean
   isDrawn: boolean
+  /** Somebody has written into it. */
+  isWritten: boolean
   isShown: boolean
   isRefreshing: boolean
   canRefresh: boolean
@@ -173,6 +175,7 @@ const create = ({ page, path, query }: Route, awake = true): OpenPage => {
     title: page.title ?? '',
     awake,
     isDrawn: false,
+    isWritten: false,
     isShown: false,
     isRefreshing: false,
     canRefresh: true,
@@ -236,6 +239,9 @@ const restack = (next: OpenPage[], closed: OpenPage[]) => {
   guards.after(routeOf(top)!, routeOf(from))
 }
 
+const isSamePage = (page: OpenPage | undefined, route: Route | undefined) =>
+  page && route && page.path === route.path && queryText(page.query) === queryText(route.query)
+
 const moves: Record<Move, (route: Route) => void> = {
   open: (route) => restack([...stack, create(route)], []),
 
@@ -243,7 +249,7 @@ const moves: Record<Move, (route: Route) => void> = {
     const rest = stack.slice(0, -1)
     // Who goes back doesn't want to find the same page once more.
     const below = rest.at(-1)
-    if (below && below.path === route.path && queryText(below.query) === queryText(route.query)) rest.pop()
+    if (isSamePage(below, route)) rest.pop()
     restack([...rest, create(route)], stack.slice(rest.length).filter(({ path }) => !isTab(path)))
   },
 
@@ -281,6 +287,15 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
 export const openPage = (address: string, query?: Record<string, unknown>) => navigate('open', address, query)
 /** Opens a page in place of the current one. */
 export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
+/**
+ * Leads on to a page in place of the current one, which has asked for a login. What the same member has written into it waits below.
+ */
+export const returnTo = (address: string, query?: Record<string, unknown>) => {
+  const route = find(address, query)
+  const below = stack.at(-2)
+  const isUnfinished = below?.isWritten && below.owner === guards.owner() && isSamePage(below, route)
+  return isUnfinished ? goBack() : replacePage(address, query)
+}
 /** Closes all pages and opens this one. */
 export const replaceAll = (address: string, query?: Record<string, unknown>) => navigate('replaceAll', address, query)
 /** Shows one of the five tab pages and closes the pages above them. */

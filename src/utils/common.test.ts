@@ -4,9 +4,10 @@ import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone, fetchImgCode,
-  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, getUnLoginCartParam, localTime, loginGoPage, msg,
+  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, localTime, loginGoPage, msg,
   multifileUpload, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
+import { getUnLoginCartParam } from './guestHandover'
 
 const uploadFile = vi.hoisted(() => vi.fn())
 vi.mock('@/shell', async (original) => ({ ...await original<object>(), uploadFile }))

@@ -1,11 +1,11 @@
 import { getInfo, memberInfo } from '@/api/member'
-import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '../common/messages'
+import { settleHandover } from '../guestHandover'
 
-/** After a login: loads the member's data. The mall has taken the guest's cart over. False after a message. */
+/** After a login: loads the member's data, behind the guest's cart. False after a message. */
 export const saveUserInfo = async (): Promise<boolean> => {
-  storage.remove('cart_list')
+  await settleHandover()
   const answers = await Promise.all([memberInfo(), getInfo()])
   const failed = answers.find(({ state }) => state !== 200)
   if (failed) msg(failed.msg)

@@ -3,10 +3,12 @@ import { removeTabBadge, setTabBadge } from '@/shell'
 import { useStore } from '@/store'
 import { guestCart, guestLines } from '../base/guestCart'
 import { getCurLanguage as L } from '../base/language'
+import { settleHandover } from '../guestHandover'
 
 const cartTab = 3
 
 const memberCount = async () => {
+  await settleHandover()
   const answers = await Promise.all([cartNum('normal'), cartNum('o2o')]).catch(() => [])
   if (!answers.length || answers.some(({ state }) => state !== 200)) throw new Error(L('购物车数量获取异常'))
   return answers.reduce((sum, { data }) => sum + Number(data), 0)
@@ -31,11 +33,4 @@ let counting: Promise<number> | undefined
 export const getCartNum = (): Promise<number> => {
   if (!counting) queueMicrotask(() => void (counting = undefined))
   return counting ??= countCart()
-}
-
-/** The guest's cart as a login hands it to the mall; nothing when it is empty. */
-export const getUnLoginCartParam = (): string | undefined => {
-  const entries = guestLines(guestCart('normal')).map(({ store: { isLive }, line: { productId, buyNum } }) =>
-    ({ productId, buyNum, isLive: isLive || undefined }))
-  return entries.length ? JSON.stringify(entries) : undefined
 }

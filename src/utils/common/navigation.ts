@@ -1,4 +1,4 @@
-import { goBack, openPage, replaceAll, replacePage, stack, storage, switchTab } from '@/shell'
+import { goBack, openPage, replaceAll, replacePage, returnTo, stack, storage, switchTab } from '@/shell'
 
 export const tabPages = ['/pages/index/index', '/pages/category/category', '/pages/index/information', '/pages/cart/cart', '/pages/user/user']
 
@@ -21,7 +21,7 @@ export const loginGoPage = () => {
   if (url) {
     storage.remove('fromurl')
     if (isTabPage(url)) switchTab(url)
-    else replacePage(url, query)
+    else returnTo(url, query)
   } else if (stack.length > 1) {
     goBack()
   } else {
