@@ -63,7 +63,7 @@ export class App {
   private readonly loading = new Set<Request>()
   private begun = 0
   private expected: RegExp[] = []
-  private lastTap = { x: 0, y: 0, time: 0 }
+  private lastTap = { x: 0, y: 0 }
 
   private constructor(readonly page: Page, private readonly demo: DemoMall, private readonly url: string) {}
 
@@ -148,9 +148,9 @@ export class App {
   private async touch(x: number, y: number) {
     const { lastTap } = this
     const isSameSpot = Math.hypot(x - lastTap.x, y - lastTap.y) < 30
-    if (isSameSpot) await wait(Math.max(0, lastTap.time + 310 - Date.now()))
+    if (isSameSpot) await wait(310)
     await this.page.touchscreen.tap(x, y)
-    this.lastTap = { x, y, time: Date.now() }
+    this.lastTap = { x, y }
   }
 
   /** Sweeps a row to the left, with a finger on this text. */

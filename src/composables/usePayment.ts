@@ -58,7 +58,8 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   const payMethodLoading = ref(true)
   const hasNoAnswer = ref(false)
   const currentSelect = ref<PayMethodRow>()
-  const hasSetPassword = ref(false)
+  /** Undefined while the mall hasn't said. */
+  const hasSetPassword = ref<boolean>()
   const ableClick = ref(true)
 
   /** Money may be on its way, or have arrived: the mall is asked before any more is sent. */
@@ -71,6 +72,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   const isSetPassword = async () => {
     const answer = await payPwdCheck().catch(() => undefined)
     if (answer?.state === 200) hasSetPassword.value = answer.data
+    return hasSetPassword.value
   }
 
   /** Offers the methods once it is also known whether the member has a pay password. */
@@ -188,6 +190,6 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
     if (isAtProvider && !ableClick.value) await lookUp()
   })
 
-  return { payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, ableClick, getPayMethod, methodSelect, pay }
+  return { payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, isSetPassword, ableClick, getPayMethod, methodSelect, pay }
 }
 export type Cashier = ReturnType<typeof usePayment>

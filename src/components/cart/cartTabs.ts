@@ -12,7 +12,7 @@ export const readCartTabs = ([isOn, display = '', start, name]: string[], isPush
   const isSameCityOn = Number(isOn) === 1
   const sameCity: CartTab = { scene: 'o2o', title: name || '小时达购物车' }
   const list = display.split(',')
-  const tabs = list.flatMap((entry) => entry === '1' ? ordinary : entry === '2' && isSameCityOn ? sameCity : [])
+  const tabs = [...list.includes('1') ? [ordinary] : [], ...list.includes('2') && isSameCityOn ? [sameCity] : []]
   const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
   if (tabs.length) return { tabs, scene }
   // Switched off, the only cart keeps its name in the tab bar's page.

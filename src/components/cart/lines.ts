@@ -12,6 +12,10 @@ export const isTicked = ({ isChecked }: CartLine) => Number(isChecked) === 1
 /** Goes into a member's order. */
 export const isOrdered = (line: CartLine) => isTicked(line) && Number(line.productState) === 1
 
+/** What an order would hold, to compare two carts. */
+export const orderOf = (cart: CartData | undefined) =>
+  cartLines(cart).filter(isTicked).map((line) => `${keyOf(line)}*${line.buyNum}`).sort().join()
+
 const areAllTicked = (lines: CartLine[]) => lines.filter((line) => !isShort(line)).every(isTicked)
 
 /** The cart with some lines changed, or taken out where `change` gives nothing. Its ticks for stores and for all follow. */

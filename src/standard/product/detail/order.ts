@@ -49,8 +49,9 @@ export const checkBody = (purchase: Purchase): OrderCheckBody => {
   }
 }
 
+/** Before a group buying has begun there are no teams. */
 const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
-  if (!activity.pinInfo || pinButState === undefined) return {}
+  if (!activity.pinInfo || !actiState(activity) || pinButState === undefined) return {}
   return { isAloneBuy: pinButState === PinState.alone, ...pinButState === PinState.join && { spellTeamId } }
 }
 

@@ -36,7 +36,7 @@ export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElem
     isMoving = true
     await scrollPage(section ? Math.max(0, page.scroller!.scrollTop + distanceOf(section)) : 0)
     isMoving = false
-    if (!index) isNavShow.value = false
+    if (!index) isNavShow.value = noOpcity.value = false
   }
   /** A finger on the page takes over. */
   const stopMoving = () => void (isMoving = false)
