@@ -61,26 +61,38 @@ export const numberOf = (step: Step, type: EnterType) =>
 export const isReached = (step: Step, type: string | undefined, done: number) =>
   (type === '0' || type === '1') && done >= numberOf(step, type) - 1 && !(step === 'licence' && type === '0')
 
-const companyOnly = ['companyName', 'personLicense', 'personLicenseUrl', 'moreQualification1', 'moreQualification1Path', 'moreQualification2', 'moreQualification2Path', 'moreQualification3', 'moreQualification3Path'] as const
+const always = [
+  'storeId', 'enterType', 'shopType', 'areaInfo', 'companyProvinceCode', 'companyCityCode', 'companyAreaCode', 'companyAddress', 'contactName', 'contactPhone',
+  'personCardUp', 'personCardUpPath', 'personCardDown', 'personCardDownPath', 'storeName', 'storeGradeId', 'storeGradeName', 'applyYear',
+] as const
+const companyOnly = ['companyName', 'moreQualification1', 'moreQualification1Path', 'moreQualification2', 'moreQualification2Path', 'moreQualification3', 'moreQualification3Path'] as const
+
+/** What a draft and an application call the same. Anything else that the mall told of one, such as its state, isn't the applicant's to send. */
+const sharedOf = (record: Draft | ApplyDetail): Draft => {
+  const fields = Number(record.enterType) === 1 ? [...always, ...companyOnly] : always
+  return Object.fromEntries(fields.filter((field) => record[field] != null).map((field) => [field, record[field]]))
+}
 
 /** What the mall is sent of a whole draft. */
-export const applicationOf = ({ personLicense, personLicenseUrl: _url, goodsCategoryIds = [], goodsCategoryKeys, ...draft }: Draft): Application => {
-  const body = { ...draft, goodsCategoryIds: goodsCategoryIds.join(), ...goodsCategoryKeys && { goodsCategoryKeys: goodsCategoryKeys.join() } }
-  if (Number(draft.enterType) === 1) return { ...body, businessLicenseImage: personLicense } as Application
-  for (const field of companyOnly) delete (body as Record<string, unknown>)[field]
-  return body as Application
+export const applicationOf = (draft: Draft): Application => {
+  const { personLicense, goodsCategoryIds = [], goodsCategoryKeys, latitude, longitude } = draft
+  return {
+    ...sharedOf(draft),
+    ...latitude && longitude && { latitude, longitude },
+    ...Number(draft.enterType) === 1 && { businessLicenseImage: personLicense },
+    goodsCategoryIds: goodsCategoryIds.join(),
+    ...goodsCategoryKeys && { goodsCategoryKeys: goodsCategoryKeys.join() },
+  } as Application
 }
 
 /** A refused application, to be mended where it was wrong. */
-export const draftOf = ({ storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude, ...detail }: ApplyDetail): Draft => {
-  const draft: Draft = {
-    ...detail,
-    ...Number(detail.shopType) === 2 && { latitude, longitude },
-    personLicense: businessLicenseImage,
-    personLicenseUrl: businessLicenseImagePath,
+export const draftOf = (detail: ApplyDetail): Draft => {
+  const { enterType, shopType, storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude } = detail
+  return {
+    ...sharedOf(detail),
+    ...Number(shopType) === 2 && { latitude, longitude },
+    ...Number(enterType) === 1 && { personLicense: businessLicenseImage, personLicenseUrl: businessLicenseImagePath },
     goodsCategoryIds: storeGoodsCateVOList.map((row) => [row.goodsCategoryId1, row.goodsCategoryId2, row.goodsCategoryId3].join('-')),
     goodsCategoryKeys: storeGoodsCateVOList.map((row) => row.goodsCategoryId3),
   }
-  if (Number(detail.enterType) !== 1) for (const field of companyOnly) delete draft[field]
-  return draft
 }
