@@ -46,9 +46,9 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     hasFailed.value = false
     const answer = await ask().catch(() => undefined)
     if (mine !== question) return
-    if (!answer) return void (hasFailed.value = true)
-    isLoaded.value = true
+    if (!answer || answer.isLost) return void (hasFailed.value = true)
     if (answer.state !== 200) return msg(answer.msg)
+    isLoaded.value = true
     trace.value = answer.data ?? {}
     steps.value = traceSteps(trace.value, isChosen)
   }

@@ -1,4 +1,4 @@
-import type { SellerOrder } from '@/api/sellerOrder'
+import type { SellerOrder, SellerOrderDetail } from '@/api/sellerOrder'
 
 export type OrderAction =
   | 'agreeReturn' | 'changeOrderPrice' | 'lookLogistics' | 'delivery'
@@ -32,6 +32,10 @@ const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Tes
   { action: 'callRider', text: '呼叫骑手', isShown: (order) => isBrought(order) && order.shopType === 2 && order.isSelfDelivery === 0 },
   { action: 'openSelfModal', text: '商家自送', isShown: (order) => isBrought(order) && order.stockState !== 1 },
 ]
+
+/** Whether the parcels of an order can be followed from its detail: what is used, fetched or brought nearby has none to follow on its way. */
+export const hasParcelsToFollow = ({ orderDeliverList, orderState, deliverMethod, shopType, isVirtualGoods, stockState }: SellerOrderDetail) =>
+  Boolean(orderDeliverList?.length) && !(orderState === 30 && (shopType === 2 && isVirtualGoods === 2 || deliverMethod !== 1 && Boolean(stockState)))
 
 /** What a seller can do with an order now. Whether it has parcels to follow, its card and its detail know in their own ways. */
 export const orderButtons = (order: SellerOrder, hasParcels: boolean): OrderButton[] => buttons

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { expressCompanies, sellerOrderDetail, unsentOrderProducts, type SellerOrderDetail } from '@/api/sellerOrder'
 import type { ExpressCompany } from '@/api/system'
+import type { Answer } from '@/utils/request'
 import type { ShippedRow } from './shipment'
 
 /** What is still to be sent of an order, where to, and who could carry it: three answers, each as it comes. */
@@ -11,9 +12,10 @@ export const useUnsent = (orderSn: string) => {
   const order = shallowRef<SellerOrderDetail | null>()
   const hasFailed = ref(false)
 
-  const read = async <T>(call: Promise<T>, take: (answer: T) => void) => {
-    const answer = await call.catch(() => void (hasFailed.value = true))
-    if (answer) take(answer)
+  const read = async <T>(call: Promise<Answer<T>>, take: (answer: Answer<T>) => void) => {
+    const answer = await call.catch(() => undefined)
+    if (answer && !answer.isLost) take(answer)
+    else hasFailed.value = true
   }
   const load = () => {
     hasFailed.value = false
