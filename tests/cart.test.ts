@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
@@ -102,4 +103,35 @@ journey('the second half of a double tap puts nothing into the cart', async ({ a
   for (let tap = 0; tap < 2; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
   await app.see('购买数量')
   expect(await app.storage('cart_list')).toBeUndefined()
+})
+
+journey('a tick or a number whose call is lost keeps the buyer in the cart, which shows what the mall holds', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE|ERR_FAILED/)
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.page.route(/cart\/checkedCarts/, async (route) => {
+    await wait(800)
+    await route.abort()
+  }, { times: 1 })
+  await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
+  await app.tap('结算', { now: true })
+  await app.see('网络异常')
+  expect(await app.path()).toBe('/pages/cart/cart')
+
+  // Carried out, the answer lost: nothing is wrong.
+  const before = Number(inCart(mall, 3, goods.plain)!.buyNum)
+  mall.next('cart/changeNum', { drop: true })
+  await app.tap('增加', { by: '青屿 白瓷盖碗' })
+  await app.tap('结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(inCart(mall, 3, goods.plain)!.buyNum).toBe(before + 1)
+})
+
+journey('only the ordinary cart is managed from the title bar\'s empty end', async ({ app }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('小时达购物车')
+  await app.see('去结算')
+  await app.page.touchscreen.tap(12, 22)
+  await app.see('领券')
 })

@@ -76,3 +76,16 @@ journey('a free goods comes and goes with its coupon', async ({ app, mall }) => 
   await app.seePage(cashier)
   expect(mall.orders[0]!.lines.map(({ num }) => num)).toEqual([5, 1])
 })
+
+journey('a mistyped number for the pickup is told before anything is ordered', async ({ app, mall }) => {
+  const before = mall.orders.length
+  await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })
+  await app.tap('修改')
+  await app.type('提货手机号', '1390000000')
+  await app.tap('提交订单')
+  await app.see('请输入正确的手机号')
+  expect(mall.orders.length).toBe(before)
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ pickupMobile: '13800000001' })
+})

@@ -79,3 +79,14 @@ journey('an invoice is asked for after the purchase, looked at and issued anew',
   await app.see('林晓')
   expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓' }, reviewStatus: 0 })
 })
+
+journey('an invoice that could not be read is neither missing nor replaced', async ({ app, mall }) => {
+  mall.next('memberInvoice/orderInvoice', { state: 255, msg: '系统繁忙' })
+  await app.login('member')
+  await app.open('/subcontracting/order/detail', { orderSn: known.orders.invoiceIssued })
+  await app.tap('申请发票')
+  await app.see('发票加载失败')
+  await app.seeNot('申请开票')
+  await app.tap('重新加载')
+  await app.see('换开发票')
+})

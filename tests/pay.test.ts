@@ -166,3 +166,15 @@ journey('tells a buyer without a pay password how to get one, and one with an ol
   await app.see('该订单已支付,2s后自动跳转订单列表')
   await app.seePage('/subcontracting/order/list')
 })
+
+journey('a lost question for the pay password is asked again when the balance is chosen', async ({ app, mall }) => {
+  for (let call = 0; call < 2; call++) mall.next('orderPay/payPwdCheck', { state: 255 })
+  const { price, spent } = await openCashier(app, mall)
+  await app.tap('立即支付')
+  await app.seeNot('未设置支付密码')
+  await app.tap('余额支付')
+  await typePassword(app)
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(spent()).toBe(price)
+})
