@@ -8,6 +8,7 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   const [member] = mall.members
   const { integral, balance } = member!
   const orders = mall.pointsOrders.length
+  app.expectError(/doPay/)
   await app.open('/standard/point/index/index')
   await app.tap('服饰')
   await app.tap('若川 新疆长绒棉T恤')
@@ -52,6 +53,19 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   await app.seePage('/subcontracting/order/tradeSuccess')
   expect(order!.state).toBe(20)
   expect(member!.balance).toBeCloseTo(balance - 48.8)
+})
+
+journey('spends no points that the buyer has just declined', async ({ app, mall }) => {
+  const [member] = mall.members
+  const { integral } = member!
+  await app.login('member')
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.withSpecs.productId, number: 2 })
+  mall.next('orderOperate/confirm', { late: 1500 })
+  await app.tap('积分抵扣')
+  await app.tap('不使用积分')
+  await app.tap('提交订单', { now: true })
+  await expect.poll(() => mall.pointsOrders[0]?.integral, { timeout: 8000 }).toBe(0)
+  expect(member!.integral).toBe(integral)
 })
 
 journey('never sends an exchange again whose answer was lost', async ({ app, mall }) => {

@@ -54,6 +54,7 @@ export interface Savings {
   currentMonthSaveAmount: Id
   /** By month, as the page names it. */
   totalSaveRecord?: Record<string, SavedMonth>
+  /** Nothing before the month's first saving. */
   currentMonthSaveRecord?: SavedMonth
 }
 export const superSavings = () =>

@@ -54,8 +54,6 @@ export interface UserCenterData {
   /** The paid membership: 0 never had, 1 runs, 2 has ended. */
   isSuper?: number | string
   superExpirationTime?: string
-  /** Its date as the member reads it. */
-  superExpirationDay?: string
   /** The seller's side of the mall, to open on a computer; shown when the switch is 1. */
   sellerSwitch?: number | string
   sellerUrl?: string

@@ -15,7 +15,7 @@ it.each([
   ['a member while the sign-in runs', { isSignOpen: true }, ['签到中心']],
 ])('offers %s the right services', (_, known, more) => {
   const rows = servicesOf({ isMember: true, figures: {}, setting: { video_switch: '', live_switch: '' }, isSignOpen: false, ...known })
-  expect(rows.map(({ name }) => name)).toEqual(['我的积分', '我的兑奖中心', '我的优惠券', '我的钱包', ...more, '我的地址'])
+  expect(rows.map(({ name }) => name)).toEqual(['我的积分', '我的兑奖中心', '我的优惠券', '我的钱包', '积分订单', ...more, '我的地址'])
 })
 
 it('notes what waits behind a service, and nothing for none', () => {
@@ -28,11 +28,11 @@ it.each([
   ['1', '超级会员', '查看权益'],
   [2, '超级会员已到期', '立即续费'],
 ])('tells a member with the state %s "%s"', (isSuper, title, button) => {
-  expect(superStrip(isSuper, '超级会员', expirationDay('2027-03-05 10:00:00'))).toMatchObject({ title, button })
+  expect(superStrip(isSuper, '超级会员', '2027-03-05 10:00:00')).toMatchObject({ title, button })
 })
 
 it('reads the day on which a membership ends', () => {
-  expect(superStrip(1, '', expirationDay('2027-03-05 10:00:00')).line).toBe('2027年03月05日到期')
+  expect(superStrip(1, '', '2027-03-05 10:00:00').line).toBe('2027年03月05日到期')
   expect(expirationDay('')).toBeUndefined()
 })
 

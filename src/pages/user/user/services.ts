@@ -24,6 +24,7 @@ export const servicesOf = ({ isMember, figures, setting, author, isSignOpen }: K
     { icon: 'mine_prize', name: '我的兑奖中心', path: '/pages/user/minePrize', note: Number(toRedeemCount) && `${L('待兑奖')}(${toRedeemCount})` },
     { icon: 'my_coupon', name: '我的优惠券', path: '/standard/coupon/myCoupon', note: Number(couponNum) && couponNum },
     { icon: 'my_wallet', name: '我的钱包', path: '/pages/balance/balance' },
+    { icon: 'wait_deliver_icon1', name: '积分订单', path: '/standard/point/order/list?state=0' },
     ...hasWorks ? [{ icon: 'my_video', name: '我的作品', path: '/extra/user/my' }] : [],
     ...hasLives ? [{ icon: 'my_live', name: '我的直播', path: '/extra/user/my' }] : [],
     ...isSignOpen ? [{ icon: 'my_sign', name: '签到中心', path: '/standard/signIn/signIn' }] : [],

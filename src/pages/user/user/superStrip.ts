@@ -7,9 +7,9 @@ export const expirationDay = (time: string | undefined) => {
 }
 
 /** What the strip of the paid membership says to who never had it, has it, or had it. */
-export const superStrip = (isSuper: number | string | undefined, name: string, superExpirationDay = '') => {
+export const superStrip = (isSuper: number | string | undefined, name: string, superExpirationTime?: string) => {
   switch (Number(isSuper)) {
-    case 1: return { look: '', title: name, line: `${superExpirationDay}${L('到期')}`, button: L('查看权益') }
+    case 1: return { look: '', title: name, line: `${expirationDay(superExpirationTime) ?? ''}${L('到期')}`, button: L('查看权益') }
     case 2: return { look: '_off', title: `${name}${L('已到期')}`, button: L('立即续费') }
     default: return { look: '', title: `${L('开通')}${name}`, button: L('立即开通') }
   }

@@ -6,7 +6,6 @@ import { stopPullDownRefresh } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 import { askAsMember } from './askAsMember'
-import { expirationDay } from './superStrip'
 
 /** Keeps the store's figures of the member fresh, and what decides on the works and lives of an author. */
 export const useMember = () => {
@@ -19,9 +18,7 @@ export const useMember = () => {
     const answer = await askAsMember(getInfo)
     stopPullDownRefresh()
     if (answer?.state !== 200) return msg(answer?.msg)
-    const { data } = answer
-    const superExpirationDay = expirationDay(data.superExpirationTime)
-    store.setUserCenterData({ ...store.userCenterData, ...data, ...superExpirationDay && { superExpirationDay } })
+    store.setUserCenterData({ ...store.userCenterData, ...answer.data })
   }
   const readAuthor = async () => {
     const answer = await askAsMember(authorPage)

@@ -44,22 +44,19 @@ export const useSeckill = () => {
     current,
   }), { immediate: false })
 
-  /** 255 says that there is no seckill. */
-  const refused = ({ state: code, msg: text }: Answer<unknown>) => {
-    if (Number(code) === 255) hasNoStage.value = true
-    else msg(text)
-  }
+  /** 255 says that there are none. */
+  const isNone = ({ state: code }: Answer) => Number(code) === 255
 
   const getBannerList = async () => {
     const answer = await seckillBanner({ seckillId })
     if (answer.state === 200) swiper_list.value = bannersOf(answer.data?.banner)
-    else refused(answer)
+    else if (!isNone(answer)) msg(answer.msg)
   }
 
   const getSeckillList = async () => {
     const answer = await seckillLabels({ seckillId })
     if (answer.state === 200) nav_list.value = answer.data?.list ?? []
-    else refused(answer)
+    else if (!isNone(answer)) msg(answer.msg)
   }
 
   /** Without an answer the goods of all stages show. */
@@ -70,7 +67,8 @@ export const useSeckill = () => {
       stage_id.value = time_list.value[0]?.stageId
       hasNoStage.value = !time_list.value.length
     } else if (answer) {
-      refused(answer)
+      hasNoStage.value = isNone(answer)
+      if (!hasNoStage.value) msg(answer.msg)
     }
     if (!hasNoStage.value) await restart()
   }

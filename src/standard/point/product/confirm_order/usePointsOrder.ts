@@ -6,6 +6,7 @@ import { confirmPointsOrder, type PointsOrderConfirm } from '@/api/integral'
 import type { MemberAddress } from '@/api/member'
 import { onShow, openPage } from '@/shell'
 import { getPreferredAddress } from '@/subcontracting/order/confirmOrder/addresses'
+import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 export interface PointsDesk {
@@ -26,7 +27,9 @@ export interface PointsDesk {
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
   const order = reactive<PointsDesk>({ route: { productId, number }, isVG: 1, virtualPre: [], useIntegral: 0, remark: '' })
   const hasFailed = ref(false)
-  let question = 0
+  /** The last calculation, and the points that it was for: whether the mall has agreed to them. */
+  let calculation = Promise.resolve(true)
+  let wanted: number | undefined
 
   const takeFirst = ({ integralList = [], integralAmount, isVirtualGoods, reserveNameList }: PointsOrderConfirm) => {
     order.useIntegral = integralList?.at(-1) || integralAmount
@@ -35,16 +38,27 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   }
 
   /** Works the order out, perhaps with other points: they count once the mall has agreed. */
-  const confirmOrder = async (useIntegral = order.allData && order.useIntegral) => {
-    const mine = ++question
-    const answer = await confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral }).catch(() => undefined)
-    if (mine !== question) return
-    hasFailed.value = !order.allData && answer?.state !== 200
-    if (answer?.state !== 200) return msg(answer?.msg)
-    if (order.allData) order.useIntegral = useIntegral!
-    else takeFirst(answer.data)
-    order.allData = answer.data
+  const confirmOrder = (useIntegral = order.allData && order.useIntegral) => {
+    const calculate = async (): Promise<boolean> => {
+      const answer = await confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral }).catch(() => undefined)
+      // The buyer has chosen anew.
+      if (mine !== calculation) return calculation
+      hasFailed.value = !order.allData && answer?.state !== 200
+      if (answer?.state !== 200) {
+        msg(answer?.msg ?? L('网络异常，请稍后重试'))
+        return false
+      }
+      if (order.allData) order.useIntegral = useIntegral!
+      else takeFirst(answer.data)
+      order.allData = answer.data
+      return true
+    }
+    wanted = useIntegral
+    const mine = calculation = calculate()
+    return mine
   }
+  /** An order waits for it: none goes out with other points than those chosen last. */
+  const isWorkedOut = async () => await calculation || confirmOrder(wanted)
 
   const readAddress = async () => {
     const answer = await addressList().catch(() => undefined)
@@ -74,5 +88,5 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   })
 
   void load()
-  return { order, hasFailed, load, confirmOrder, changeAddress, operateAddress }
+  return { order, hasFailed, load, confirmOrder, isWorkedOut, changeAddress, operateAddress }
 }

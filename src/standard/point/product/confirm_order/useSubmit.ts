@@ -24,7 +24,7 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
  * From the button to the cashier, with one order at most: one that the mall has accepted is only followed until the buyer
  * changes it, and one whose answer was lost is never sent again.
  */
-export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderException>[0]) => {
+export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderException>[0], isWorkedOut: () => Promise<boolean>) => {
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
   const move = useMove()
@@ -87,11 +87,11 @@ export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderEx
 
   /** Orders; `isChecked` when the buyer has just agreed to a new price. */
   const submitOrder = (isChecked = false) => run(async () => {
-    if (isOver) return
+    if (isOver || !await isWorkedOut()) return
     if (isLost) return leadToOrders()
     if (submitted?.content === JSON.stringify(submitBody(order))) return follow(submitted.paySn)
     if (!await mayOrderAnew()) return
-    if ((isChecked || await check()) && isFilled()) await submit()
+    if ((isChecked || await check()) && isFilled() && await isWorkedOut()) await submit()
   })
   return { isBusy, found, submitOrder }
 }
