@@ -5,7 +5,8 @@ import { callsTo, picture } from './records'
 
 const goodsOf = (mall: Mall, name: string) => mall.goods.find(({ goodsName }) => goodsName === name)!
 
-journey('a seller publishes a goods with specs, and a buyer finds each of them', async ({ app, mall, anotherPhone }) => {
+journey('a seller publishes a goods with specs, though answers are lost, and a buyer finds each of them', async ({ app, mall, anotherPhone }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('发布商品')
@@ -14,9 +15,11 @@ journey('a seller publishes a goods with specs, and a buyer finds each of them',
   await app.type('固定运费', '6')
 
   await app.tap('开启多规格')
+  mall.next('goodsSpec/list', { state: 255, msg: '系统繁忙' })
   await app.tap('商品规格')
   await app.tap('添加规格')
   await app.type('搜索或新增规格名', '图案')
+  mall.next('goodsSpec/add', { drop: true })
   for (const text of ['新增', '确定', '+添加规格值']) await app.tap(text)
   for (const value of ['山', '海']) {
     await app.type('搜索或新增规格值', value)
@@ -47,10 +50,12 @@ journey('a seller publishes a goods with specs, and a buyer finds each of them',
   await app.page.keyboard.insertText('带上它去远方')
   await app.tap('确认')
   await app.see('已添加')
+  mall.next('goods/add', { drop: true })
   await app.tap('发布')
-  await app.see('发布成功')
+  await app.hear('发布成功')
   await app.seePage('/vendor/goods/list')
   await app.see('星曜 旅行保护壳')
+  expect(mall.goods.filter(({ goodsName }) => goodsName === '星曜 旅行保护壳')).toHaveLength(1)
 
   const goods = goodsOf(mall, '星曜 旅行保护壳')
   const buyer = await anotherPhone()

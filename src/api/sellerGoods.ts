@@ -31,8 +31,8 @@ export interface GoodsFilter {
   StoreCategoryId?: Id
 }
 
-/** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in audit with `auditState` 2 waiting or 4 refused. */
-export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state: number, auditState?: number, keyword?: string }) =>
+/** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in audit with `auditState` 2 waiting or 4 refused; without one, all. */
+export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state?: number, auditState?: number, keyword?: string }) =>
   request<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
 
 /** Of one goods, or of several joined by ",". */
