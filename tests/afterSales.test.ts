@@ -170,3 +170,25 @@ journey('applies for several goods of an order at once, to be fetched tomorrow',
   expect(made.map(({ orderProductId, num, amount }) => [orderProductId, num, amount])).toEqual(lines.slice(0, 2).map(({ orderProductId, num, paid }) => [orderProductId, num, paid]))
   expect(made[0].courier).toMatchObject({ addressId: 2, from: expect.stringContaining(' 10:00:00') })
 })
+
+journey('a parcel\'s number and a withdrawal count, though the phone repeats the call and is refused', async ({ app, mall }) => {
+  const afterSale = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales.toSendBack)!
+  await app.login('member')
+  await app.open(detail, { afsSn: afterSale.afsSn })
+  await app.tap('填写物流单号')
+  await app.type('请填写物流单号', 'SF123')
+  await app.tap('请选择物流公司')
+  await app.tap('顺丰速运')
+  mall.next('sale/deliverGoods', { twice: true })
+  await app.tap('提交')
+  await app.seePage(detail)
+  await app.see('顺丰速运 SF123')
+
+  await app.open(detail, { afsSn: known.afterSales.returnToHandle })
+  await app.tap('撤销申请')
+  await app.type('必填项，限50字', '不想退了')
+  mall.next('apply/cancelRefundApply', { twice: true })
+  await app.tap('确认撤销')
+  await app.seeNot('撤销原因')
+  expect(app.toasts.filter((text) => text !== '加载中')).toEqual(['提交成功', '撤销成功'])
+})

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
 import { journey } from './journey'
 import { callsTo, orderOf } from './records'
 
@@ -123,4 +124,60 @@ journey('sees an order close when its time is up, and asks for it but once', asy
   await app.see('支付超时，系统自动取消')
   expect(asked() - calls).toBe(1)
   await app.see('删除订单')
+})
+
+journey('what the mall has done is no failure, though the phone repeats the call and is refused', async ({ app, mall }) => {
+  await app.login('member')
+  const deeds = [
+    {
+      call: 'orderOperate/cancel', path: detail, query: { orderSn: known.orders.toPay }, taps: ['取消订单', '商品降价了', '确定取消', '确定'], says: '取消成功',
+      isDone: () => orderOf(mall, 'toPay').refuseReason === '商品降价了',
+    },
+    {
+      call: 'integral/orderOperate/cancel', path: '/standard/point/order/detail', query: { orderSn: known.pointsOrders.toPay }, taps: ['取消订单', '确定取消', '确定'], says: '取消成功',
+      isDone: () => mall.pointsOrders.find(({ orderSn }) => orderSn === known.pointsOrders.toPay)?.state === 0,
+    },
+    {
+      call: 'orderOperate/receive', path: detail, query: { orderSn: known.orders.shipped }, taps: ['确认收货', '确定'], says: '收货成功！',
+      isDone: () => orderOf(mall, 'shipped').state === 40,
+    },
+    {
+      call: 'orderComment/addOrderComment', path: '/subcontracting/order/publishEvaluation', query: { orderSn: known.orders.completed }, taps: ['发布'], says: '评价成功！',
+      isDone: () => orderOf(mall, 'completed').isEvaluated,
+    },
+  ]
+  for (const { call, path, query, taps, says, isDone } of deeds) {
+    await app.open(path, query)
+    mall.next(call, { twice: true })
+    app.toasts.length = 0
+    for (const text of taps) await app.tap(text)
+    await app.hear(says)
+    expect([call, isDone(), app.toasts]).toEqual([call, true, [says]])
+  }
+})
+
+journey('receives two orders one right after the other', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(list, { state: 3 })
+  const cards = app.page.locator('article.card').filter({ visible: true, hasText: '确认收货' })
+  const received = () => mall.orders.filter(({ memberId, state }) => memberId === 1 && state === 40).length
+  const before = received()
+  mall.next('orderOperate/receive', { late: 2000 })
+  for (const index of [0, 1]) {
+    await cards.nth(index).getByText('确认收货').tap()
+    await app.tap('确定', { now: true })
+  }
+  await app.settle()
+  expect(received()).toBe(before + 2)
+})
+
+journey('asks for the orders once after a search', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(list)
+  await app.tap('.search')
+  await app.type('订单号/商品名称/店铺名称', '相机')
+  const calls = callsTo(mall, 'orderInfo/list').length
+  await app.page.keyboard.press('Enter')
+  await app.seePage(list)
+  expect(callsTo(mall, 'orderInfo/list').slice(calls).map(({ data }) => data.keyword)).toEqual(['相机'])
 })

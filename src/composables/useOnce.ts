@@ -26,7 +26,8 @@ export interface Deed<Data = unknown> {
  * on its way. After an unknown end the mall is asked, before anything is called a failure or sent again.
  *
  *     const { run } = useOnce('')
- *     const done = await run({ send: () => cancelOrder(orderSn), find: async () => await isCancelled(orderSn) && { msg: L('取消成功') } })
+ *     const find = () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！'))
+ *     const done = await run({ send: () => receiveOrder(orderSn), find })
  *     if (!done) return // The user knows why.
  */
 export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody waits for a like. */ mayLeave?: boolean } = {}) => {
@@ -75,6 +76,12 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   return { ...marks, isUnsettled, run }
 }
 
+/** What became of a deed, as its record tells: an order's new state, say. */
+export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (record: Record) => boolean, text: string) => {
+  const { state, data } = await look
+  return state === 200 ? isDone(data) && { msg: text } : undefined
+}
+
 interface CountedDeed<Data, Record> {
   send: () => Promise<Answer<Data>>
   look: () => Promise<Answer<Record>>
@@ -96,10 +103,6 @@ export const countedDeed = <Data, Record>({ send, look, count, text }: CountedDe
       before = count(answer.data)
       return send()
     },
-    find: async () => {
-      if (before === undefined) return false
-      const { state, data } = await look()
-      return state === 200 ? count(data) > before && { msg: text } : undefined
-    },
+    find: async () => before !== undefined && foundIn(look(), (record) => count(record) > before!, text),
   }
 }

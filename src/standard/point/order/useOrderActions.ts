@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
-import { cancelPointsOrder, deletePointsOrder, receivePointsOrder, type PointsOrder } from '@/api/integral'
+import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, receivePointsOrder, type PointsOrder } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
+import { foundIn, type Deed } from '@/composables/useOnce'
 import { modal, openPage } from '@/shell'
 import type CancelReasons from '@/subcontracting/order/components/CancelReasons.vue'
 import { getCurLanguage as L } from '@/utils/base'
@@ -15,7 +16,10 @@ interface Host {
   onDone: (action: 'receive' | 'remove', text: string) => void
 }
 
-export const cancelPoints = ({ parentSn, reasonId }: { parentSn: string, reasonId: number | string }) => cancelPointsOrder({ orderSn: parentSn, reasonId })
+export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | string): Deed => ({
+  send: () => cancelPointsOrder({ orderSn, reasonId }),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => Number(orderState) === 0, L('取消成功')),
+})
 
 /** What the buttons of a points order do. */
 export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
@@ -29,7 +33,7 @@ export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   })
 
   const actions: Record<PointsAction, (order: PointsOrder) => unknown> = {
-    cancel: ({ orderSn }) => reasons.value?.open({ parentSn: orderSn }),
+    cancel: (order) => reasons.value?.open(order),
     pay: ({ paySn }) => openPage('/standard/point/product/pay', { paySn, payMethodType }),
     logistics: ({ orderSn }) => openPage('/standard/point/order/lookLogistics', { orderSn }),
     receive: settle('receive', '确认收货？', receivePointsOrder),

@@ -1,10 +1,12 @@
 import type { Ref } from 'vue'
-import { deleteOrder, receiveOrder, type OrderDetail } from '@/api/business'
+import { deleteOrder, type OrderDetail } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce } from '@/composables/useOnce'
 import { modal, openPage, prePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
+import { receiving } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 
@@ -19,6 +21,7 @@ interface Host {
 /** What the buttons of an order's detail do. */
 export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons }: Host) => {
   const { run } = useBusy()
+  const sending = useOnce('')
   const move = useMove()
 
   const goRefresh = (below = prePage<{ loadData: () => void }>()) => {
@@ -29,9 +32,9 @@ export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons
   const confirmReceipt = ({ orderSn }: OrderDetail) => run(async () => {
     if (!await modal({ title: L('提示'), content: L('确认收货？') })) return
     const below = prePage<{ loadData: () => void }>()
-    const { state, msg: text } = await receiveOrder(orderSn)
-    msg(text)
-    if (state !== 200) return
+    const done = await sending.run(receiving(orderSn))
+    if (!done) return
+    msg(done.msg)
     goRefresh(below)
     move(() => openPage('/subcontracting/order/tradeSuccess', { orderSn, sourceType: 'orderDetail' }), 1000)
   })

@@ -1,10 +1,12 @@
 import { ref, type Ref } from 'vue'
-import { deleteOrder, orderDetailLog, receiveOrder, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
+import { deleteOrder, orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce } from '@/composables/useOnce'
 import { modal, openPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
+import { receiving } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
 
@@ -18,6 +20,7 @@ interface Host {
 /** What the buttons of the cards do. */
 export const useCardActions = ({ leaveFor, refreshAll, reasons }: Host) => {
   const { run } = useBusy()
+  const sending = useOnce()
   const routeList = ref<DeliveryRouteEntry[]>([])
   const isRouteShown = ref(false)
 
@@ -27,22 +30,21 @@ export const useCardActions = ({ leaveFor, refreshAll, reasons }: Host) => {
     routeList.value = Array.isArray(data) ? data : []
     isRouteShown.value = routeList.value.length > 0
     if (!isRouteShown.value) msg(L('没有配送信息'), 'none', 700)
-  })
+  }, orderSn)
 
   const receive = ({ orderSn }: OrderRow) => run(async () => {
     if (!await modal({ title: L('提示'), content: L('确认收货?') })) return
-    const { state, msg: text } = await receiveOrder(orderSn)
-    if (state !== 200) return msg(text)
+    if (!await sending.run(receiving(orderSn))) return
     msg(L('收货成功！'), 'none', 700)
     refreshAll()
-  })
+  }, orderSn)
 
   const remove = ({ orderSn }: OrderRow) => run(async () => {
     if (!await modal({ title: L('提示'), content: L('确定删除该订单?') })) return
     const { state, msg: text } = await deleteOrder(orderSn)
     msg(text)
     if (state === 200) refreshAll()
-  })
+  }, orderSn)
 
   const pay = (order: OrderRow) => {
     const goods = order.orderProductListVOList?.[0]

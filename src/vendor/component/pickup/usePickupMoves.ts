@@ -1,6 +1,6 @@
 import { isPointClosed, pickupDeliver, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
-import { useOnce, type Deed } from '@/composables/useOnce'
+import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askSeller } from '../askSeller'
@@ -21,10 +21,7 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
   const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {
     row: orderSn,
     send: () => pickupDeliver(orderSn),
-    find: async () => {
-      const { state, data } = await pickupOrder({ orderSn })
-      return state === 200 ? [30, 40].includes(data.orderState) && { msg: L('备货成功') } : undefined
-    },
+    find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => [30, 40].includes(orderState), L('备货成功')),
   }, 700)
   return { move, deliver }
 }
