@@ -23,6 +23,29 @@ journey('wins points on the grid, loses on the wheel, and finds the prize among 
   await app.see(`我的积分：${integral}积分`)
 })
 
+journey('tells what a draw has come to whose answer was lost or refused, and counts it once', async ({ app, mall }) => {
+  app.expectError(/doDraw/)
+  mall.luck = () => 0
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
+  mall.next('draw/doDraw', { drop: true })
+  await app.tap('立即抽奖')
+  await app.see('恭喜获得')
+  await app.tap('关闭')
+  await app.see('剩余可抽奖次数：4')
+  expect(mall.drawn).toHaveLength(1)
+
+  // The last chance: the phone's second call is refused.
+  mall.draws.find(({ drawId }) => drawId === known.draws.grid)!.ruleNum = 2
+  await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
+  mall.next('draw/doDraw', { twice: true })
+  await app.tap('立即抽奖')
+  await app.see('恭喜获得')
+  await app.tap('关闭')
+  await app.see('剩余可抽奖次数：0')
+  expect(mall.drawn).toHaveLength(2)
+})
+
 journey('scratches the last card open, and can draw no more', async ({ app, mall }) => {
   mall.luck = () => 0.2
   await app.login('member')

@@ -178,6 +178,7 @@ journey('sets up where withdrawals go', async ({ app, mall }) => {
   await app.tap('确认添加')
   await app.see('请输入支付宝账号')
   await app.type('请输入支付宝账号', 'chenmo')
+  mall.next('cash/add', { twice: true })
   await tapThrice(app, '确认添加')
   await app.seePage('/pages/balance/account')
   await app.seeNot('添加账号')

@@ -30,6 +30,7 @@ export const afterDraw = ({ integral = 0, remainNum = 0 }: Partial<DrawStanding>
 export const worthOf = (result: DrawResult): { value?: number, unit: string } => {
   const { couponType, publishValue, description = '' } = result
   if (isPoints(result)) return { value: parseFloat(description), unit: L('积分') }
+  if (couponType === undefined) return { unit: result.prizeName }
   if (Number(couponType) === 2) return { value: Number(publishValue) / 10, unit: L('折') + L('优惠券') }
   if (Number(couponType) !== 4) return { value: parseFloat(description), unit: L('元') + L('优惠券') }
   return Number(publishValue) > 0 ? { value: Number(publishValue), unit: L('元') + L('运费券') } : { unit: L('免运费券') }

@@ -1,8 +1,9 @@
 import { computed, ref } from 'vue'
-import { doDraw, drawStanding, drawWinners, type DrawActivity, type DrawResult, type DrawStanding, type Winner } from '@/api/lottery'
-import { onShow, onUnload } from '@/shell'
+import { doDraw, drawRecords, drawStanding, drawWinners, type DrawActivity, type DrawResult, type DrawStanding, type Winner } from '@/api/lottery'
+import { useOnce } from '@/composables/useOnce'
+import { onShow, onUnload, serverTime } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { arrCom, msg } from '@/utils/common'
+import { arrCom, isMadeSince, msg } from '@/utils/common'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
 
 const pollEvery = 6000
@@ -17,9 +18,11 @@ export const useGame = (activity: DrawActivity) => {
   const isRunning = acState.flag === 1
 
   const standing = ref<Partial<DrawStanding>>({})
+  let question = 0
   const readStanding = async () => {
+    const mine = ++question
     const answer = await drawStanding(drawId).catch(() => undefined)
-    if (answer?.state === 200) standing.value = answer.data
+    if (answer?.state === 200 && mine === question) standing.value = answer.data
   }
   const isAvailable = computed(() => isRunning && !obstacleTo(standing.value, activity))
 
@@ -46,16 +49,33 @@ export const useGame = (activity: DrawActivity) => {
   // Another day brings new chances, and other pages change the points.
   onShow(() => void (rollOn.value || readStanding()))
 
+  /** The result of a draw whose answer was lost: the mall keeps what was won, and how many draws are left. */
+  const findDraw = async (before: number | undefined, since: number): Promise<{ data: DrawResult } | false | undefined> => {
+    const left = await drawStanding(drawId)
+    if (left.state !== 200) return undefined
+    if (before === undefined || left.data.remainNum >= before) return false
+    const records = await drawRecords({ drawId, current: 1 })
+    if (records.state !== 200) return undefined
+    const won = records.data.list.find(({ recordTime }) => isMadeSince(recordTime, since))
+    if (!won) return { data: { isPrize: 0, prizeName: L('谢谢参与') } }
+    const prize = activity.drawPrizeVOList?.find(({ prizeName }) => prizeName === won.description)
+    return { data: { ...won, isPrize: 1, prizeId: prize?.prizeId, prizeName: won.description } }
+  }
+  const { run } = useOnce()
+
   /** Asks the mall for a draw; nothing when there is none to be had. */
   const draw = async (): Promise<DrawResult | undefined> => {
     if (!isRunning || rollOn.value) return undefined
     const obstacle = obstacleTo(standing.value, activity)
     if (obstacle) return void msg(obstacle)
     rollOn.value = true
-    const answer = await doDraw(drawId).catch(() => undefined)
-    if (answer?.state === 200) return answer.data
+    // An answer that is still to come may hold this draw already, or not yet.
+    question += 1
+    const { remainNum } = standing.value
+    const since = serverTime()
+    const answer = await run({ send: () => doDraw(drawId), find: () => findDraw(remainNum, since) })
+    if (answer) return answer.data
     rollOn.value = false
-    msg(answer?.msg ?? L('网络异常，请稍后重试'))
     // What is left now, only the mall knows.
     void readStanding()
     return undefined
@@ -63,8 +83,9 @@ export const useGame = (activity: DrawActivity) => {
 
   /** The board has shown the result: it counts now, and is told. */
   const complete = (result: DrawResult) => {
-    if (standing.value.remainNum === undefined) void readStanding()
-    else standing.value = afterDraw(standing.value, result, integralUse)
+    if (standing.value.remainNum !== undefined) standing.value = afterDraw(standing.value, result, integralUse)
+    // A phone may have sent the call twice by itself.
+    void readStanding()
     setTimeout(() => void (lotResult.value = result), 500)
   }
   const revive = () => {

@@ -2,8 +2,8 @@ import { computed, ref } from 'vue'
 import { getMemberIntegral } from '@/api/member'
 import { doSign, signActivity, type SignActivity } from '@/api/promotion'
 import { useBusy } from '@/composables/useBusy'
-import { useCountdown } from '@/composables/useCountdown'
-import { hideLoading, onShow, platform, showLoading } from '@/shell'
+import { secondsTo, useCountdown } from '@/composables/useCountdown'
+import { hideLoading, onShow, onUnload, platform, showLoading } from '@/shell'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
 
@@ -19,8 +19,12 @@ export const useSignIn = () => {
   const signCountTotal = computed(() => countDay(days.value, activity.value?.continueNum ?? 0, today.value))
 
   let question = 0
+  let wait = 500
+  let again: ReturnType<typeof setTimeout> | undefined
+  onUnload(() => clearTimeout(again))
   const getInfo = async () => {
     const mine = ++question
+    clearTimeout(again)
     const answer = await signActivity().catch(() => undefined)
     if (mine !== question) return
     firstLoading.value = false
@@ -29,7 +33,11 @@ export const useSignIn = () => {
     if (answer?.state !== 200) return
     activity.value = answer.data
     const { activityState, startTime, endTime } = answer.data
-    countTo(Number(activityState) === 1 ? startTime : Number(activityState) === 2 ? endTime : undefined)
+    const next = Number(activityState) === 1 ? startTime : Number(activityState) === 2 ? endTime : undefined
+    countTo(next)
+    // By the mall's clock the moment is still to come: it is asked again, at growing distance.
+    if (next && !secondsTo(next)) again = setTimeout(() => void getInfo(), wait *= 2)
+    else wait = 500
   }
   const { seconds, countTo } = useCountdown(() => void getInfo())
 
@@ -47,9 +55,10 @@ export const useSignIn = () => {
   const { run } = useBusy()
   const goSign = () => run(async () => {
     const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
-    const { state, msg: text } = await doSign({ source, signActivityId: activity.value!.signActivityId })
+    const { msg: text } = await doSign({ source, signActivityId: activity.value!.signActivityId })
     msg(text)
-    await Promise.all([getInfo(), state === 200 && getUserPoints()])
+    // A refusal may answer a call that the phone has repeated.
+    await Promise.all([getInfo(), getUserPoints()])
   })
 
   return { activity, points, firstLoading, hasFailed, initData, days, today, signCountTotal, seconds, goSign }
