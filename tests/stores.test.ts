@@ -50,6 +50,29 @@ journey('finds a shop in the street, follows it, takes a coupon, searches in it 
   await app.seeNot('关闭')
 })
 
+journey('takes two coupons one right after the other, and sees what a lost answer has brought', async ({ app, mall }) => {
+  await app.login('member 2')
+  await app.open(shop, { vid: stores.own })
+  await app.tap('关闭')
+  await app.tap('优惠券')
+  const received = () => mall.memberCoupons.filter(({ memberId }) => memberId === 2).length
+  const buttons = app.page.locator('[data-page]:not([inert])').getByText('立即领取')
+  await buttons.nth(2).waitFor()
+  const offered = await buttons.count()
+  mall.next('coupon/receiveCoupon', { late: 1500 })
+  const [first, second] = await buttons.elementHandles()
+  await first!.click()
+  await second!.click()
+  await expect.poll(() => buttons.count(), { timeout: 5000 }).toBe(offered - 2)
+  expect(received()).toBe(2)
+
+  mall.next('coupon/receiveCoupon', { drop: true })
+  app.expectError(/receiveCoupon/)
+  await buttons.first().click()
+  await expect.poll(() => buttons.count(), { timeout: 5000 }).toBe(offered - 3)
+  expect(received()).toBe(3)
+})
+
 journey('sets a followed shop apart and leaves another', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/store/attentionStore')
