@@ -84,6 +84,32 @@ journey('no more than the limit, and another least amount for who fetches it', a
   await app.see('提货手机号')
 })
 
+journey('each tap counts on a slow network, and a lost answer is looked up', async ({ app, mall }) => {
+  await openStore(app)
+  const pieces = () => mall.cartLines.filter(({ memberId }) => memberId === 1).map(({ buyNum }) => buyNum)
+  await app.see('塘栖枇杷')
+  mall.next('cart/add', { late: 1500 })
+  for (let tap = 0; tap < 3; tap += 1) await app.tap('增加', { by: '塘栖枇杷', now: true })
+  await app.settle()
+  await expect.poll(pieces, { timeout: 5000 }).toEqual([3])
+
+  mall.next('cart/add', { drop: true })
+  app.expectError(/cart\/add/)
+  await app.tap('增加', { by: '福利鸡蛋' })
+  await app.see('加入购物车成功')
+  await expect.poll(pieces, { timeout: 5000 }).toEqual([1, 3])
+
+  await app.tap('减少', { by: '塘栖枇杷' })
+  await app.tap('减少', { by: '塘栖枇杷' })
+  await app.settle()
+  await expect.poll(pieces, { timeout: 5000 }).toEqual([1, 1])
+  mall.next('cart/deleteCarts', { late: 1500 })
+  await app.tap('减少', { by: '塘栖枇杷', now: true })
+  await app.tap('减少', { by: '福利鸡蛋', now: true })
+  await app.see('购物车是空的')
+  expect(pieces()).toEqual([])
+})
+
 journey('a guest looks around, and is asked to log in for the cart', async ({ app }) => {
   await app.open(store, { storeId: known.stores.atTheCentre })
   await app.tap('全部商品')
@@ -123,7 +149,9 @@ journey('who searches in a store stays with its cart, and a closed one sends bac
   await app.seePage('/extra/o2o/store/goods')
   await app.tap('增加', { by: '白沙品种' })
   await app.see('差3.10起送')
-  await app.back()
+  await app.tap('清空')
+  await app.seePage('/subcontracting/search/search')
+  expect(await app.page.locator('[data-page]:not([inert]) input').inputValue()).toBe('')
   await app.back()
   await app.seePage(store)
   await app.see('差3.10起送')

@@ -213,6 +213,8 @@ export interface GoodsDetail extends PurchaseLimit {
   goodsDetails?: string
   bottomTemplateContent?: string
   serviceLabels?: { labelName: string, description: string }[]
+  /** Some goods tell the member price here, not with the product. */
+  superPrice?: Id
   /** How a virtual goods is used. */
   verifyInfo?: { isNeedVerify?: number }
   /** 3 is on sale. */

@@ -5,6 +5,7 @@ import type { StoreDetail } from '@/api/seller'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
 import { useBusy } from '@/composables/useBusy'
+import { useOnce } from '@/composables/useOnce'
 import { useOrderCheck } from '@/composables/useOrderCheck'
 import { onHide, onShow, onUnload } from '@/shell'
 import { useLocation } from '@/store/location'
@@ -13,6 +14,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { defaultMethodOf } from '@/utils/storeRecord'
 import { hasFees } from './deliveryTerms'
+import { useFirstPieces } from './useFirstPieces'
 
 export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
 
@@ -54,16 +56,27 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     return Number(told || told === 0 ? told : storeInfo.value?.basicDeliveryFee) || 0
   })
 
+  const addition = useOnce(undefined, { mayLeave: true })
   /** Puts pieces in; the mall says whether it can be. */
   const add = async (goods: GoodsRow, number: number, productId = goods.defaultProductId ?? goods.productId) => {
+    const held = () => piecesIn(cart.lines.filter((line) => String(line.productId) === String(productId)))
     await cart.flush()
-    const { state, msg: text } = await addToCart({ productId, storeId: goods.storeId, number })
-    msg(text)
-    if (state !== 200) return false
+    const before = held()
+    const done = await addition.run({
+      send: () => addToCart({ productId, storeId: goods.storeId, number }),
+      find: async () => {
+        await getStoreCart()
+        return cart.hasFailed ? undefined : held() > before && { msg: L('加入购物车成功！') }
+      },
+      row: productId,
+    })
+    if (!done) return false
+    msg(done.msg)
     void kvrStatEvent({ behaviorType: 'cart', goodsId: goods.goodsId, storeId: goods.storeId ?? storeId })
     await getStoreCart()
     return true
   }
+  const { comingOf, addOne, whenIn } = useFirstPieces(add)
 
   const removal = useBusy()
   /** One piece less; the last one takes the line out. */
@@ -72,13 +85,14 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     else void removal.run(async () => {
       const answer = await cart.remove([line])
       msg(answer?.state === 200 ? L('删除成功') : answer?.msg)
-    })
+    }, line.cartId)
   }
 
   const { run } = useBusy(L('加载中'))
   const { checkOut } = useOrderCheck()
   const goCheck = () => run(async () => {
     // The order counts what is in the mall's cart: first it learns of the last taps.
+    await whenIn()
     if (!goodsCount.value || !await cart.flush() || deliverDiff.value) return
     const part = { cartScene: 'o2o', storeId } as const
     const answer = await checkOut({ isCart: true, autoAdjustLimitQuantity: true, ...part }, { ifcart: 1, mType: tab_index_hour.value, ...part })
@@ -99,6 +113,9 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     fee,
     getStoreCart,
     add,
+    addOne,
+    comingOf,
+    whenIn,
     takeOne,
     goCheck,
   })

@@ -1,0 +1,34 @@
+import { reactive } from 'vue'
+import type { GoodsRow } from '@/api/goods'
+
+/**
+ * Goods that the cart doesn't hold yet: each tap is one more piece. The first goes out at once, and those of the meantime
+ * together after it. `add` tells whether the cart has taken them.
+ */
+export const useFirstPieces = (add: (goods: GoodsRow, number: number) => Promise<boolean>) => {
+  const coming = reactive(new Map<string, number>())
+  const turns = new Map<string, Promise<void>>()
+  const keyOf = ({ goodsId }: GoodsRow) => String(goodsId)
+  /** Pieces that have been tapped for and aren't in the cart yet. */
+  const comingOf = (goods: GoodsRow) => coming.get(keyOf(goods)) ?? 0
+
+  const send = async (goods: GoodsRow) => {
+    try {
+      for (let number = comingOf(goods); number; number = comingOf(goods)) {
+        const isTaken = await add(goods, number)
+        coming.set(keyOf(goods), isTaken ? comingOf(goods) - number : 0)
+      }
+    } finally {
+      coming.delete(keyOf(goods))
+    }
+  }
+  const addOne = (goods: GoodsRow) => {
+    const isFirst = !comingOf(goods)
+    coming.set(keyOf(goods), comingOf(goods) + 1)
+    if (isFirst) turns.set(keyOf(goods), send(goods))
+  }
+  /** What comes after the taps waits for them. */
+  const whenIn = async (goods?: GoodsRow) => void await (goods ? turns.get(keyOf(goods)) : Promise.all(turns.values()))
+
+  return { comingOf, addOne, whenIn }
+}
