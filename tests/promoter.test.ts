@@ -3,6 +3,7 @@ import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 import { askCode, signIn } from './signIn'
 
 const promoter = 8
@@ -106,7 +107,7 @@ journey('invites somebody who registers', async ({ app, mall, anotherPhone }) =>
   await app.see('139****1234')
 })
 
-journey('shares what was chosen on the goods\' page, keeps its poster, and buys it', async ({ app }) => {
+journey('shares what was chosen on the goods\' page, keeps its poster, and buys it', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/goods/detail', known.goods.withTwoSpecs)
   await app.tap('已选')
@@ -128,6 +129,12 @@ journey('shares what was chosen on the goods\' page, keeps its poster, and buys 
   await app.see('保存成功')
   await app.tap('关闭')
 
+  // To look at another app is no share.
+  await app.turnAway()
+  await app.settle()
+  const shares = () => callsTo(mall, 'spreaderShare/addRecord').length
+  expect(shares()).toBe(1)
+
   await app.tap('立即购买')
   await app.tap('立即购买')
   await app.seePage('/subcontracting/order/confirmOrder')
@@ -135,6 +142,7 @@ journey('shares what was chosen on the goods\' page, keeps its poster, and buys 
   await app.back()
   await app.seePage('/extra/tshou/goods/detail')
   await app.see('黑色 M')
+  await expect.poll(shares).toBe(2)
 })
 
 journey('keeps to the product that is chosen, whatever is answered late or not at all', async ({ app, mall }) => {

@@ -71,6 +71,12 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.tap('确认')
   await app.see('等待平台审核')
   expect(bill).toMatchObject({ state: 2 })
+
+  // A message knows its number, and nothing else of it.
+  await app.open('/vendor/notice/notice', { tplType: 'bill_news' })
+  await app.tap(`结算单 ${bill!.billSn}`)
+  await app.seePage('/vendor/bill/detail')
+  await app.see('等待平台审核')
 })
 
 journey('a pickup point makes an order ready and hands it out by its code', async ({ app, mall }) => {

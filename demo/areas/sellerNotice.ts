@@ -34,7 +34,7 @@ const rowsFor = (mall: Mall, storeId: number): Row[] => {
   const bill = mall.bills.find((row) => row.storeId === storeId)
   return [
     ['seller_order_news', '您有一笔新订单，请尽快发货。', { orderSn: toShip }],
-    ['bill_news', `结算单 ${bill?.billSn} 已生成，请核对并确认。`, { billSn: bill?.billSn, billId: bill?.billId }],
+    ['bill_news', `结算单 ${bill?.billSn} 已生成，请核对并确认。`, { billSn: bill?.billSn }],
     ['seller_after_sale_news', '买家申请退货退款，请在三天内处理。', { afsSn: known.sellerAfterSales.returnToHandle }],
     ['goods_news', '您的商品库存不足，请及时补货。', { goodsId: mall.goods.find((row) => row.storeId === storeId)?.goodsId }],
     ['seller_system_news', '平台将于周日凌晨升级，届时暂停提现。', {}],

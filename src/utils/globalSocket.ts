@@ -3,6 +3,7 @@ import { unReadMsgNum } from '@/api/helpdesk'
 import config from '@/config'
 import { playSound, storage } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
+import { deBounce } from '@/utils/common'
 
 type Identity = 'member' | 'store'
 
@@ -56,6 +57,7 @@ export const GlobalSocketInstance = () => {
     const socket = await connect()
     socket.on('connect', () => socket.emit('connect_success', introduce(identity)))
     socket.on('contact_change', contactChange)
+    socket.on('unread_num_change', deBounce(getMsgNum, 300))
     return socket
   }
 

@@ -9,7 +9,7 @@ beforeEach(() => void openPage.mockClear())
 it.each([
   ['seller_order_news', '{"orderSn":"77"}', ['/vendor/order/orderDetail', { orderSn: '77' }]],
   ['goods_news', '{"goodsId":5}', ['/vendor/goods/add', { id: 5 }]],
-  ['bill_news', '{"billSn":"JS1","billId":9}', ['/vendor/bill/detail', { billId: 9 }]],
+  ['bill_news', '{"billSn":"JS1"}', ['/vendor/bill/detail', { billSn: 'JS1' }]],
   ['seller_after_sale_news', '{"afsSn":"8"}', ['/vendor/order/afSaleDetail', { afsSn: '8' }]],
 ])('leads from %s to what it is about', (tplTypeCode, msgLinkInfo, call) => {
   noticeNavigate({ tplTypeCode, msgLinkInfo })

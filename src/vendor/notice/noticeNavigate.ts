@@ -2,13 +2,13 @@ import type { SellerMessage } from '@/api/sellerMsg'
 import { openPage } from '@/shell'
 import { readJson } from '@/utils/attempt'
 
-interface Links { orderSn?: string, goodsId?: number, billId?: number, afsSn?: string }
+interface Links { orderSn?: string, goodsId?: number, billSn?: string, afsSn?: string }
 
 /** Where each kind of message leads, and by what it finds its way. The other kinds lead nowhere. */
 const targets = new Map<string, [path: string, query: string, link: keyof Links]>([
   ['seller_order_news', ['/vendor/order/orderDetail', 'orderSn', 'orderSn']],
   ['goods_news', ['/vendor/goods/add', 'id', 'goodsId']],
-  ['bill_news', ['/vendor/bill/detail', 'billId', 'billId']],
+  ['bill_news', ['/vendor/bill/detail', 'billSn', 'billSn']],
   ['seller_after_sale_news', ['/vendor/order/afSaleDetail', 'afsSn', 'afsSn']],
 ])
 
