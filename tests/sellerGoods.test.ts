@@ -174,3 +174,32 @@ journey('a supplier\'s description can do nothing in the editor', async ({ app, 
   expect(goods.details).toMatch(/降噪.*\d{4}\/|\d{4}\/.*降噪/)
   expect(goods.details).not.toMatch(/onerror|script|document/)
 })
+
+journey('buyers see the lists of a description as the seller has made them, and so does he the next time', async ({ app, mall }) => {
+  const goods = goodsOf(mall, '鲸语 联名头戴耳机')
+  goods.details = '<p>清单</p><ul><li>旧的<ul><li>内层</li></ul></li></ul>'
+  await app.login('seller')
+  await app.open('/vendor/goods/add', { id: goods.goodsId })
+  await app.tap('商品详情')
+  await app.tap('清单')
+  await app.page.keyboard.press('Home')
+  for (const text of ['无序列表', '居中', '增加缩进']) await app.tap(text)
+  await app.page.keyboard.press('End')
+  await app.page.keyboard.press('Enter')
+  await app.page.keyboard.insertText('待办')
+  for (const text of ['居中', '减少缩进', '待办列表']) await app.tap(text)
+  await app.tap('确认')
+  await app.tap('发布')
+  await app.hear('发布成功')
+  const made = goods.details!
+  expect(made).toBe('<ul><li style="text-align: center; margin-left: 2em; list-style-position: inside;">清单</li><li style="list-style-type: &quot;☐ &quot;;">待办</li><li>旧的</li><li style="margin-left: 2em;">内层</li></ul>')
+
+  await app.open('/vendor/goods/add', { id: goods.goodsId })
+  await app.tap('商品详情')
+  await app.tap('内层')
+  await app.page.keyboard.press('End')
+  await app.page.keyboard.insertText('！')
+  await app.tap('确认')
+  await app.tap('发布')
+  await expect.poll(() => goods.details).toBe(made.replace('内层', '内层！'))
+})

@@ -1,5 +1,6 @@
 import Quill, { Delta, Parchment } from 'quill'
 import 'quill/dist/quill.core.css'
+import { itemFormats, listHtml } from './lists'
 import type { FormatValue } from './tools'
 
 const { Scope, StyleAttributor } = Parchment
@@ -67,9 +68,21 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
     const { width } = (node as HTMLElement).style
     return width ? delta.compose(new Delta().retain(delta.length(), { width })) : delta
   })
+  quill.clipboard.addMatcher('li', (node, delta) => delta.compose(new Delta().retain(delta.length(), itemFormats(node as HTMLElement))))
   const place = () => quill.getSelection(true).index
-  /** It writes every blank so that lines don't break there. */
-  const html = () => quill.getLength() > 1 ? quill.getSemanticHTML().replaceAll('&nbsp;', ' ') : ''
+
+  const partHtml = (node: Element) => {
+    const part = Quill.find(node) as Parchment.Blot
+    // It writes every blank so that lines don't break there.
+    return quill.getSemanticHTML(quill.getIndex(part), part.length()).replaceAll('&nbsp;', ' ')
+  }
+  /** An item by itself comes in as many lists as it is indented. */
+  const itemHtml = (node: Element) => {
+    const page = document.createElement('template')
+    page.innerHTML = partHtml(node)
+    return [...page.content.querySelectorAll('li')].at(-1)?.innerHTML ?? ''
+  }
+  const html = () => quill.getLength() > 1 ? [...quill.root.children].map((node) => node.localName === 'ol' ? listHtml(node, itemHtml) : partHtml(node)).join('') : ''
 
   quill.on('text-change', (_delta, _before, source) => {
     if (source === 'user') onInput(html())
