@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import type { NoticeTemplate } from '@/api/msg'
 import { useAnswer } from '@/composables/useAnswer'
+import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
@@ -15,7 +16,7 @@ export const useReceiving = <Group>(
   const change = async ({ tplCode, isReceive }: NoticeTemplate) => {
     const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 }).catch(() => undefined)
     if (answer?.state === 200) await load()
-    else msg(answer?.msg)
+    else msg(answer ? answer.msg : L('网络异常，请稍后重试'))
   }
   return { groups, hasFailed, load, change }
 }

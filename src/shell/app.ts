@@ -15,14 +15,14 @@ export interface AppHooks {
 }
 
 let launchText = ''
-let showAgain = () => {}
+let showAgain: (query: ShowOptions['query']) => void = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
 /** A link or text opens the app while it runs. */
 export const openWith = (text: string) => {
   launchText = text
-  showAgain()
+  showAgain(parseQuery(text.split('?')[1] ?? ''))
 }
 
 const showOptions = (): ShowOptions => {
@@ -60,7 +60,8 @@ export const startApp = (hooks: AppHooks) => {
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
-  showAgain = () => hooks.show(showOptions())
+  // Only a link says something: the page on the screen isn't one.
+  showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
     followWindowStyle()
@@ -74,7 +75,7 @@ export const startApp = (hooks: AppHooks) => {
       if (page) hidePage(page)
       hooks.hide()
     } else {
-      hooks.show(showOptions())
+      showAgain({})
       if (page) showPage(page)
     }
   })

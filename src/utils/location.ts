@@ -21,9 +21,11 @@ export interface LocatedRecord {
 const nowhere: LocatedRecord = { location: '', cityName: '', cityCode: '', provinceName: '', provinceCode: '' }
 
 /** A place without a name is called by its street. */
-export const describe = ({ district, building, neighborhood }: AddressComponent, address: string) => {
+export const describe = ({ province, city, district, building, neighborhood }: AddressComponent, address: string) => {
   const area = mapText(district)
-  const street = address.split(area).at(-1)!
+  // Some cities have no districts.
+  const last = area || mapText(city) || mapText(province)
+  const street = last ? address.split(last).at(-1)! : address
   const name = mapText(building?.name) || mapText(neighborhood?.name) || street
   return platform === 'android' ? { name, desc: area + street } : { name: street, desc: area }
 }

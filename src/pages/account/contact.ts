@@ -5,6 +5,7 @@ import type { Answer } from '@/utils/request'
 /** A phone number or an e-mail address that gets the member's codes, and how it is changed. */
 export interface Contact {
   title: string
+  field: 'memberMobile' | 'memberEmail'
   /** The one that is bound so far: it is proved first. */
   bound?: { hint: string, text: string, prove: (code: string) => Promise<Answer> }
   address: { hint: string, maxlength: number, inputmode: 'numeric' | 'email' }

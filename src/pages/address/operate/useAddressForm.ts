@@ -1,9 +1,11 @@
 import { reactive, ref } from 'vue'
-import { addressDetail, saveAddress } from '@/api/address'
+import { addressDetail, addressList, saveAddress } from '@/api/address'
 import { getSettings } from '@/api/system'
+import { useOnce } from '@/composables/useOnce'
 import { hideLoading, prePage, showLoading, useLeave, type Place } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { checkTel, msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
 import { locate, namesOf, PlaceError, readPoint } from './locate'
 import { noCodes } from './regionCodes'
 
@@ -52,9 +54,15 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     if (answer?.state === 200) o2oEnabled = Number(answer.data[0]) === 1
   }
 
-  const load = async (id: string) => {
-    form.addressId = id
-    const answer = await addressDetail(id).catch(() => undefined)
+  /** An address that wasn't read can't be written over. */
+  const isRead = ref(!addressId)
+  const hasFailed = ref(false)
+  const load = async () => {
+    hasFailed.value = false
+    form.addressId = addressId!
+    const answer = await addressDetail(addressId!).catch(() => undefined)
+    isRead.value = Boolean(answer && !answer.isLost)
+    hasFailed.value = !isRead.value
     if (answer?.state !== 200) return msg(answer?.msg)
     for (const field of texts) form[field] = String(answer.data[field] ?? '')
     form.isDefault = Number(answer.data.isDefault) === 1
@@ -71,38 +79,52 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     if (!isKnown) msg(L(point instanceof PlaceError ? point.message : '定位地址解析失败'))
   }
 
-  const send = async () => {
-    Object.assign(form, await locate(form))
-    showLoading(L('...正在提交'), true)
-    await readO2o()
+  const send = () => {
     const { isDefault, addressId: id, ...fields } = form
     return saveAddress({
       ...fields,
       isDefault: isDefault ? 1 : 0,
       ...id && { addressId: id },
       ...o2oEnabled && { storeId, confirm: isOutsideAllowed },
-    }).finally(hideLoading)
+    })
+  }
+  /** The book tells whether the address stands in it as it was written. */
+  const find = async (refusal?: Answer) => {
+    if (refusal) return false
+    const { state, data } = await addressList()
+    if (state !== 200) return undefined
+    return data.list.some((row) => texts.every((field) => String(row[field] ?? '') === String(form[field]))
+      && Number(row.isDefault) === Number(form.isDefault) && (!form.addressId || String(row.addressId) === String(form.addressId))) && {}
+  }
+  const refused = async ({ state, msg: text }: Answer) => {
+    if (state === 267) return askOutsideRange()
+    await wait(500)
+    msg(text)
   }
 
+  /** Where it lies, and whether stores look at that; false after a message. */
+  const prepare = async () => {
+    try {
+      Object.assign(form, await locate(form))
+      await readO2o()
+      return true
+    } catch (error) {
+      msg(L(error instanceof PlaceError ? error.message : '网络异常，请稍后重试'))
+      return false
+    }
+  }
+
+  const { run } = useOnce(L('...正在提交'))
   const save = async (): Promise<void> => {
     if (isSaving.value) return
     const complaint = complaintOf(form)
     if (complaint !== undefined) return msg(L(complaint))
     isSaving.value = true
-    const answer = await send().catch(async (error: Error) => {
-      hideLoading()
-      await wait(500)
-      msg(error instanceof PlaceError ? L(error.message) : L('网络异常，请稍后重试'))
-    })
-    if (answer?.state === 200) {
-      msg(L(form.addressId ? '修改成功！' : '添加成功！'), 'none', 500)
-      prePage<{ getAddressList: () => void }>()?.getAddressList?.()
-      return void leave(800)
-    }
-    isSaving.value = false
-    if (answer?.state === 267) return askOutsideRange()
-    await wait(500)
-    msg(answer?.msg)
+    const done = await prepare() && await run({ send, find, refused })
+    if (!done) return void (isSaving.value = false)
+    msg(L(form.addressId ? '修改成功！' : '添加成功！'), 'none', 500)
+    prePage<{ getAddressList: () => void }>()?.getAddressList?.()
+    void leave(800)
   }
 
   const saveAnyway = () => {
@@ -111,6 +133,6 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
   }
 
   void readO2o()
-  if (addressId) void load(addressId)
-  return { form, isSaving, takePlace, save, saveAnyway }
+  if (addressId) void load()
+  return { form, isRead, hasFailed, load, isSaving, takePlace, save, saveAnyway }
 }

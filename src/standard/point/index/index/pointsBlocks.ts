@@ -3,6 +3,7 @@ import { rowsOf, type DecoBlock } from '@/utils/decoPage'
 
 /** The blocks as the renderer takes them: goods are the points mall's, at its prices. */
 export const pointsBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, {
+  lunbo: ({ top_margin }) => ({ type: 'carousel', top_margin: top_margin ?? 20, isPlain: true }),
   tuijianshangpin: () => ({ type: 'points_goods' }),
   more_tab: ({ data }) => ({ data: rowsOf<object>(data).map((tab) => ({ ...tab, data_type: 'points' })) }),
 })
