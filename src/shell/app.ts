@@ -34,7 +34,7 @@ const showOptions = (): ShowOptions => {
 const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')
   const launched = await App.getLaunchUrl()
-  if (launched) openWith(launched.url)
+  if (launched?.url) openWith(launched.url)
   await App.addListener('appUrlOpen', ({ url }) => openWith(url))
   await App.addListener('backButton', () => {
     if (!pressBack()) void App.exitApp()
