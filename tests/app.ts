@@ -182,7 +182,18 @@ export class App {
   async pick(texts: string[], ...pictures: Buffer[]) {
     const album = this.page.waitForEvent('filechooser')
     for (const text of texts) await this.tap(text)
-    await (await album).setFiles(pictures.map((buffer, index) => ({ name: `${index}.png`, mimeType: 'image/png', buffer })))
+    // Only the beginning travels to the browser: the rest of a large one is made there.
+    const heads = pictures.map((picture) => ({ size: picture.length, head: [...picture.subarray(0, 10_000)] }))
+    await (await album).element().evaluate((field, files) => {
+      const chosen = new DataTransfer()
+      files.forEach(({ size, head }, index) => {
+        const content = new Uint8Array(size)
+        content.set(head)
+        chosen.items.add(new File([content], `${index}.png`, { type: 'image/png' }))
+      })
+      Object.assign(field, { files: chosen.files })
+      field.dispatchEvent(new Event('change', { bubbles: true }))
+    }, heads)
   }
 
   /** Waits for a text, in a field or anywhere on the screen. */
