@@ -241,8 +241,12 @@ export class App {
 
   /** The app looks at the network a second after its last call: what went before must not see it gone. */
   async offline(isOffline = true) {
-    await this.settle()
-    if (isOffline) await wait(1100)
+    let begun: number
+    do {
+      await this.settle()
+      begun = this.begun
+      if (isOffline) await wait(1100)
+    } while (begun !== this.begun)
     await this.page.context().setOffline(isOffline)
   }
 

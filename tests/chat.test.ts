@@ -14,8 +14,7 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
   await app.tap('客服')
   await app.seePage(chat)
   // Two quick taps are one question.
-  await app.tap('发送链接')
-  await app.tap('发送链接')
+  await app.page.getByText('发送链接').evaluate((button: HTMLElement) => [button, button].forEach((target) => target.click()))
   await app.see(`「${goodsName}」有现货`)
   expect(said(mall, 1004).filter(({ msgType }) => msgType === 3)).toHaveLength(1)
 
@@ -80,6 +79,7 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   await app.login('member')
   await app.open(chat, { vid: 1002 })
   await app.see('祝您和家人使用愉快')
+  await expect.poll(() => said(mall, 1002).some(({ userType, msgState }) => userType === 2 && msgState === 2)).toBe(false)
 
   await app.offline()
   for (const { conn } of mall.io.of('/chat/').sockets.values()) conn.close()

@@ -1,8 +1,17 @@
+import type { ChatMessage } from '@/api/helpdesk'
+
 export type MsgType = '1' | '2' | '3' | '4' | '5'
 
-interface Letter { msgType: MsgType, body: object, isOut: boolean, end: (isSent: boolean) => void }
+interface Letter {
+  msgType: MsgType
+  body: object
+  /** It was handed over, and the talk doesn't show it yet. */
+  isOut: boolean
+  isLate: boolean
+  end: (isSent: boolean) => void
+}
 
-/** How long a message may take to come back from the server. */
+/** How long a message may wait for a connection. */
 const patience = 8000
 
 /**
@@ -11,25 +20,50 @@ const patience = 8000
  */
 export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => {
   let letters: Letter[] = []
+  /** The connection broke while letters were out. Until the talk tells which got through, nothing overtakes them. */
+  let isUnsure = false
 
   const flush = () => {
-    for (const letter of letters) letter.isOut ||= deliver(letter.msgType, letter.body)
+    if (!isUnsure) for (const letter of letters) letter.isOut ||= deliver(letter.msgType, letter.body)
   }
-  /** True once the server has sent the message back, false when it didn't in time. */
+  /** All that waits, so that nothing arrives without what was said before it; the last one first. */
+  const giveUp = () => letters.filter(({ isOut }) => !isOut).reverse().forEach(({ end }) => end(false))
+
+  /** False once a message is known to be lost. One that was handed over isn't, however late it comes back. */
   const send = (msgType: MsgType, body: object) => new Promise<boolean>((resolve) => {
+    // Who sees nothing of a card taps again.
+    const isTwin = (other: Letter) => msgType !== '1' && !other.isLate && JSON.stringify(other.body) === JSON.stringify(body)
+    if (letters.some(isTwin)) return resolve(true)
+
     const end = (isSent: boolean) => {
       clearTimeout(timer)
       letters = letters.filter((other) => other !== letter)
       resolve(isSent)
     }
-    const timer = setTimeout(end, patience, false)
-    const letter: Letter = { msgType, body, isOut: false, end }
+    const timer = setTimeout(() => {
+      letter.isLate = true
+      if (!letter.isOut) giveUp()
+    }, patience)
+    const letter: Letter = { msgType, body, isOut: false, isLate: false, end }
     letters.push(letter)
     flush()
   })
-  /** One of our own has come back. The server answers in order: it was the oldest. */
-  const arrived = () => letters.find(({ isOut }) => isOut)?.end(true)
-  const giveUp = () => letters.forEach(({ end }) => end(false))
 
-  return { send, flush, arrived, giveUp }
+  /** The talk has a new message. A common question may show in its answer alone. */
+  const arrived = ({ msgType }: ChatMessage, isOwn: boolean) => {
+    const kind = isOwn ? String(msgType) : '5'
+    letters.find((letter) => letter.isOut && letter.msgType === kind)?.end(true)
+  }
+
+  const broken = () => void (isUnsure = letters.some(({ isOut }) => isOut))
+  /** The talk was read again after a break: what is still out was lost. It goes out once more, unless people have long been waiting. */
+  const settle = () => {
+    if (!isUnsure) return
+    isUnsure = false
+    for (const letter of letters) letter.isOut = false
+    if (letters.some(({ isLate }) => isLate)) giveUp()
+    flush()
+  }
+
+  return { send, flush, arrived, giveUp, broken, settle }
 }

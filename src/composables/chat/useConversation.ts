@@ -1,5 +1,5 @@
 import type { Socket } from 'socket.io-client'
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
 import { networkType } from '@/shell'
@@ -29,6 +29,9 @@ interface ChatSide {
 const firstPage = 20
 const laterPage = 10
 
+/** What was typed into each talk and isn't sent. It outlives the page, which the offline page has loaded afresh. */
+const drafts = reactive<Record<string, string>>({})
+
 /**
  * A talk between a member and a store: its messages, the newest first, and a connection that ends with the page.
  * A message is drawn when the server sends it back, not before.
@@ -36,6 +39,8 @@ const laterPage = 10
 export const useConversation = (side: ChatSide) => {
   const { connectBaseData } = side
   const isOwn = ({ userType }: ChatMessage) => userType === connectBaseData.role
+  const { role, userId, storeId, memberId } = connectBaseData
+  const inputVal = toRef(drafts, [role, userId, storeId, memberId].join(), '')
   const msgList = ref<DrawnMessage[]>([])
   /** Rises with what has been said since the page was opened. */
   const arrivals = ref(0)
@@ -54,15 +59,17 @@ export const useConversation = (side: ChatSide) => {
   const emit = (event: string, fields: Fields = {}, ...acknowledge: ((answer: never) => void)[]) =>
     void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
 
-  const { send, flush, arrived, giveUp } = outbox((msgType, body) => {
+  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => {
     if (!socket?.connected) return false
     emit('send_msg', { ...side.partners(), msgType, msg: body })
     return true
   })
   /** Whether the message got through; if not, the user is told. */
   const sendMsg = async (msgType: MsgType, body: object) => {
-    const isSent = await networkType() !== 'none' && await send(msgType, body)
-    if (!isSent && !isLeft) msg(L('消息发送失败，请检查网络后重试'))
+    const sending = send(msgType, body)
+    if (await networkType() === 'none') giveUp()
+    const isSent = await sending
+    if (!isSent) msg(L('消息发送失败，请检查网络后重试'))
     return isSent
   }
 
@@ -80,7 +87,7 @@ export const useConversation = (side: ChatSide) => {
   /** The newest first. Undefined when it was lost on the way. */
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
-    if (!answer || isLeft) return undefined
+    if (!answer || answer.isLost || isLeft) return undefined
     return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }
 
@@ -96,7 +103,7 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const initChatLog = async () => {
-    if (!await handleChatLog()) isBehind = true
+    if (!await handleChatLog()) followLater()
     entryAt.value = msgList.value.at(-1)?.msgId
     isFirstLoadingChatLog.value = false
   }
@@ -110,30 +117,40 @@ export const useConversation = (side: ChatSide) => {
   }
   /** After a break: what was said and read meanwhile. */
   const catchUp = async () => {
+    const line = socket?.id
     const page = await getChatLogNew()
-    if (!page) return
+    // A talk doesn't empty itself.
+    if (!page || !page.length && msgList.value.length) return followLater()
     isBehind = false
-    if (!page.length) return
-    const newest = msgList.value[0]?.msgId ?? 0
-    const news = page.filter(({ msgId }) => msgId > newest)
-    hasMoreLog ||= isGap(msgList.value, page)
-    show(withLatest(msgList.value, page))
-    changeMsgState(page)
-    news.filter(isOwn).forEach(arrived)
+    const known = new Set(msgList.value.map(({ msgId }) => msgId))
+    const news = page.filter(({ msgId }) => !known.has(msgId))
+    if (page.length) {
+      hasMoreLog ||= isGap(msgList.value, page)
+      show(withLatest(msgList.value, page))
+      changeMsgState(page)
+    }
+    for (const message of news) arrived(message, isOwn(message))
+    // Read before a break, the talk doesn't tell what came of it.
+    if (line && line === socket?.id) settle()
     if (news.length) arrivals.value += 1
+  }
+  const follow = () => void (isBehind && socket?.connected && catchUp())
+  const followLater = () => {
+    isBehind = true
+    setTimeout(follow, 3000)
   }
 
   /** A finger on the list asks for more. */
   const allowEarlier = () => {
     enableScroll = true
-    if (isBehind && socket?.connected) void catchUp()
+    follow()
   }
 
   const take = (live: ChatMessage) => {
     const message = readMessage(live)
     if (msgList.value.some(({ msgId }) => msgId === message.msgId)) return
     show([message, ...msgList.value])
-    if (isOwn(message)) arrived()
+    arrived(message, isOwn(message))
     arrivals.value += 1
   }
 
@@ -153,7 +170,10 @@ export const useConversation = (side: ChatSide) => {
       // Before this nobody told of what was said: the log may have been read a moment too early.
       if (isBehind || !isFirstLoadingChatLog.value) void catchUp()
     })
-    socket?.on('disconnect', () => void (isBehind = true))
+    socket?.on('disconnect', () => {
+      isBehind = true
+      broken()
+    })
     socket?.on('get_send_msg', take)
     socket?.on('get_read_msg', markRead)
     if (socket) side.listen?.(socket)
@@ -168,5 +188,5 @@ export const useConversation = (side: ChatSide) => {
 
   void initSocket()
   void initChatLog()
-  return { msgList, arrivals, entryAt, isLoadIcon, isFirstLoadingChatLog, chatLogToTop, allowEarlier, sendMsg, emit }
+  return { inputVal, msgList, arrivals, entryAt, isLoadIcon, isFirstLoadingChatLog, chatLogToTop, allowEarlier, sendMsg, emit }
 }
