@@ -91,6 +91,8 @@ journey('lowers a price before it is paid, and cancels another order', async ({ 
   await app.tap('取消理由')
   await app.tap('确认')
   await app.type('取消备注', '已与买家沟通')
+  // The mall refuses the second of the phone's calls; the first has done it.
+  mall.next('orderInfo/cancel', { twice: true })
   await app.tap('确定')
   await app.seePage(detail)
   await app.see('取消原因：商品缺货,已与买家沟通')
@@ -159,6 +161,7 @@ journey('agrees to a return, receives the goods, and refuses what it needn\'t ta
   await app.open(entry, { switch: 2, tab: 1 })
   await app.tap('同意并发送地址', { by: wanted.afsSn })
   await app.tap('星曜华南仓')
+  mall.next('after/sale/audit', { twice: true })
   await app.tap('确 定')
   await app.see('已同意')
   await app.seeNot('选择收货地址')

@@ -22,6 +22,7 @@ journey('a refused company mends its application, is approved and pays', async (
   await app.tap('店铺等级')
   await app.tap('银牌店铺')
   await app.tap('确定')
+  mall.next('apply/saveApply', { twice: true })
   await app.tap('提交')
   await app.see('您的申请已提交，请等待审核')
   const entry = mall.entries.find(({ memberId }) => memberId === 22)!

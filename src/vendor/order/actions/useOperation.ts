@@ -1,15 +1,16 @@
 import { useBusy } from '@/composables/useBusy'
+import { useOnce, type Deed } from '@/composables/useOnce'
 import { msg } from '@/utils/common'
-import type { Answer } from '@/utils/request'
 
-/** Sends what a seller has confirmed, once however often it is tapped, and shows the answer. `onDone` hears of a success alone. */
-export const useOperation = (onDone: () => void) => {
+/** Does once what a seller has confirmed, however often it is tapped, and shows what the mall says. `onDone` hears of a success alone. */
+export const useOperation = (onDone: () => unknown) => {
   const { isBusy, run } = useBusy()
-  const operate = (call: () => Promise<Answer>) => run(async () => {
-    const { state, msg: text } = await call()
-    if (state !== 200) return msg(text)
-    msg(text, 'none', 700)
-    onDone()
+  const sending = useOnce('')
+  const operate = (deed: Deed) => run(async () => {
+    const done = await sending.run(deed)
+    if (!done) return
+    msg(done.msg, 'none', 700)
+    await onDone()
   })
   return { isBusy, operate }
 }

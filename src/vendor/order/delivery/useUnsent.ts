@@ -17,11 +17,14 @@ export const useUnsent = (orderSn: string) => {
     if (answer && !answer.isLost) take(answer)
     else hasFailed.value = true
   }
+  const takeCompanies = ({ state, data }: Awaited<ReturnType<typeof expressCompanies>>) => void (companies.value = state === 200 ? data?.list ?? [] : [])
+  /** Without them nothing goes by a carrier; the rest of the page stays as it is. */
+  const readCompanies = () => expressCompanies().then(takeCompanies, () => {})
   const load = () => {
     hasFailed.value = false
     void read(unsentOrderProducts(orderSn), ({ data }) => void (goodsList.value = (data ?? []).map((row) => ({ ...row, isChecked: false }))))
     void read(sellerOrderDetail(orderSn), ({ data }) => void (order.value = data ?? null))
-    void read(expressCompanies(), ({ state, data }) => void (companies.value = state === 200 ? data?.list ?? [] : []))
+    void read(expressCompanies(), takeCompanies)
   }
-  return { goodsList, companies, order, hasFailed, load }
+  return { goodsList, companies, order, hasFailed, load, readCompanies }
 }
