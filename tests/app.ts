@@ -27,7 +27,7 @@ const drawn = () => new Promise<boolean>((resolve) => {
 })
 
 /** Runs in the page: whether a finger at the element's middle touches it. */
-const isOnTop = (element: Element) => {
+const isOnTop = async (element: Element) => {
   if (element.matches(':disabled')) return false
   const reached = () => {
     const { left, top, width, height } = element.getBoundingClientRect()
@@ -36,6 +36,8 @@ const isOnTop = (element: Element) => {
   }
   if (reached()) return true
   element.scrollIntoView({ block: 'center', inline: 'center' })
+  // What comes into sight may be drawn only now.
+  await new Promise<unknown>((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)))
   return reached()
 }
 

@@ -1,6 +1,7 @@
 import config from '@/config'
 import { hideLoading, http, networkType, storage, type Fields } from '@/shell'
 import { useStore } from '@/store'
+import type { Answer } from './answer'
 import { getCurLanguage as L } from './base/language'
 import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
@@ -9,19 +10,7 @@ import { captureSession, expireSession, getTerminalSource, isSameSession, needsR
 import { withoutNulls } from './withoutNulls'
 
 export type { Paged, PageQuery, Pagination } from '@/api/paged'
-
-/** What the mall answers. `state` 200 is a success; with the others `msg` is the text for the user. */
-export interface Answer<T = unknown> {
-  state: number
-  msg: string
-  data: T
-  /** The login was renewed under this call, and it was not sent again. */
-  authRetrySkipped?: true
-  /** In place of sending a payment again: what became of it. */
-  authPayInfo?: Answer
-  /** Something between phone and mall answered in its place: nobody knows whether the mall did what was asked. */
-  isLost?: true
-}
+export type { Answer } from './answer'
 
 /** A field whose null tells something else than its absence. To receive one, a call says `keepNulls`. */
 export type TellingNull<Value> = Value | null

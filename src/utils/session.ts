@@ -1,8 +1,8 @@
 import config from '@/config'
 import { currentRoute, hideLoading, http, platform } from '@/shell'
 import { useStore, type Role } from '@/store'
+import type { Answer } from './answer'
 import { openLogin } from './goLogin'
-import type { Answer } from './request'
 
 /** What a call remembers of the login that it began in. */
 export interface SessionSnapshot {
