@@ -39,13 +39,16 @@ journey('a member goes into the store and comes back, the chat with him', async 
 })
 
 journey('the workbench shows what waits, and who may not see it is told so', async ({ app, mall }) => {
+  // A single message stays where it is, and goes once it is read.
+  mall.storeNotices.splice(1)
   await app.login('seller')
   await app.open(workbench)
-  await app.see('您有一笔新订单')
   await app.tap('您有一笔新订单')
   await app.seePage('/vendor/order/orderDetail')
   await expect.poll(() => mall.storeNotices[0]!.isRead).toBe(true)
   await app.back()
+  await app.seePage(workbench)
+  await app.seeNot('您有一笔新订单')
   await app.tap('待确定结算单')
   await app.seePage('/vendor/bill/list')
 
