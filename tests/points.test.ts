@@ -68,20 +68,17 @@ journey('spends no points that the buyer has just declined', async ({ app, mall 
   expect(member!.integral).toBe(integral)
 })
 
-journey('never sends an exchange again whose answer was lost', async ({ app, mall }) => {
-  app.expectError(/orderOperate\/submit/)
+journey('finds an exchange whose answer was lost, and never makes a second one', async ({ app, mall }) => {
+  app.expectError(/orderOperate\/submit|order\/list/)
   const orders = mall.pointsOrders.length
   await app.login('member')
   await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
-  await app.page.route(/orderOperate\/submit/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  mall.next('orderOperate/submit', { drop: true })
+  await app.page.route(/integral\/order\/list/, (route) => mall.pointsOrders.length > orders ? route.abort() : route.continue())
   await app.tap('提交订单')
-  await app.see('订单可能已提交')
-  await app.tap('关闭')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute(/integral\/order\/list/)
   await app.tap('提交订单')
-  await app.tap('查看订单')
   await app.seePage('/standard/point/order/list')
   expect(mall.pointsOrders.length).toBe(orders + 1)
   expect(mall.pointsOrders[0]!.state).toBe(20)
@@ -143,8 +140,10 @@ journey('cancels, pays, receives and deletes points orders', async ({ app, mall 
 
   await app.tap('全部')
   await app.see('已完成')
+  mall.next('orderOperate/delete', { twice: true })
   await app.tap('删除订单', { by: known.pointsOrders.toReceive })
   await app.tap('确定')
+  await app.hear('删除成功')
   await app.seeNot(known.pointsOrders.toReceive)
   expect(orderOf('toReceive')).toBeUndefined()
 })

@@ -113,7 +113,7 @@ export interface PointsOrderBody {
 }
 
 /** Sent twice it orders twice. */
-export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string } | undefined>({
+export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string }>({
   url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' },
 })
 

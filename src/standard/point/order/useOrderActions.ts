@@ -1,11 +1,11 @@
 import type { Ref } from 'vue'
-import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, receivePointsOrder, type PointsOrder } from '@/api/integral'
+import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, pointsOrderList, receivePointsOrder, type PointsOrder } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
-import { foundIn, type Deed } from '@/composables/useOnce'
+import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal, openPage } from '@/shell'
 import type CancelReasons from '@/subcontracting/order/components/CancelReasons.vue'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { findRow } from '@/utils/findRow'
 import type { PointsAction } from './buttons'
 
 interface Host {
@@ -21,23 +21,33 @@ export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | 
   find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => Number(orderState) === 0, L('取消成功')),
 })
 
+const receiving = (orderSn: string): Deed => ({
+  send: () => receivePointsOrder(orderSn),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => Number(orderState) === 40, L('收货成功！')),
+})
+
+const deleting = (orderSn: string): Deed => ({
+  send: () => deletePointsOrder(orderSn),
+  find: async () => !await findRow((page) => pointsOrderList({ state: '', ...page }), (order) => order.orderSn === orderSn) && { msg: L('删除成功') },
+})
+
 /** What the buttons of a points order do. */
 export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   const { run } = useBusy()
+  const sending = useOnce('')
 
-  const settle = (action: 'receive' | 'remove', question: string, send: typeof receivePointsOrder) => ({ orderSn }: PointsOrder) => run(async () => {
+  const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn }: PointsOrder) => run(async () => {
     if (!await modal({ title: L('提示'), content: L(question) })) return
-    const { state, msg: text } = await send(orderSn)
-    if (state === 200) onDone(action, text)
-    else msg(text)
-  })
+    const done = await sending.run({ ...deedOf(orderSn), row: orderSn })
+    if (done) onDone(action, done.msg)
+  }, orderSn)
 
   const actions: Record<PointsAction, (order: PointsOrder) => unknown> = {
     cancel: (order) => reasons.value?.open(order),
     pay: ({ paySn }) => openPage('/standard/point/product/pay', { paySn, payMethodType }),
     logistics: ({ orderSn }) => openPage('/standard/point/order/lookLogistics', { orderSn }),
-    receive: settle('receive', '确认收货？', receivePointsOrder),
-    remove: settle('remove', '确定删除该订单?', deletePointsOrder),
+    receive: settle('receive', '确认收货？', receiving),
+    remove: settle('remove', '确定删除该订单?', deleting),
   }
   return (action: PointsAction, order: PointsOrder) => actions[action](order)
 }

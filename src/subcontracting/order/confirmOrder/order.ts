@@ -2,6 +2,7 @@ import type { CartScene, OrderConfirmResult, OrderSubmitBody, ReserveField, Stor
 import type { Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
+import type { SentOrder } from './useSentOrder'
 
 /** What the page was opened for. Its query holds texts. */
 export interface OrderRoute {
@@ -35,17 +36,6 @@ export interface OrderGroup extends StoreGroup, StoreTime {
 /** 2 pickup, 3 delivery by a same-city store; 0 for all other orders. */
 export type SameCityMethod = 0 | 2 | 3
 
-/** The order as it went out to the mall. */
-export interface SentOrder {
-  body: OrderSubmitBody
-  /** What the buyer had chosen. */
-  choices: string
-  /** The pay numbers of his newest orders before. */
-  earlier: string[]
-  /** Once the mall is known to have it. */
-  paySn?: string
-}
-
 export interface Order {
   route: OrderRoute
   /** 1 physical, 2 virtual goods. */
@@ -73,7 +63,7 @@ export interface Order {
   checkId?: Id
   check_agreement: boolean
   /** The last one that went out, unless it has come to nothing. */
-  sent?: SentOrder
+  sent?: SentOrder<OrderSubmitBody> & { /** What the buyer had chosen. */ choices: string }
 }
 
 /** The mall's way to say yes. */

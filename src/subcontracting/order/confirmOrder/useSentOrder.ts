@@ -1,15 +1,29 @@
-import { orderList, submitOrder as submit } from '@/api/business'
+import type { ClosedInfo } from '@/api/business'
+import type { Paged } from '@/api/paged'
 import { useOnce } from '@/composables/useOnce'
-import type { Order, SentOrder } from './order'
+import type { Answer } from '@/utils/request'
+
+/** An order as it went out to the mall. */
+export interface SentOrder<Body = unknown> {
+  body: Body
+  /** The pay numbers of his newest orders before. */
+  earlier: string[]
+  /** Once the mall is known to have it. */
+  paySn?: string
+}
+
+interface Books<Body> {
+  /** The buyer's orders, the newest first. */
+  list: () => Promise<Answer<Paged<{ paySn: string }>>>
+  submit: (body: Body) => Promise<Answer<{ paySn: string } & ClosedInfo>>
+}
 
 /** An order on its way into the mall's books: it goes out once, and is looked for there when its answer is lost. */
-export const useSentOrder = (order: Order, check: () => Promise<boolean>) => {
+export const useSentOrder = <Body>({ list, submit }: Books<Body>) => {
   const once = useOnce()
 
-  /** The pay numbers of the buyer's newest orders. */
   const newestPaySns = async () => {
-    const shopType = Number(order.goodsData[0]!.shopType)
-    const answer = await orderList({ shopType, time: 0, state: '', current: 1, pageSize: 10 }).catch(() => undefined)
+    const answer = await list().catch(() => undefined)
     return answer?.state === 200 ? answer.data.list.map(({ paySn }) => paySn) : undefined
   }
 
@@ -20,21 +34,10 @@ export const useSentOrder = (order: Order, check: () => Promise<boolean>) => {
     return numbers && (paySn && !earlier.includes(paySn) ? { data: { paySn } } : false)
   }
 
-  /** A same-city store's check can go stale on the way: then it is made once more. */
-  const sendChecked = async ({ body }: SentOrder) => {
-    const answer = await submit(body)
-    const isStale = order.o2o_methodType > 0 && body.checkId && answer.msg?.includes('无权访问')
-    if (!isStale) return answer
-    if (!await check()) return { ...answer, msg: '' }
-    body.checkId = order.checkId
-    return submit(body)
-  }
-
-  /** Gives the mall's answer once it has the order. The same order goes out with the same check, by which the mall knows it. */
-  const send = async (sent: SentOrder) => {
-    const answer = await once.run({ send: () => sendChecked(sent), find: () => find(sent), row: sent })
-    if (!answer && !once.isUnsettled(sent)) order.sent = undefined
-    return answer?.data
+  /** What the mall has made of it: false when nothing, undefined while nobody can tell. The buyer knows why. */
+  const send = async (sent: SentOrder<Body>) => {
+    const answer = await once.run({ send: () => submit(sent.body), find: () => find(sent), row: sent })
+    return answer ? answer.data : once.isUnsettled(sent) && undefined
   }
 
   return { newestPaySns, find, send }

@@ -1,4 +1,4 @@
-import type { OrderCheckPass } from '@/api/business'
+import { orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -36,13 +36,27 @@ export const useSubmit = ({ order, isCalculated }: OrderDesk, { closedStore, tes
     closedStore.syncO2oClosedInfo(pass)
     return Boolean(pass) && !isLeft() && passClosedStore()
   }
-  const { newestPaySns, find, send } = useSentOrder(order, check)
+
+  /** A same-city store's check can go stale on the way: then it is made once more. */
+  const submitChecked = async (body: OrderSubmitBody) => {
+    const answer = await submit(body)
+    const isStale = order.o2o_methodType > 0 && body.checkId && answer.msg?.includes('无权访问')
+    if (!isStale) return answer
+    if (!await check()) return { ...answer, msg: '' }
+    body.checkId = order.checkId
+    return submit(body)
+  }
+  const { newestPaySns, find, send } = useSentOrder({
+    list: () => orderList({ shopType: Number(order.goodsData[0]!.shopType), time: 0, state: '', current: 1, pageSize: 10 }),
+    submit: submitChecked,
+  })
 
   /** Takes the order that went out to its cashier, from wherever it has stopped. */
   const proceed = async () => {
     const sent = order.sent!
     if (!sent.paySn) {
       const data = await send(sent)
+      if (data === false) order.sent = undefined
       if (!data) return
       sent.paySn = data.paySn
       closedStore.syncO2oClosedInfo(data)

@@ -1,9 +1,10 @@
-import { checkPointsOrder, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
+import { checkPointsOrder, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
 import { modal, replacePage, storage, useMove } from '@/shell'
 import { handlePreInfo } from '@/subcontracting/order/confirmOrder/obstacle'
 import { getOrderFrom } from '@/subcontracting/order/confirmOrder/requests'
+import { useSentOrder, type SentOrder } from '@/subcontracting/order/confirmOrder/useSentOrder'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -20,28 +21,22 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
   ...isVG !== 1 && { reserveInfoList: virtualPre.map(({ reserveName, reserveValue, reserveNameId }) => ({ reserveName, reserveValue, reserveNameId })) },
 })
 
-/**
- * From the button to the cashier, with one order at most: one that the mall has accepted is only followed until the buyer
- * changes it, and one whose answer was lost is never sent again.
- */
+/** From the button to the cashier, with one order at most: one that has gone out is only followed until the buyer changes it. */
 export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderException>[0], isWorkedOut: () => Promise<boolean>) => {
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
   const move = useMove()
-  let submitted: { paySn: string, content: string } | undefined
-  let isLost = false
+  const { newestPaySns, find, send } = useSentOrder({
+    list: () => pointsOrderList({ state: '', current: 1, pageSize: 10 }),
+    submit: submitPointsOrder,
+  })
+  /** The last one that went out, unless it has come to nothing. */
+  let sent: SentOrder<PointsOrderBody> | undefined
   let isOver = false
 
   const moveOn = (path: string, query: Record<string, unknown> = {}, after = 0) => {
     isOver = true
     move(() => replacePage(path, query), after)
-  }
-
-  const leadToOrders = async () => {
-    const isConfirmed = await modal({
-      title: L('提示'), content: L('网络异常，订单可能已提交。请先到订单列表查看，以免重复下单。'), confirmText: L('查看订单'), cancelText: L('关闭'),
-    })
-    if (isConfirmed) moveOn('/standard/point/order/list')
   }
 
   const check = async () => {
@@ -61,37 +56,43 @@ export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderEx
   const follow = async (paySn: string) => {
     const { state, msg: text } = await readPointsPayInfo({ paySn, payFrom: 1 })
     if (state === 200) return moveOn('/standard/point/product/pay', { paySn, payMethodType: 'create' })
-    if (state !== 267) return
+    if (state !== 267) return msg(text)
     msg(text + L(',2s后自动跳转订单列表'))
     moveOn('/standard/point/order/list', {}, 2000)
   }
 
-  const submit = async () => {
-    const body = submitBody(order)
-    const answer = await submitPointsOrder(body).catch(() => undefined)
-    const paySn = answer?.state === 200 && answer.data?.paySn
-    if (paySn) {
-      submitted = { paySn, content: JSON.stringify(body) }
+  /** Takes the order that went out to its cashier, from wherever it has stopped. */
+  const proceed = async (underWay: SentOrder<PointsOrderBody>) => {
+    if (!underWay.paySn) {
+      const data = await send(underWay)
+      if (data === false) sent = undefined
+      if (!data) return
+      underWay.paySn = data.paySn
       for (const draft of ['invoice_info', 'is_need_invoice']) storage.remove(draft)
-      void kvrStatEvent({ behaviorType: 'buy', paySn })
-      return follow(paySn)
+      void kvrStatEvent({ behaviorType: 'buy', paySn: data.paySn })
     }
-    // Without the mall's own word nobody knows whether the order was made.
-    isLost = !answer?.state || answer.state === 200 || Boolean(answer.isLost)
-    return isLost ? leadToOrders() : msg(answer!.msg)
+    await follow(underWay.paySn)
   }
 
-  const mayOrderAnew = () => !submitted || modal({
-    title: L('提示'), content: L('修改前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单'),
-  })
+  /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. */
+  const mayOrderAnew = async () => {
+    const made = sent ? Boolean(sent.paySn) || await find(sent) : false
+    if (made === undefined) msg(L('网络异常，请稍后重试'))
+    return made ? modal({ title: L('提示'), content: L('修改前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') }) : made === false
+  }
 
   /** Orders; `isChecked` when the buyer has just agreed to a new price. */
   const submitOrder = (isChecked = false) => run(async () => {
     if (isOver || !await isWorkedOut()) return
-    if (isLost) return leadToOrders()
-    if (submitted?.content === JSON.stringify(submitBody(order))) return follow(submitted.paySn)
+    if (sent && JSON.stringify(sent.body) === JSON.stringify(submitBody(order))) return proceed(sent)
     if (!await mayOrderAnew()) return
-    if ((isChecked || await check()) && isFilled() && await isWorkedOut()) await submit()
+    sent = undefined
+    const reading = newestPaySns()
+    if (!(isChecked || await check()) || !isFilled() || !await isWorkedOut()) return
+    const earlier = await reading ?? await newestPaySns()
+    if (!earlier) return msg(L('网络异常，请稍后重试'))
+    sent = { body: submitBody(order), earlier }
+    await proceed(sent)
   })
   return { isBusy, found, submitOrder }
 }
