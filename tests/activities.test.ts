@@ -35,15 +35,23 @@ journey('joins a team that others have opened, and not one\'s own', async ({ app
   expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
-journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall }) => {
+journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall, demo }) => {
   await app.login('member')
-  reschedule(mall, 'seckillUpcoming', 3, 7)
+  reschedule(mall, 'seckillUpcoming', 600, 1200)
+  await app.page.clock.install()
+  /** On both sides. */
+  const tenMinutesLater = async () => {
+    demo.act('advance', { minutes: '10' })
+    await app.page.clock.fastForward(600_000)
+  }
   await open(app, 'seckillUpcoming')
   await app.see('距开始')
   await app.tap('提醒我')
   await app.see('取消提醒')
+  await tenMinutesLater()
   await app.see('立即秒杀')
   await app.see('距结束')
+  await tenMinutesLater()
   await app.see('立即购买')
   await app.seeNot('距结束')
   expect(callsTo(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
