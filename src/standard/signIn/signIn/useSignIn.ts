@@ -1,9 +1,11 @@
 import { computed, ref } from 'vue'
 import { getMemberIntegral } from '@/api/member'
 import { doSign, signActivity, type SignActivity } from '@/api/promotion'
-import { useBusy } from '@/composables/useBusy'
-import { secondsTo, useCountdown } from '@/composables/useCountdown'
-import { hideLoading, onShow, onUnload, platform, showLoading } from '@/shell'
+import { readMoment } from '@/composables/useCountdown'
+import { useDeadline } from '@/composables/useDeadline'
+import { foundIn, useOnce } from '@/composables/useOnce'
+import { hideLoading, onShow, platform, showLoading } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
 
@@ -19,12 +21,8 @@ export const useSignIn = () => {
   const signCountTotal = computed(() => countDay(days.value, activity.value?.continueNum ?? 0, today.value))
 
   let question = 0
-  let wait = 500
-  let again: ReturnType<typeof setTimeout> | undefined
-  onUnload(() => clearTimeout(again))
   const getInfo = async () => {
     const mine = ++question
-    clearTimeout(again)
     const answer = await signActivity().catch(() => undefined)
     if (mine !== question) return
     firstLoading.value = false
@@ -33,13 +31,9 @@ export const useSignIn = () => {
     if (answer?.state !== 200) return
     activity.value = answer.data
     const { activityState, startTime, endTime } = answer.data
-    const next = Number(activityState) === 1 ? startTime : Number(activityState) === 2 ? endTime : undefined
-    countTo(next)
-    // By the mall's clock the moment is still to come: it is asked again, at growing distance.
-    if (next && !secondsTo(next)) again = setTimeout(() => void getInfo(), wait *= 2)
-    else wait = 500
+    countTo(readMoment({ 1: startTime, 2: endTime }[Number(activityState)]))
   }
-  const { seconds, countTo } = useCountdown(() => void getInfo())
+  const { seconds, countTo } = useDeadline(getInfo)
 
   const getUserPoints = async () => {
     const answer = await getMemberIntegral().catch(() => undefined)
@@ -52,14 +46,16 @@ export const useSignIn = () => {
   // Whoever comes back on another day can sign in again.
   onShow(() => void (activity.value ? getInfo() : initData()))
 
-  const { run } = useBusy()
-  const goSign = () => run(async () => {
+  const { run } = useOnce()
+  const goSign = async () => {
     const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
-    const { msg: text } = await doSign({ source, signActivityId: activity.value!.signActivityId })
-    msg(text)
-    // A refusal may answer a call that the phone has repeated.
+    const done = await run({
+      send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
+      find: () => foundIn(signActivity(), ({ isSign }) => Number(isSign) === 2, L('签到成功')),
+    })
+    msg(done?.msg)
     await Promise.all([getInfo(), getUserPoints()])
-  })
+  }
 
   return { activity, points, firstLoading, hasFailed, initData, days, today, signCountTotal, seconds, goSign }
 }

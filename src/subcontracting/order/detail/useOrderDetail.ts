@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
-import { useCountdown } from '@/composables/useCountdown'
+import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading, stopPullDownRefresh, useMove } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
@@ -17,27 +17,16 @@ export const useOrderDetail = (orderSn: string) => {
   const ladderGroupDisplayStatus = ref(true)
 
   let question = 0
-  let retry: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => {
-    question++
-    clearTimeout(retry)
-  })
+  onScopeDispose(() => void question++)
 
-  let ends = 0
-  const { seconds, countTo } = useCountdown(() => {
+  const { seconds, countTo } = useDeadline(() => {
     if (allData.value && countdownOf(allData.value)?.endsPayment) ladderGroupDisplayStatus.value = false
-    // A mall that is late to close an order is asked ever more seldom.
-    retry = setTimeout(getOrderDetail, ends ? 2 ** ends * 1000 : 0)
-    ends += 1
+    void getOrderDetail()
   })
-  const most = ref(Infinity)
-  const stateTime = computed(() => seconds.value ? formatDuring(Math.min(seconds.value, most.value) * 1000) : '')
-
+  const stateTime = computed(() => seconds.value ? formatDuring(seconds.value * 1000) : '')
   const startCountdown = (order: OrderDetail) => {
-    const { seconds: left, moment } = countdownOf(order) ?? {}
-    most.value = left ?? Infinity
-    // One second more, so that the mall's time is up as well.
-    countTo(left && left > 0 ? Date.now() + (left + 1) * 1000 : moment)
+    const { seconds: left = 0, moment } = countdownOf(order) ?? {}
+    countTo(left > 0 ? Date.now() + left * 1000 : moment)
   }
 
   /** Reads the order; only the latest call's answer counts. */
