@@ -10,6 +10,9 @@ journey('a viewer buys what the anchor shows, and comes back to the room', async
   await app.login('member')
   await app.open(room, { live_id: live.liveId })
   await app.see('星曜 65W 氮化镓充电器')
+  // Carried out, though its answer is lost.
+  mall.next('cart/add', { drop: true })
+  app.expectError(/cart\/add/)
   await app.tap('加入购物车')
   await app.see('加入购物车成功！')
 

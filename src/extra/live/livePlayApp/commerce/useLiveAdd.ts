@@ -1,19 +1,22 @@
-import { addToCart, changeNum, checkedCarts, type CartPart } from '@/api/business'
+import { addToCart, cartList, changeNum, checkedCarts, type CartPart } from '@/api/business'
+import type { Id } from '@/api/goods'
 import type { LiveGoods, LiveProduct } from '@/api/liveGoods'
-import { useBusy } from '@/composables/useBusy'
-import { TransportError } from '@/shell'
+import { cartLines } from '@/components/cart/lines'
+import { useFirstPieces } from '@/composables/useFirstPieces'
+import { countedDeed, useOnce } from '@/composables/useOnce'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
-import { applyLocalCartAddition } from './cart'
+import { applyLocalCartAddition, piecesOf } from './cart'
 import { getProductList, hasChoice, productIdOf } from './goods'
 
 /** Puts goods into the live cart: sales that count for the room. `openSpec` lets the buyer choose first. */
 export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (goods: LiveGoods) => void) => {
   const room = useLiveRoom()
   const store = useStore()
-  const { run } = useBusy()
+  const { run } = useOnce(undefined, { mayLeave: true })
 
   const isO2o = ({ shopType }: LiveGoods) => Number(shopType || room.currentShopType) === 2
 
@@ -33,6 +36,16 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
   }
 
   const sale = () => ({ liveId: room.currentLive?.live_id, isLive: room.currentLive?.live_id })
+  /** Once a tap: after a lost answer the cart tells whether it holds more of the product. */
+  const put = (productId: Id | undefined, part: CartPart, send: () => Promise<Answer>) => run({
+    ...countedDeed({
+      send,
+      look: () => cartList(part),
+      count: (cart) => piecesOf(cartLines(cart).filter((line) => String(line.productId) === String(productId))),
+      text: L('加入购物车成功！'),
+    }),
+    row: productId,
+  })
 
   /** A product of a same-city store. One that lies in the cart already grows there. */
   const addO2oCart = async (goods: LiveGoods, product: LiveProduct, quantity: number): Promise<boolean> => {
@@ -45,30 +58,30 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
     if (number > stock) return refuse(L('库存不足'))
 
     const part: CartPart = { cartScene: 'o2o', storeId: goods.storeId || room.currentLive?.liveDetail.storeId }
-    return await run(async () => {
-      const answer = line
-        ? await changeNum({ cartId: line.cartId, number, ...part })
-        : await addToCart({ productId: product.productId, number: quantity, ...sale(), ...part })
-      if (answer.state !== 200) return refuse(answer.msg)
-      if (line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part })
+    const { productId } = product
+    const done = await put(productId, part, () => line
+      ? changeNum({ cartId: line.cartId, number, ...part })
+      : addToCart({ productId, number: quantity, ...sale(), ...part }))
+    if (done && line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(() => {})
+    if (done) {
       room.cart = applyLocalCartAddition(room.cart, goods, product, quantity)
       msg(L('加入购物车成功'))
-      void refreshLiveCart()
-      return true
-    }) ?? false
+    }
+    void refreshLiveCart()
+    return Boolean(done)
   }
 
-  /** A piece of an ordinary goods; the mall says whether it can be. */
-  const addCart = async (goods: LiveGoods) => {
-    if (!isOpen() || !isMember()) return
-    try {
-      const { state, msg: text } = await addToCart({ productId: productIdOf(goods), number: 1, ...sale(), cartScene: 'normal' })
-      msg(text)
-      if (state === 200) void refreshLiveCart()
-    } catch (error) {
-      if (!(error instanceof TransportError)) throw error
-      msg(L('网络异常，请稍后重试'))
-    }
+  /** Of an ordinary goods the mall says whether it can be. */
+  const { addOne } = useFirstPieces(async (goods: LiveGoods, number) => {
+    const productId = productIdOf(goods)
+    const part: CartPart = { cartScene: 'normal' }
+    const done = await put(productId, part, () => addToCart({ productId, number, ...sale(), ...part }))
+    msg(done?.msg)
+    void refreshLiveCart()
+    return Boolean(done)
+  })
+  const addCart = (goods: LiveGoods) => {
+    if (isOpen() && isMember()) addOne(goods)
   }
 
   const handleO2oCart = (goods: LiveGoods) => {
@@ -77,6 +90,6 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
     else if (hasChoice(goods)) openSpec(goods)
     else void addO2oCart(goods, product, 1)
   }
-  const addToLiveCart = (goods: LiveGoods) => isO2o(goods) ? handleO2oCart(goods) : void addCart(goods)
+  const addToLiveCart = (goods: LiveGoods) => isO2o(goods) ? handleO2oCart(goods) : addCart(goods)
   return { isO2o, addO2oCart, addToLiveCart }
 }

@@ -5,6 +5,7 @@ import type { StoreDetail } from '@/api/seller'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
 import { useBusy } from '@/composables/useBusy'
+import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useOnce } from '@/composables/useOnce'
 import { useOrderCheck } from '@/composables/useOrderCheck'
 import { onHide, onShow, onUnload } from '@/shell'
@@ -14,7 +15,6 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { defaultMethodOf } from '@/utils/storeRecord'
 import { hasFees } from './deliveryTerms'
-import { useFirstPieces } from './useFirstPieces'
 
 export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
 

@@ -1,18 +1,18 @@
 import { reactive } from 'vue'
-import type { GoodsRow } from '@/api/goods'
+import type { Id } from '@/api/goods'
 
 /**
  * Goods that the cart doesn't hold yet: each tap is one more piece. The first goes out at once, and those of the meantime
  * together after it. `add` tells whether the cart has taken them.
  */
-export const useFirstPieces = (add: (goods: GoodsRow, number: number) => Promise<boolean>) => {
+export const useFirstPieces = <Goods extends { goodsId?: Id, gid?: Id }>(add: (goods: Goods, number: number) => Promise<boolean>) => {
   const coming = reactive(new Map<string, number>())
   const turns = new Map<string, Promise<void>>()
-  const keyOf = ({ goodsId }: GoodsRow) => String(goodsId)
+  const keyOf = ({ goodsId, gid }: Goods) => String(goodsId || gid)
   /** Pieces that have been tapped for and aren't in the cart yet. */
-  const comingOf = (goods: GoodsRow) => coming.get(keyOf(goods)) ?? 0
+  const comingOf = (goods: Goods) => coming.get(keyOf(goods)) ?? 0
 
-  const send = async (goods: GoodsRow) => {
+  const send = async (goods: Goods) => {
     try {
       for (let number = comingOf(goods); number; number = comingOf(goods)) {
         const isTaken = await add(goods, number)
@@ -22,13 +22,13 @@ export const useFirstPieces = (add: (goods: GoodsRow, number: number) => Promise
       coming.delete(keyOf(goods))
     }
   }
-  const addOne = (goods: GoodsRow) => {
+  const addOne = (goods: Goods) => {
     const isFirst = !comingOf(goods)
     coming.set(keyOf(goods), comingOf(goods) + 1)
     if (isFirst) turns.set(keyOf(goods), send(goods))
   }
   /** What comes after the taps waits for them. */
-  const whenIn = async (goods?: GoodsRow) => void await (goods ? turns.get(keyOf(goods)) : Promise.all(turns.values()))
+  const whenIn = async (goods?: Goods) => void await (goods ? turns.get(keyOf(goods)) : Promise.all(turns.values()))
 
   return { comingOf, addOne, whenIn }
 }
