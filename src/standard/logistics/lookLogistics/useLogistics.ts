@@ -77,6 +77,10 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     if (next === index.value) return
     index.value = next
     const parcel = packages.value[next]
+    // Where another one is says nothing of it.
+    isLoaded.value = false
+    trace.value = {}
+    steps.value = []
     if (parcel) void readTrace(() => doors.trace(parcel.deliverId), true)
   }
 
