@@ -66,9 +66,8 @@ export const useConversation = (side: ChatSide) => {
   })
   /** Whether the message got through; if not, the user is told. */
   const sendMsg = async (msgType: MsgType, body: object) => {
-    const sending = send(msgType, body)
-    if (await networkType() === 'none') giveUp()
-    const isSent = await sending
+    void networkType().then((type) => type === 'none' && giveUp())
+    const isSent = await send(msgType, body)
     if (!isSent) msg(L('消息发送失败，请检查网络后重试'))
     return isSent
   }
