@@ -27,13 +27,22 @@ export const useCommission = () => {
   let question = 0
 
   const orderList = computed(() => found.value?.spreaderOrderInfoVOList ?? [])
-  const figures = computed(() => [
-    { title: L('订单收入'), value: `¥${found.value?.income ?? 0}` },
-    { title: L('订单数'), value: found.value?.spreaderOrderNum ?? 0 },
-    { title: L('邀请新用户'), value: found.value?.inviteNewSpreaderNum ?? 0 },
-  ])
+  const figures = computed(() => {
+    const none = hasFailed.value ? '--' : 0
+    return [
+      { title: L('订单收入'), value: `¥${found.value?.income ?? none}` },
+      { title: L('订单数'), value: found.value?.spreaderOrderNum ?? none },
+      { title: L('邀请新用户'), value: found.value?.inviteNewSpreaderNum ?? none },
+    ]
+  })
 
-  const getOther = async () => {
+  const getSum = async () => {
+    const answer = await sumCommission().catch(() => undefined)
+    if (answer?.state === 200) commiSum.value = answer.data
+  }
+  /** The period; and the sum, as long as it is missing. */
+  const load = async () => {
+    if (commiSum.value === undefined) void getSum()
     const mine = ++question
     isLoading.value = true
     hasFailed.value = false
@@ -56,23 +65,15 @@ export const useCommission = () => {
     found.value = undefined
     isLoading.value = hasFailed.value = false
     question += 1
-    if (period !== ownPeriod) void getOther()
+    if (period !== ownPeriod) void load()
   }
   const getDate = (which: 'start' | 'end', day: string) => {
     if (which === 'start') startTime.value = day
     else endTime.value = day
-    if (startTime.value && endTime.value) void getOther()
+    if (startTime.value && endTime.value) void load()
   }
 
-  const getSum = async () => {
-    const answer = await sumCommission().catch(() => undefined)
-    if (answer?.state === 200) commiSum.value = answer.data
-  }
-  const load = () => {
-    if (commiSum.value === undefined) void getSum()
-    void getOther()
-  }
-  load()
+  void load()
   const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
   return { commiSum, navIdx, isOwnPeriod, startTime, endTime, authoState, isLoading, hasFailed, load, orderList, figures, changeNav, getDate }
 }

@@ -31,7 +31,7 @@ export const useShop = (spreaderMemberId?: Id) => {
   }
   /** Takes a goods out of the list. The pages to come have moved up by it. */
   const drop = (productId: Id) => {
-    mShop.value = { ...mShop.value!, goodsNumber: mShop.value!.goodsNumber - 1 }
+    if (mShop.value) mShop.value = { ...mShop.value, goodsNumber: mShop.value.goodsNumber - 1 }
     shopGoods.value = shopGoods.value.filter((goods) => goods.productId !== productId)
     if (state.value !== 'no_more_data') void reload()
   }
