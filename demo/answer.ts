@@ -62,13 +62,16 @@ export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: 
   return { list: rows.map((record) => row(record)), pagination: { current, pageSize, total: list.length } }
 }
 
+const emptied = (data: unknown, nulls: Mall['nulls']) =>
+  nulls === 'data' ? null : nulls ? JSON.parse(JSON.stringify(data ?? null, (_, value) => Array.isArray(value) ? null : value)) : data
+
 /** Runs a handler to the body that the app receives. */
 export const answerOf = async (handler: Handler, context: Context): Promise<Plain> => {
   try {
     const result = await handler(context)
     if (result instanceof Plain) return result
     const { msg, data } = result instanceof Told ? result : { msg: '操作成功', data: result }
-    return plain({ state: 200, msg, data })
+    return plain({ state: 200, msg, data: emptied(data, context.mall.nulls) })
   } catch (error) {
     if (!(error instanceof Refusal)) throw error
     const { state, msg, data } = error

@@ -11,7 +11,7 @@ export const createMall = (now: () => number = Date.now): Mall => {
     next: (path, trouble) => void mall.troubles.push({ path, ...trouble }),
     reset: () => {
       ahead = 0
-      Object.assign(mall, { requests: [], unanswered: [], troubles: [] })
+      Object.assign(mall, { requests: [], unanswered: [], troubles: [], nulls: undefined })
       for (const { seed } of areas) seed?.(mall)
     },
   } as Mall

@@ -19,6 +19,8 @@ export interface Mall {
   /** Lets the next call of a path go wrong: `mall.next('orderPay/doPay', { drop: true })`. */
   next(path: string, trouble: Trouble): void
   troubles: (Trouble & { path: string })[]
+  /** Writes null in place of every list, or of all data: what servers do with what is empty. */
+  nulls?: 'lists' | 'data'
   /** Back to the state of the start; everybody is logged out. */
   reset(): void
 }
