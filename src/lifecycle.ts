@@ -17,8 +17,8 @@ export const parseQueryString = (text: string): Query =>
 /** The templates of WeChat messages that a member can subscribe to. */
 export const isTemplateFun = async () => {
   const url = `${config.apiUrl}v3/member/front/MPSubscribeMsg/getActiveTpl`
-  const answer = await http<{ state: number, data: { priTmplId: string }[] }>({ url }).catch(() => undefined)
-  if (answer?.data.state === 200) storage.set('isTemplate', answer.data.data.map(({ priTmplId }) => priTmplId))
+  const answer = await http<{ state: number, data?: { priTmplId: string }[] }>({ url }).catch(() => undefined)
+  if (answer?.data.state === 200) storage.set('isTemplate', (answer.data.data ?? []).map(({ priTmplId }) => priTmplId))
 }
 
 const measure = async () => {

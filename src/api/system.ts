@@ -14,8 +14,11 @@ export interface CityGroup { cityInitial: string, cityList: { cityName: string }
 export const cityList = () => requestList<CityGroup>({ url: 'v3/system/front/region/cityList' })
 
 /** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
-export const getSettings = <Names extends string[]>(...names: Names) =>
-  request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
+export const getSettings = async <Names extends string[]>(...names: Names) => {
+  const answer = await request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
+  // Without a single value the mall hasn't told that they are off: they are unknown.
+  return answer.state === 200 && !answer.data ? { ...answer, state: 255 } : answer
+}
 
 /** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
 export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>

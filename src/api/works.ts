@@ -36,7 +36,7 @@ export interface VideoInfo {
   introduction: string
   videoPath: string
   /** An article's pictures, or a video's cover. */
-  videoImage: string[]
+  videoImage?: string[]
   videoContent?: string
   /** Of the first picture, in px. */
   width?: number

@@ -1,6 +1,6 @@
 import config from '@/config'
 import { hideLoading, http, networkType, storage, type Fields } from '@/shell'
-import { useStore } from '@/store'
+import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { getCurLanguage as L } from './base/language'
 import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
@@ -26,6 +26,8 @@ export interface RequestOptions {
   responseType?: 'arraybuffer'
   /** The answer comes with its nulls. By itself they are absent, or empty lists: see `withoutNulls`. */
   keepNulls?: true
+  /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
+  role?: Role
   /** Goes without a token, whoever is logged in. */
   withoutToken?: true
   /** False: never sent a second time. */
@@ -51,7 +53,7 @@ export async function request(options: RequestOptions): Promise<unknown> {
   const path = pathOf(call.url)
   if (call.withoutToken !== undefined || isLogin(path)) return send({ ...call, header: withoutToken(call.header) })
 
-  const { role } = await getModuleToken(useStore())
+  const { role } = options.role ? { role: options.role } : await getModuleToken(useStore())
   const canRefresh = !isLogout(path)
   const begun = captureSession(role)
   if (canRefresh && needsRefresh(begun)) {

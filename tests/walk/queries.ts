@@ -1,4 +1,5 @@
 import { known } from '../../demo/seed/known'
+import type { Who } from '../session'
 
 /** What a page must be told to show something: the query that other pages open it with. */
 export const queries: Record<string, Record<string, string | number>> = {
@@ -59,6 +60,29 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/vendor/chat/detail': { memberId: 1 },
   '/vendor/notice/notice': { tplType: 'seller_order_news' },
   '/vendor/bill/detail': { billId: 100201 },
+}
+
+/** Pages that lead on by themselves when nothing has been prepared for them, or to the page that shows the same. */
+const leadsOn: Record<string, string> = {
+  '/pages/user/followTransfer': '/pages/user/articlePromotion',
+  '/pages/index/guidePage': '/pages/index/index',
+  '/vendor/goods/search': '/vendor/goods/list',
+  '/vendor/order/agreeReturn': '/vendor/index/storeIndex',
+  '/vendor/switch/settleIdentity': '/vendor/index/storeIndex',
+  '/vendor/switch/settleLicense': '/vendor/index/storeIndex',
+  '/vendor/switch/settleOperate': '/vendor/index/storeIndex',
+  '/vendor/switch/settleShop': '/vendor/index/storeIndex',
+  '/subcontracting/order/detail': '/vendor/index/storeIndex',
+}
+const login = '/pages/public/login'
+
+/** Where somebody may find himself who opens a page. */
+export const endsOf = ({ path, checkLogin }: { path: string, checkLogin?: boolean }, who?: Who) => {
+  const area = path.split('/')[1]!
+  if (!who && checkLogin) return [login]
+  if (who === 'member' && area === 'vendor') return [path, '/pages/user/user']
+  if (who === 'seller' && ['pages', 'standard', 'extra'].includes(area)) return [path, '/vendor/index/storeIndex']
+  return [path, leadsOn[path]]
 }
 
 /** They show nothing but what the page before them has prepared, or somebody else's page. */

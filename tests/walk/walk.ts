@@ -6,7 +6,7 @@ import { App } from '../app'
 import { browser } from '../journey'
 import type { Who } from '../session'
 import { openMall } from '../site'
-import { mayBeEmpty, queries } from './queries'
+import { endsOf, mayBeEmpty, queries } from './queries'
 
 /** Texts of the mall are drawn in a shadow, which no page's text includes. */
 const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
@@ -36,7 +36,7 @@ export const walk = (who?: Who) => {
     return { app, demo }
   }
 
-  it.concurrent.for(pageRoutes.map(({ path }) => path))('%s', async (path) => {
+  it.concurrent.for(pageRoutes.map((page) => [page.path, page] as const))('%s', async ([path, page]) => {
     const phone = await takePhone()
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
@@ -47,6 +47,8 @@ export const walk = (who?: Who) => {
     }
     const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
     if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
+    const end = await app.path()
+    if (!endsOf(page, who).includes(end)) troubles.push(`The app has led to ${end}`)
     free.push(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })

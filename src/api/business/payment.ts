@@ -44,5 +44,5 @@ export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: stri
 export const readPayResult = (paySn: string) =>
   request<PayResultInfo | undefined>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
 
-/** Whether the member has a pay password. */
-export const payPwdCheck = () => request<boolean>({ url: 'v3/business/front/orderPay/payPwdCheck' })
+/** Whether the member has a pay password, also where a seller pays for a store. */
+export const payPwdCheck = () => request<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck' })
