@@ -1,7 +1,7 @@
 import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { request, requestList, type Answer } from '@/utils/request'
 
 /** A province, a city or a district. */
 export interface Region { regionCode: string, regionName: string, children?: Region[] }
@@ -13,11 +13,12 @@ export interface CityGroup { cityInitial: string, cityList: { cityName: string }
 
 export const cityList = () => requestList<CityGroup>({ url: 'v3/system/front/region/cityList' })
 
+type Settings<Names extends string[]> = { [position in keyof Names]: string }
+
 /** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
-export const getSettings = async <Names extends string[]>(...names: Names) => {
-  const answer = await request<{ [position in keyof Names]: string }>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
-  // Without a single value the mall hasn't told that they are off: they are unknown.
-  return answer.state === 200 && !answer.data ? { ...answer, state: 255 } : answer
+export const getSettings = async <Names extends string[]>(...names: Names): Promise<Answer<Settings<Names>>> => {
+  const answer = await requestList<string>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
+  return { ...answer, data: names.map((_, position) => answer.data?.[position] ?? '') as Settings<Names> }
 }
 
 /** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */

@@ -62,27 +62,30 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/vendor/bill/detail': { billId: 100201 },
 }
 
-/** Pages that lead on by themselves when nothing has been prepared for them, or to the page that shows the same. */
+const home = '/pages/index/index'
+const mine = '/pages/user/user'
+/** Pages that lead on by themselves when nothing has been prepared for them. */
 const leadsOn: Record<string, string> = {
+  '/pages/index/guidePage': home,
+  '/pages/public/appUpdate': home,
   '/pages/user/followTransfer': '/pages/user/articlePromotion',
-  '/pages/index/guidePage': '/pages/index/index',
+  '/standard/super/tradeSuccess': home,
+  '/subcontracting/order/detail': home,
   '/vendor/goods/search': '/vendor/goods/list',
-  '/vendor/order/agreeReturn': '/vendor/index/storeIndex',
-  '/vendor/switch/settleIdentity': '/vendor/index/storeIndex',
-  '/vendor/switch/settleLicense': '/vendor/index/storeIndex',
-  '/vendor/switch/settleOperate': '/vendor/index/storeIndex',
-  '/vendor/switch/settleShop': '/vendor/index/storeIndex',
-  '/subcontracting/order/detail': '/vendor/index/storeIndex',
+  '/vendor/order/agreeReturn': home,
+  '/vendor/switch/settleIdentity': mine,
+  '/vendor/switch/settleLicense': mine,
+  '/vendor/switch/settleOperate': mine,
+  '/vendor/switch/settleShop': mine,
 }
-const login = '/pages/public/login'
 
 /** Where somebody may find himself who opens a page. */
-export const endsOf = ({ path, checkLogin }: { path: string, checkLogin?: boolean }, who?: Who) => {
-  const area = path.split('/')[1]!
-  if (!who && checkLogin) return [login]
-  if (who === 'member' && area === 'vendor') return [path, '/pages/user/user']
-  if (who === 'seller' && ['pages', 'standard', 'extra'].includes(area)) return [path, '/vendor/index/storeIndex']
-  return [path, leadsOn[path]]
+export const endsOf = (path: string, who?: Who) => {
+  // The promoters' pages ask for the login themselves.
+  if (!who && path.startsWith('/extra/tshou/')) return [path, '/pages/public/login']
+  const next = leadsOn[path]
+  // In place of the buyers' pages sellers get their own first one.
+  return [path, who === 'seller' && next?.startsWith('/pages/') ? '/vendor/index/storeIndex' : next]
 }
 
 /** They show nothing but what the page before them has prepared, or somebody else's page. */

@@ -1,6 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { afterAll, it } from 'vitest'
 import { pageRoutes } from '@/router/pages'
+import type { PageRecord } from '@/shell'
+import type { Mall } from '../../demo/mall'
 import type { DemoMall } from '../../demo/server'
 import { App } from '../app'
 import { browser } from '../journey'
@@ -22,8 +24,15 @@ const staysEmpty = async (app: App) => {
   return true
 }
 
-/** Opens every page of the app as this person: none may stay empty, or bring an error. */
-export const walk = (who?: Who) => {
+/** The pages that the router lets somebody open: it keeps guests from those that need a login, members from the sellers' and sellers from the buyers'. */
+const isOpenTo = ({ path, checkLogin }: PageRecord, who?: Who) => {
+  const isSellers = path.startsWith('/vendor/')
+  if (who === 'seller') return isSellers || path.startsWith('/subcontracting/')
+  return who ? !isSellers || path.startsWith('/vendor/switch/') : !checkLogin
+}
+
+/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list. */
+export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   /** Phones that nobody holds, each with a mall of its own. */
   const free: { app: App, demo: DemoMall }[] = []
 
@@ -33,10 +42,11 @@ export const walk = (who?: Who) => {
     const demo = await openMall()
     const app = await App.on(browser, demo)
     if (who) await app.login(who)
+    demo.mall.nulls = nulls
     return { app, demo }
   }
 
-  it.concurrent.for(pageRoutes.map((page) => [page.path, page] as const))('%s', async ([path, page]) => {
+  it.concurrent.for(pageRoutes.filter((page) => isOpenTo(page, who)).map(({ path }) => path))('%s', async (path) => {
     const phone = await takePhone()
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
@@ -48,7 +58,7 @@ export const walk = (who?: Who) => {
     const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
     if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
     const end = await app.path()
-    if (!endsOf(page, who).includes(end)) troubles.push(`The app has led to ${end}`)
+    if (!endsOf(path, who).includes(end)) troubles.push(`The app has led to ${end}`)
     free.push(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { readHomeSettings } from './homeSettings'
 
-test.each<[values: (string | null)[], home: number, hasSwitch: boolean, title: string]>([
+test.each<[values: string[], home: number, hasSwitch: boolean, title: string]>([
   [['1', '2', '1', ''], 2, false, '小时达'],
   [['1', '1,2', '2', '闪送'], 2, true, '闪送'],
-  [['1', '2,1', '', null], 2, true, '小时达'],
+  [['1', '2,1', '', ''], 2, true, '小时达'],
   [['1', '1,2', 'both', ''], 1, true, '小时达'],
   [['1', '', '2', ''], 1, false, '小时达'],
   [['0', '1,2', '2', ''], 1, false, '小时达'],

@@ -3,7 +3,7 @@ import type { Home } from '@/utils/homeStart'
 const asHome = (value: unknown): Home => Number(value) === 2 ? 2 : 1
 
 /** Which home opens first, and whether the buyer may switch to the other. */
-export const readHomeSettings = ([isEnabled, display, first, name]: (string | null | undefined)[]) => {
+export const readHomeSettings = ([isEnabled, display, first, name]: string[]) => {
   const homes = Number(isEnabled) === 1 ? (display || '1').split(',').filter(Boolean) : ['1']
   const isBoth = homes.length > 1
   return {
