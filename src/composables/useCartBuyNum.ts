@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import type { CartScene } from '@/api/business'
 import type { GoodsRow } from '@/api/goods'
 import { events, useEvent } from '@/shell'
+import { useStore } from '@/store'
 import { isSameCity } from '@/utils/o2oPurchaseLimit'
 
 /** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
@@ -11,11 +13,13 @@ export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods
 /** Tells the goods cards of all open pages. */
 export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuyNumChange', change)
 
-/** Keeps `cartBuyNum` of the shown goods in step with the carts. */
-export const useCartBuyNum = (shown: () => GoodsRow[]) =>
+/** Keeps `cartBuyNum` of the shown goods in step with the carts, each of which is its member's own. */
+export const useCartBuyNum = (shown: () => GoodsRow[]) => {
+  watch(() => useStore().loginSessionVersion, () => shown().forEach((goods) => void (goods.cartBuyNum = 0)))
   useEvent<CartBuyNumChange>('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {
     for (const goods of shown()) {
       const key = String(goods.goodsId)
       if (sceneOf(goods) === scene && (full || key in cartBuyNumMap)) goods.cartBuyNum = Number(cartBuyNumMap[key]) || 0
     }
   })
+}

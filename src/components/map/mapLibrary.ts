@@ -1,4 +1,4 @@
-import type { DivIconOptions, LatLngExpression } from 'leaflet'
+import type { DivIconOptions, LatLngExpression, Marker as LeafletMarker, TooltipOptions } from 'leaflet'
 import type { Coordinates } from '@/shell'
 
 /** The map library, loaded with the first map. */
@@ -22,7 +22,7 @@ export interface Marker extends Coordinates {
   pinPath?: string
   /** In px. */
   size?: number
-  /** Always shown above the marker. */
+  /** Always shown at the marker. */
   callout?: string | LabelPart[]
 }
 export interface Line { points: Coordinates[], color?: string, width?: number, isDotted?: boolean }
@@ -53,7 +53,7 @@ const pinOf = (marker: Marker) => {
   return [pinPicture, window]
 }
 
-const labelOf = (callout: string | LabelPart[]) => {
+export const labelOf = (callout: string | LabelPart[]) => {
   const label = document.createElement('b')
   for (const { text, isStrong } of typeof callout === 'string' ? [{ text: callout, isStrong: false }] : callout) {
     const part = document.createElement(isStrong ? 'strong' : 'span')
@@ -65,12 +65,41 @@ const labelOf = (callout: string | LabelPart[]) => {
 
 /** Built of elements: callouts and pictures come from other people. */
 export const markerIcon = (marker: Marker): DivIconOptions => {
-  const { iconPath, pinPath, size = 36, callout } = marker
+  const { iconPath, pinPath, size = 36 } = marker
   const box = document.createElement('div')
   if (pinPath) box.append(...pinOf(marker))
   else if (iconPath) box.append(pictureOf(marker))
   else box.innerHTML = pin
-  if (callout) box.append(labelOf(callout))
   const [width, height] = pinPath ? [36, 45] : iconPath ? [size, size] : [28, 37]
   return { html: box, className: 'map-marker', iconSize: [width, height], iconAnchor: [width / 2, height] }
+}
+
+const doMeet = (one: DOMRect, other: DOMRect) =>
+  one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom
+
+/** Puts each label where it covers no marker and no other label, above its own one if it can; the later markers choose first. */
+export const placeLabels = (markers: LeafletMarker[], frame: DOMRect) => {
+  const taken = markers.map((marker) => marker.getElement()!.getBoundingClientRect())
+  for (const marker of [...markers].reverse()) {
+    const label = marker.getTooltip()
+    if (!label) continue
+    const [width, height] = marker.getIcon().options.iconSize as [number, number]
+    const sides: TooltipOptions[] = [
+      { direction: 'top', offset: [0, -height] },
+      { direction: 'bottom', offset: [0, 0] },
+      { direction: 'left', offset: [-width / 2, -height / 2] },
+      { direction: 'right', offset: [width / 2, -height / 2] },
+    ]
+    const put = (side: TooltipOptions) => {
+      Object.assign(label.options, side)
+      label.update()
+      return label.getElement()!.getBoundingClientRect()
+    }
+    const isFree = (side: TooltipOptions) => {
+      const place = put(side)
+      const isInside = place.left >= frame.left && place.right <= frame.right && place.top >= frame.top && place.bottom <= frame.bottom
+      return isInside && !taken.some((other) => doMeet(place, other))
+    }
+    taken.push(put(sides.find(isFree) ?? sides[0]!))
+  }
 }

@@ -7,7 +7,8 @@ export const followPromoterLink = (type: string | undefined, link: DecoItem, ope
   const { url, link_value, info } = link
   const word = url || link_value
   if (type === 'url' && word) void openOutside(word).catch(() => {})
-  else if (type === 'goods') openPage('/extra/tshou/goods/detail', { productId: info?.productId ?? info?.defaultProductId, goodsId: info?.goodsId })
+  // The picture that the home opens with names its goods by the default product alone.
+  else if (type === 'goods') openPage('/extra/tshou/goods/detail', { productId: 'imgUrl' in link ? info?.defaultProductId : info?.productId ?? info?.defaultProductId, goodsId: info?.goodsId })
   else if (type === 'category') openLabel(info?.labelId)
   else if (type === 'keyword') openPage('/extra/tshou/goods/list', { name: word })
   // Only a video itself, never a link to one.
