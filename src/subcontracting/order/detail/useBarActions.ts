@@ -1,12 +1,12 @@
 import type { Ref } from 'vue'
-import { deleteOrder, type OrderDetail } from '@/api/business'
+import type { OrderDetail } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
 import { modal, openPage, prePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
-import { receiving } from '../deeds'
+import { receiving, removing } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 
@@ -40,12 +40,12 @@ export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons
   })
 
   /** There is nothing left to read again: only the page below is told. */
-  const delOrder = ({ orderSn }: OrderDetail) => run(async () => {
+  const delOrder = (order: OrderDetail) => run(async () => {
     if (!await modal({ title: L('提示'), content: L('确定删除该订单?') })) return
     const below = prePage<{ loadData: () => void }>()
-    const { state, msg: text } = await deleteOrder(orderSn)
-    msg(text)
-    if (state !== 200) return
+    const done = await sending.run(removing(order))
+    if (!done) return
+    msg(done.msg)
     below?.loadData?.()
     move(back)
   })

@@ -1,12 +1,12 @@
 import { ref, type Ref } from 'vue'
-import { deleteOrder, orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
+import { orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
 import { modal, openPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type CancelReasons from '../components/CancelReasons.vue'
-import { receiving } from '../deeds'
+import { receiving, removing } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
 
@@ -39,12 +39,13 @@ export const useCardActions = ({ leaveFor, refreshAll, reasons }: Host) => {
     refreshAll()
   }, orderSn)
 
-  const remove = ({ orderSn }: OrderRow) => run(async () => {
+  const remove = (order: OrderRow) => run(async () => {
     if (!await modal({ title: L('提示'), content: L('确定删除该订单?') })) return
-    const { state, msg: text } = await deleteOrder(orderSn)
-    msg(text)
-    if (state === 200) refreshAll()
-  }, orderSn)
+    const done = await sending.run(removing(order))
+    if (!done) return
+    msg(done.msg)
+    refreshAll()
+  }, order.orderSn)
 
   const pay = (order: OrderRow) => {
     const goods = order.orderProductListVOList?.[0]
