@@ -10,7 +10,8 @@ export const useReceiving = <Group>(
   read: () => Promise<Answer<Group[]>>,
   write: (data: { tplCode: string, isReceive: 0 | 1 }) => Promise<Answer>,
 ) => {
-  const { data, hasFailed, load } = useAnswer(read)
+  const { data, hasFailed: isRefused, load } = useAnswer(read)
+  const hasFailed = computed(() => isRefused.value || data.value?.length === 0)
   const groups = computed(() => data.value ?? [])
 
   const change = async ({ tplCode, isReceive }: NoticeTemplate) => {

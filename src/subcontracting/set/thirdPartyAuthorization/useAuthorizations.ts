@@ -23,7 +23,7 @@ export const useAuthorizations = () => {
     const answer = await thirdPartyList().catch(() => ({ state: 0, msg: L(offline), data: null }))
     if (answer.state === 200) authorizations.value = authorizationsOf(answer.data?.bindings, platform === 'ios')
     else msg(answer.msg || L('获取授权信息失败'))
-    hasFailed.value = answer.state !== 200 && !authorizations.value.length
+    hasFailed.value = !authorizations.value.length
   }
   // WeChat may have been installed meanwhile, or a phone bound.
   onShow(() => {
