@@ -12,9 +12,10 @@ export const useUnsent = (orderSn: string) => {
   const order = shallowRef<SellerOrderDetail | null>()
   const hasFailed = ref(false)
 
-  const read = async <T>(call: Promise<Answer<T>>, take: (answer: Answer<T>) => void) => {
+  /** A refusal tells no more about the order than a lost answer. */
+  const read = async <T>(call: Promise<Answer<T>>, take: (data?: T) => void) => {
     const answer = await call.catch(() => undefined)
-    if (answer && !answer.isLost) take(answer)
+    if (answer?.state === 200) take(answer.data)
     else hasFailed.value = true
   }
   const takeCompanies = ({ state, data }: Awaited<ReturnType<typeof expressCompanies>>) => void (companies.value = state === 200 ? data?.list ?? [] : [])
@@ -22,9 +23,9 @@ export const useUnsent = (orderSn: string) => {
   const readCompanies = () => expressCompanies().then(takeCompanies, () => {})
   const load = () => {
     hasFailed.value = false
-    void read(unsentOrderProducts(orderSn), ({ data }) => void (goodsList.value = (data ?? []).map((row) => ({ ...row, isChecked: false }))))
-    void read(sellerOrderDetail(orderSn), ({ data }) => void (order.value = data ?? null))
-    void read(expressCompanies(), takeCompanies)
+    void read(unsentOrderProducts(orderSn), (data) => void (goodsList.value = (data ?? []).map((row) => ({ ...row, isChecked: false }))))
+    void read(sellerOrderDetail(orderSn), (data) => void (order.value = data ?? null))
+    void expressCompanies().then(takeCompanies, () => void (hasFailed.value = true))
   }
   return { goodsList, companies, order, hasFailed, load, readCompanies }
 }
