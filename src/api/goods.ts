@@ -328,5 +328,9 @@ export interface RankList { typeList?: { typeId: Id, typeName: string }[], rankL
 export const rankList = (data: PageQuery & { categoryId: Id, typeId?: Id }) =>
   request<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
 
-export const rankDetail = (rankId: Id) => request<RankDetail | undefined>({ url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
+/** Null when there is no such ranking. */
+export const rankDetail = async (rankId: Id) => {
+  const answer = await request<RankDetail>({ mayBeEmpty: true, url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
+  return { ...answer, data: answer.data ?? null }
+}
 export const moreRanks = (rankId: Id) => requestList<RankCard>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })

@@ -98,7 +98,7 @@ export interface PointsOrderConfirm {
 
 /** Without `useIntegral` the mall takes its own choice of points. */
 export const confirmPointsOrder = (data: { productId: number, number: number, useIntegral?: number }) =>
-  request<PointsOrderConfirm>({ url: 'v3/integral/front/integral/orderOperate/confirm', method: 'POST', data })
+  request<PointsOrderConfirm>({ mayBeEmpty: false, url: 'v3/integral/front/integral/orderOperate/confirm', method: 'POST', data })
 
 export interface PointsOrderBody {
   addressId?: MemberAddress['addressId']
@@ -171,7 +171,7 @@ export const pointsOrderList = (data: PageQuery & PointsOrderFilter) =>
   request<Paged<PointsOrder>>({ url: 'v3/integral/front/integral/order/list', data })
 
 export const pointsOrderDetail = (orderSn: string) =>
-  request<PointsOrderDetail>({ url: 'v3/integral/front/integral/order/detail', method: 'POST', data: { orderSn } })
+  request<PointsOrderDetail>({ mayBeEmpty: false, url: 'v3/integral/front/integral/order/detail', method: 'POST', data: { orderSn } })
 
 export const cancelPointsOrder = (data: { orderSn: string, reasonId: Id }) =>
   request({ url: 'v3/integral/front/integral/orderOperate/cancel', method: 'POST', data })
@@ -193,4 +193,4 @@ export interface PointsOrderTrace {
 }
 
 export const pointsOrderTrace = (orderSn: string) =>
-  request<PointsOrderTrace | undefined>({ url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })
+  request<PointsOrderTrace>({ mayBeEmpty: true, url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })

@@ -70,7 +70,7 @@ export interface OrderInvoice extends Application {
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
-  request<OrderInvoice | undefined>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+  request<OrderInvoice>({ mayBeEmpty: true, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
 export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Id }
 export const viewInvoice = (invoiceId: Id) =>

@@ -39,4 +39,4 @@ export const liveGoodsList = async (data: PageQuery & { liveId: Id, storeId: Id 
 
 /** Tells the mall that a lucky bag's time is up; every viewer's phone does. */
 export const endBag = (bagId: Id, liveId: Id) =>
-  request({ url: 'v3/video/seller/video/live/endBag', data: { bagId, liveId } })
+  request({ mayBeEmpty: true, url: 'v3/video/seller/video/live/endBag', data: { bagId, liveId } })

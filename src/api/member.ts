@@ -62,7 +62,7 @@ export const updateInfo = (data: Profile) =>
   request({ url: 'v3/member/front/member/updateInfo', method: 'POST', data })
 
 /** 200 when a phone is bound, 267 when none is. */
-export const getIsBindMobile = () => request({ url: 'v3/member/front/member/isBindMobile' })
+export const getIsBindMobile = () => request({ mayBeEmpty: true, url: 'v3/member/front/member/isBindMobile' })
 
 /** Cancels the account for good. */
 export const removeAccount = () => request({ url: 'v3/member/front/login/remove', method: 'POST' })
@@ -113,7 +113,7 @@ export interface BindingRow { provider: string, name?: string, enabled?: unknown
 export interface UnbindAnswer { needBindMobile?: unknown }
 
 export const thirdPartyList = () =>
-  request<{ bindings?: BindingRow[] } | undefined>({ url: 'v3/member/front/login/thirdParty/list' })
+  request<{ bindings?: BindingRow[] }>({ mayBeEmpty: true, url: 'v3/member/front/login/thirdParty/list' })
 
 export const bindWechat = (data: { code: string, appType: 1 | 2 }) =>
   request({ url: 'v3/member/front/login/thirdParty/wechat/bind', method: 'POST', data })
@@ -170,7 +170,7 @@ export const lookLogList = (data: PageQuery) =>
   request<Paged<LookDay>>({ url: 'v3/member/front/productLookLog/list', data })
 export const deleteLookLog = (logIds: Id) =>
   request({ url: 'v3/member/front/productLookLog/delete', method: 'POST', data: { logIds } })
-export const emptyLookLog = () => request({ url: 'v3/member/front/productLookLog/empty' })
+export const emptyLookLog = () => request({ mayBeEmpty: true, url: 'v3/member/front/productLookLog/empty' })
 
 export const getMemberIntegral = () =>
   request<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
@@ -186,7 +186,7 @@ export const grantQrLogin = (data: { refreshToken: string, u: string }) =>
 
 /** Whether the WeChat account behind the code follows the operator's; `msg` asks for it. */
 export const checkFollow = (data: { code: string, parentStoreId: string }) =>
-  request<unknown>({ url: 'v3/member/front/member/checkFollow', data })
+  request<unknown>({ mayBeEmpty: true, url: 'v3/member/front/member/checkFollow', data })
 
 /** To which of WeChat's messages a member agreed: `tmpl` is a JSON text of `{ priTmplId, status }`. */
 export const reportSubscriptions = (data: { openid: string, tmpl: string }) =>

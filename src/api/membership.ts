@@ -44,7 +44,7 @@ export const memberLevels = () => requestList<LevelRow>({ url: 'v3/member/front/
 
 /** What the coupons of the paid membership are worth. */
 export interface SuperFigures { superAmount?: Id, freightAmount?: Id }
-export const superFigures = () => request<SuperFigures | undefined>({ url: 'v3/member/front/memberSetting/rights' })
+export const superFigures = () => request<SuperFigures>({ mayBeEmpty: true, url: 'v3/member/front/memberSetting/rights' })
 
 /** What the paid membership has saved on a goods, and in a month. */
 export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Id }

@@ -4,7 +4,7 @@ import { request } from '@/utils/request'
 
 /** The answer tells what was drawn, where the amount is left to chance. */
 export const receiveCoupon = (couponId: Id) =>
-  request<DrawnCoupon>({ url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
+  request<DrawnCoupon>({ mayBeEmpty: true, url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
 
 export interface DrawnCoupon { publishValue: Id, couponContent: string }
 
@@ -98,7 +98,7 @@ export const doSign = (data: { source: 0 | 3 | 4, signActivityId: Id }) =>
 
 /** The activity at the shop that the member takes part in; `triggerJoin` joins it. */
 export const offlineActivity = (triggerJoin: boolean) =>
-  request<{ activityImage?: string } | undefined>({ url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
+  request<{ activityImage?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
 
 /** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
 interface ProductActivity {
@@ -265,7 +265,7 @@ export interface SeckillGoods {
 }
 
 /** `banner` is a JSON text. */
-export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string } | undefined>({ url: 'v3/promotion/front/seckill/banner', data })
+export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/seckill/banner', data })
 export const seckillLabels = (data: SeckillQuery) => request<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
 export const seckillStages = (data: SeckillQuery) => request<{ list: SeckillStage[] }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
 export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>

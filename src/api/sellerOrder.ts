@@ -180,11 +180,11 @@ export interface SellerRiderTrack extends RiderTrack { riderState?: number }
 export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | undefined>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
-  request<LogisticsTrace | undefined>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+  request<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
 /** Of goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
-  request<LogisticsTrace | undefined>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+  request<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
 /** What a buyer wants back, as the store sees it. */
 export interface SellerAfterSale {

@@ -40,25 +40,25 @@ export type DecoQuery =
   | { homeId: string }
   | { os: string, type?: 'o2o_home' | 'integral' | 'spreader', latitude?: number | string, longitude?: number | string, districtCode?: string, adcode?: string }
 
-export const decoIndex = (data: DecoQuery) => request<DecoPage>({ url: 'v3/system/front/deco/index', data })
+export const decoIndex = (data: DecoQuery) => request<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/index', data })
 
 /** A page that the market offers as a model. */
 export const decoTemplate = (templateId: Id) => request<DecoPage>({ url: 'v3/system/front/decoTemplate/detail', data: { templateId } })
 
 /** A store's home; `homeId` names a draft to look at. */
 export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
-  request<DecoPage>({ url: 'v3/system/front/deco/storeIndex', data })
+  request<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/storeIndex', data })
 
 /** A topic of the mall, or of its same-city part; nothing when there is none. */
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>
-  request<DecoPage | undefined>({ url: 'v3/system/front/deco/special', data: { decoId, type } })
+  request<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/special', data: { decoId, type } })
 
 /** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
 export const reasonList = (type: 104 | 105 | 106 | 107) =>
   requestList<{ reasonId: number | string, content: string }>({ url: 'v3/system/front/reason/list', data: { type } })
 
 /** An agreement's text, with its markup escaped. */
-export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' = 'front') => request<{ content?: string } | undefined>({
+export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' = 'front') => request<{ content?: string }>({
   url: side === 'front' ? 'v3/system/front/agreement/detail' : 'v3/system/seller/agreement/detail',
   data: { agreementCode },
 })

@@ -40,7 +40,7 @@ export const deleteAccount = (accountId: Id) =>
 
 /** The pay password travels encoded. */
 export const verifyPwd = (payPwd: string) =>
-  request({ url: 'v3/member/front/member/cash/log/verifyPwd', data: { payPwd } })
+  request({ mayBeEmpty: true, url: 'v3/member/front/member/cash/log/verifyPwd', data: { payPwd } })
 
 export const applyWithdraw = (data: Pick<WithdrawAccount, 'accountId' | 'accountName' | 'accountNumber'> & { cashAmount: string, payPwd: string }) =>
   request({ url: 'v3/member/front/member/cash/log/applyWithdraw', method: 'POST', data })

@@ -101,6 +101,17 @@ describe('what comes back', () => {
     expect(await ask({ ...list, keepNulls: true })).toStrictEqual(answer)
   })
 
+  it.each<[string, Partial<RequestOptions>, object]>([
+    ['no answer', {}, { state: 255, isLost: true }],
+    ['an empty page where a page of a list was asked for', { data: { current: 1, pageSize: 10 } }, { state: 200, data: { list: [], pagination: { total: 0 } } }],
+    ['a success where there may be none', { mayBeEmpty: true }, { state: 200 }],
+    ['a success where something was to be done', { method: 'POST' }, { state: 200 }],
+  ])('takes a success without data for %s', async (_, options, expected) => {
+    signIn()
+    mall.reply('list', { state: 200, data: null })
+    expect(await ask({ ...list, ...options })).toMatchObject(expected)
+  })
+
   it('gives a list where a list is asked for', async () => {
     signIn()
     mall.reply('list', { state: 200, data: null })
@@ -183,8 +194,8 @@ it('sends a call again at once when another has renewed the tokens meanwhile', a
     useStore().updateToken({ role: 'member', access_token: 'member-a2', refresh_token: 'member-r2' })
     return { state: 266 }
   })
-  mall.reply('late', { state: 200 })
-  expect(await end(late)).toEqual({ state: 200 })
+  mall.reply('late', { state: 200, data: 1 })
+  expect(await end(late)).toEqual({ state: 200, data: 1 })
   expect(mall.log).toEqual(['late member-a1', 'late member-a2'])
 })
 

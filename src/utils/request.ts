@@ -26,6 +26,8 @@ export interface RequestOptions {
   responseType?: 'arraybuffer'
   /** The answer comes with its nulls. By itself they are absent, or empty lists: see `withoutNulls`. */
   keepNulls?: true
+  /** Whether a success may come without data. By itself only a POST's: a question is then not answered, unless it asks for a page of a list. */
+  mayBeEmpty?: boolean
   /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
   role?: Role
   /** Goes without a token, whoever is logged in. */
@@ -37,7 +39,7 @@ export interface RequestOptions {
 }
 
 interface Call extends Omit<RequestOptions, 'data' | 'header'> {
-  data: Fields & { paySn?: unknown }
+  data: Fields & { paySn?: unknown, current?: unknown, pageSize?: unknown }
   header: Record<string, string | number>
 }
 
@@ -46,6 +48,7 @@ interface Call extends Omit<RequestOptions, 'data' | 'header'> {
  * A call belongs to the login that it began in, and is sent twice at most.
  */
 export function request(options: RequestOptions & { responseType: 'arraybuffer' }): Promise<ArrayBuffer | Answer>
+export function request<T = unknown>(options: RequestOptions & { mayBeEmpty: true }): Promise<Answer<T | undefined>>
 export function request<T = unknown>(options: RequestOptions): Promise<Answer<T>>
 export async function request(options: RequestOptions): Promise<unknown> {
   checkNetworkSoon()
@@ -70,8 +73,8 @@ export async function request(options: RequestOptions): Promise<unknown> {
 
 /** The same for an endpoint that answers with a list alone: nothing stands for an empty one. */
 export const requestList = async <Row>(options: RequestOptions): Promise<Answer<Row[]>> => {
-  const answer = await request<Row[]>(options)
-  return answer.state === 200 && !answer.data ? { ...answer, data: [] } : answer
+  const answer = await request<Row[]>({ ...options, mayBeEmpty: true })
+  return answer.state === 200 ? { ...answer, data: answer.data ?? [] } : answer as Answer<Row[]>
 }
 
 /** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
@@ -120,6 +123,11 @@ const exchange = async (call: Call): Promise<Answer | undefined> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, url: config.apiUrl + call.url })
   if (!answer || typeof answer !== 'object') return undefined
   if (!call.keepNulls) withoutNulls(answer)
+  if (answer.state === 200 && answer.data === undefined && !(call.mayBeEmpty ?? call.method)) {
+    const { current, pageSize } = call.data
+    if (!current) return undefined
+    answer.data = { list: [], pagination: { current, pageSize, total: 0 } }
+  }
   if (answer.state !== 270) return answer
   return { ...answer, msg: L('操作失败，输入的文本包含敏感信息') + (answer.msg ?? '') + L('，请修改后重新操作') }
 }

@@ -1,3 +1,5 @@
+import { describe } from 'vitest'
 import { walk } from './walk'
 
-walk('member', 'lists')
+describe('null in place of lists', () => walk('member', 'lists'))
+describe('null in place of all data', () => walk('member', 'data'))

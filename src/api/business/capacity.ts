@@ -35,4 +35,4 @@ export const capacityRanges = () =>
   })
 
 export const matchCapacity = (data: { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }) =>
-  request<unknown>({ url: 'v3/business/front/operation/capacityCity/match', data })
+  request<unknown>({ mayBeEmpty: true, url: 'v3/business/front/operation/capacityCity/match', data })

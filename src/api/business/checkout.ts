@@ -257,7 +257,7 @@ export interface FreeGoodsOffer {
 }
 
 export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
-  request<FreeGoodsOffer | undefined>({ url: 'v3/business/front/cart/freeGoodsPopup', data })
+  request<FreeGoodsOffer>({ mayBeEmpty: true, url: 'v3/business/front/cart/freeGoodsPopup', data })
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>

@@ -247,7 +247,7 @@ export const orderListDisplay = () => request<OrderListDisplay>({ url: 'v3/busin
 
 /** With a place, the pickup point's distance from it is told. */
 export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>
-  requestOrders<OrderDetail>({ url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
+  requestOrders<OrderDetail>({ mayBeEmpty: false, url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
 
 /** One event of a same-city delivery; each field comes under one of its two names. */
 export interface DeliveryRouteEntry {

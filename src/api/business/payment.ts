@@ -42,7 +42,7 @@ export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: stri
   request<PayLaunchData | undefined>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', keepNulls: true, data })
 
 export const readPayResult = (paySn: string) =>
-  request<PayResultInfo | undefined>({ url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
+  request<PayResultInfo>({ mayBeEmpty: true, url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
 
 /** Whether the member has a pay password, also where a seller pays for a store. */
 export const payPwdCheck = () => request<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck' })

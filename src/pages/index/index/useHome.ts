@@ -44,7 +44,7 @@ export const useHome = () => {
   }
 
   /** Throws when a text of the decoration is broken; what was read before it stays. */
-  const apply = ({ state, data }: Answer<DecoPage>) => {
+  const apply = ({ state, data }: Answer<DecoPage | undefined>) => {
     if (state !== 200) throw new Error(`The home's decoration is answered with ${state}`)
     deco_data.value = readBlocks(data)
     if (deco_data.value) home_is_show_top_cat.value = beginsWithCategories(deco_data.value)

@@ -25,12 +25,12 @@ export const usePreview = () => {
   /** The decoration's own colours; without any the app keeps its own. */
   const mixColors = shallowRef<StyleVariables>({})
 
-  const apply = (page: DecoPage) => {
+  const apply = (page: DecoPage | undefined) => {
     deco_data.value = readBlocks(page)
     if (deco_data.value) home_is_show_top_cat.value = beginsWithCategories(deco_data.value)
     openScreen.value = readOpenScreen(page)
-    if (page.bottomBar) tabs.value = JSON.parse(page.bottomBar).data ?? []
-    mixColors.value = page.styleColor ? readFamily('map_text', '--color_halo', JSON.parse(page.styleColor)) : {}
+    if (page?.bottomBar) tabs.value = JSON.parse(page.bottomBar).data ?? []
+    mixColors.value = page?.styleColor ? readFamily('map_text', '--color_halo', JSON.parse(page.styleColor)) : {}
   }
 
   /** The home that the id names. */

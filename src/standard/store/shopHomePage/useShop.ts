@@ -19,7 +19,7 @@ export const useShop = (vid: string) => {
     if (!vid) return redirect('/pages/store/closed')
     hasFailed.value = false
     const answer = await storeDetail(vid).catch(() => undefined)
-    if (!answer) hasFailed.value = true
+    if (!answer || answer.isLost) hasFailed.value = true
     else if (answer.state !== 200) redirect('/pages/store/closed')
     else if (Number(answer.data.shopType) === 2) redirect('/extra/o2o/store/index', { storeId: answer.data.storeId })
     else vender_detail.value = answer.data

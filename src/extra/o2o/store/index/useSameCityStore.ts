@@ -13,8 +13,8 @@ export const useSameCityStore = (storeId: string, onRead: (store: StoreDetail) =
   const getStoreInfo = async () => {
     const { latitude, longitude } = useLocation().areaGetter
     const answer = await storeDetail(storeId, latitude && longitude ? { latitude, longitude } : {}).catch(() => undefined)
-    hasFailed.value = !answer
-    if (!answer || storeRedirecting) return
+    hasFailed.value = !answer || Boolean(answer.isLost)
+    if (!answer || answer.isLost || storeRedirecting) return
     if (answer.state === 200) {
       storeInfo.value = answer.data
       return onRead(answer.data)
