@@ -31,7 +31,7 @@ const isOpenTo = ({ path, checkLogin }: PageRecord, who?: Who) => {
   return who ? !isSellers || path.startsWith('/vendor/switch/') : !checkLogin
 }
 
-/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list. */
+/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list or all data. */
 export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   /** Phones that nobody holds, each with a mall of its own. */
   const free: { app: App, demo: DemoMall }[] = []
@@ -64,6 +64,9 @@ export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   })
 
   afterAll(async () => {
-    await Promise.all(free.map(({ demo }) => demo.close()))
+    await Promise.all(free.map(async ({ app, demo }) => {
+      await app.page.context().close()
+      await demo.close()
+    }))
   })
 }
