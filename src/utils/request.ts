@@ -118,7 +118,7 @@ const sessionChanged = () => answerOf(266, L('登录状态已变化，请重试'
 
 const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网络异常，请稍后重试'), { isLost: true })
 
-/** Nothing when no record came: something between phone and mall has answered in its place. */
+/** Nothing when nothing was answered: no record came, since something between phone and mall has spoken in its place, or an empty one. */
 const exchange = async (call: Call): Promise<Answer | undefined> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, url: config.apiUrl + call.url })
   if (!answer || typeof answer !== 'object') return undefined
