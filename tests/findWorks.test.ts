@@ -97,6 +97,8 @@ journey('looks through works by label and topic, to the last of them', async ({ 
 
   await app.tap('.themes img')
   await app.seePage('/extra/svideo/svideoRecTopic')
+  // The topics turn by themselves: this may be any of them.
+  await app.open('/extra/svideo/svideoRecTopic', { theme_id: 1 })
   const count = () => scroller(app).locator('article').count()
   expect(await count()).toBe(10)
   await toEnd(app)
