@@ -23,11 +23,8 @@ const isApplied = async ({ account, cashAmount }: Application, since: number) =>
 export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
   const { run } = useOnce()
-  /** The records are about to open: what is confirmed until then was meant for the first one. */
-  let isDone = false
 
   return async (application: Application) => {
-    if (isDone) return
     const { account: { accountId, accountName, accountNumber }, cashAmount, payPwd } = application
     const check = await verifyPwd(payPwd).catch(() => undefined)
     if (check?.state !== 200) return msg(check?.msg ?? L('网络异常，请稍后重试'))
@@ -45,7 +42,6 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     }
     const done = await run({ send, find })
     if (!done) return
-    isDone = true
     msg(done.msg)
     popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
