@@ -127,7 +127,7 @@ export const cancelRefundApply = (data: { afsSn: string, cancelReason: string })
 
 /** An exchange has a road of its own. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
-  requestOrders<AfterSale | undefined>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
+  requestOrders<AfterSale>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 
 export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 

@@ -131,7 +131,7 @@ export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: nu
   requestOrders<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
 
 export const sellerOrderDetail = (orderSn: string) =>
-  requestOrders<SellerOrderDetail | undefined>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
+  requestOrders<SellerOrderDetail>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
 
 export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
   request({ url: 'v3/business/seller/orderInfo/updatePrice', method: 'POST', data })
@@ -177,7 +177,7 @@ export const expressCompanies = () =>
 
 /** Where a same-city order is. */
 export interface SellerRiderTrack extends RiderTrack { riderState?: number }
-export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | undefined>({ url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
+export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
   request<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
@@ -220,7 +220,7 @@ export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType:
   requestOrders<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>
-  requestOrders<SellerAfterSale | undefined>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
+  requestOrders<SellerAfterSale>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
 
 export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
   request({ url: 'v3/business/seller/after/sale/audit', method: 'POST', data })

@@ -42,7 +42,7 @@ export const useLiveRooms = (hasAll: boolean) => {
     openState.value = answer?.state !== 258
     const isFirst = !labelList.value.length
     if (answer?.state !== 200) return void (hasFailed.value = isFirst)
-    labelList.value = [...hasAll ? [{ labelId: '', labelName: L('全部') }] : [], ...answer.data?.labelList ?? []]
+    labelList.value = [...hasAll ? [{ labelId: '', labelName: L('全部') }] : [], ...answer.data.labelList ?? []]
     if (!labelList.value.some(({ labelId }) => labelId === curLabelId.value)) curLabelId.value = labelList.value[0]?.labelId ?? ''
     await (isFirst ? restart() : reload())
   }

@@ -2,7 +2,7 @@ import type { CartScene, OrderConfirmResult, OrderSubmitBody, ReserveField, Stor
 import type { Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
-import type { SentOrder } from './useSentOrder'
+import type { SentOrder } from '@/composables/useSentOrder'
 
 /** What the page was opened for. Its query holds texts. */
 export interface OrderRoute {

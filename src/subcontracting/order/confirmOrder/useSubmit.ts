@@ -7,7 +7,7 @@ import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { ClosedStore } from './useClosedStore'
 import type { OrderDesk } from './useOrder'
 import { usePayState } from './usePayState'
-import { useSentOrder } from './useSentOrder'
+import { useSentOrder } from '@/composables/useSentOrder'
 
 interface Helpers {
   closedStore: ClosedStore

@@ -6,7 +6,7 @@ import { getCurLanguage as L } from '@/utils/base'
 const deed = (orderSn: string, text: string, send: Deed['send'], isDone: (order: SellerOrder) => boolean): Deed => ({
   row: text + orderSn,
   send,
-  find: () => foundIn(sellerOrderDetail(orderSn), (order) => Boolean(order && isDone(order)), L(text)),
+  find: () => foundIn(sellerOrderDetail(orderSn), isDone, L(text)),
 })
 const hasLeft = ({ orderState }: SellerOrder) => orderState === 30 || orderState === 40
 

@@ -1,6 +1,6 @@
 import type { ClosedInfo } from '@/api/business'
 import type { Paged } from '@/api/paged'
-import { useOnce } from '@/composables/useOnce'
+import { useOnce } from './useOnce'
 import type { Answer } from '@/utils/request'
 
 /** An order as it went out to the mall. */
