@@ -8,7 +8,7 @@ import { dependencies, version } from './package.json'
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
 export default defineConfig(({ mode }) => ({
-  plugins: [vue(), vantStyles()],
+  plugins: [vue({ features: { optionsAPI: false } }), vantStyles()],
   resolve: { alias: { '@': src } },
   css: { postcss: { plugins: [rpx()] } },
   // The pretend phone is part of the demo alone.

@@ -27,6 +27,16 @@ events.on(sessionEvents.ended, () => {
   globalSocketIO.closeSocket()
 })
 
+/**
+ * Most ways lead to a goods: its page is there before the first tap. Starting its files takes longer than a frame, so a
+ * list that is being scrolled comes first; iPhones don't tell when they are idle.
+ */
+const readyGoodsPage = () => {
+  const load = () => void import('@/standard/product/detail.vue').catch(() => {})
+  if (!('requestIdleCallback' in window)) return load()
+  requestIdleCallback((idle) => idle.timeRemaining() > 40 ? load() : setTimeout(readyGoodsPage, 500))
+}
+
 const start = async () => {
   await preparePhone()
   if (__DEMO__) await import('../demo/phone')
@@ -41,8 +51,7 @@ const start = async () => {
   app.mount('#app')
   // It must be there when nothing can be loaded any more.
   import('@/standard/netNetwork/netNetwork.vue').catch(() => {})
-  // Most ways lead to a goods: its page is there before the first tap.
-  setTimeout(() => import('@/standard/product/detail.vue').catch(() => {}), 1500)
+  setTimeout(readyGoodsPage, 1500)
 }
 
 void start()

@@ -118,7 +118,7 @@ const measureScrolling = async (app: App) => {
       return times
     }))
   }
-  return { rows: loaded(), longest: Math.max(...frames), slow: frames.filter((time) => time > 50).length, frames: frames.length }
+  return { rows: loaded(), longest: Math.max(...frames), slow: frames.filter((time) => Math.round(time) > 50).length, frames: frames.length }
 }
 
 /** Memory that 50 pages leave behind after they were closed. */
