@@ -63,6 +63,7 @@ export class App {
   readonly errors: string[] = []
   readonly toasts: string[] = []
   private readonly loading = new Set<Request>()
+  private toldBefore = 0
   private begun = 0
   private expected: RegExp[] = []
   private lastTap = { x: 0, y: 0 }
@@ -151,6 +152,7 @@ export class App {
     const { lastTap } = this
     const isSameSpot = Math.hypot(x - lastTap.x, y - lastTap.y) < 30
     if (isSameSpot) await wait(310)
+    this.toldBefore = this.toasts.length
     await this.page.touchscreen.tap(x, y)
     this.lastTap = { x, y }
   }
@@ -198,9 +200,10 @@ export class App {
     }, heads)
   }
 
-  /** Waits for a text, in a field or anywhere on the screen. */
+  /** Waits for a text, in a field or anywhere on the screen; what was said in passing since the last touch has been seen, too. */
   async see(text: string) {
-    await this.until(() => this.isSeen(text), `"${text}" is not to be seen`)
+    const isTold = () => this.toasts.slice(this.toldBefore).some((toast) => toast.includes(text))
+    await this.until(async () => isTold() || await this.isSeen(text), `"${text}" is not to be seen`)
   }
 
   /** Waits until this has been said in passing, even if it is gone again. */
@@ -306,8 +309,12 @@ export class App {
 
   private async reach(target: string, by?: string) {
     let found: ElementHandle<Element> | undefined
+    const exact = () => this.touchable(target, true, by)
     await this.until(async () => {
-      found = await this.touchable(target, true, by) ?? await this.touchable(target, false, by)
+      found = await exact()
+      const like = found ?? await this.touchable(target, false, by)
+      // What lay over the exact one may have gone in between.
+      found ??= like && (await exact() ?? like)
       return Boolean(found)
     }, `"${target}" can't be touched`)
     return found!

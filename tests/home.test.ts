@@ -45,6 +45,7 @@ journey('changes between the mall and the stores nearby', async ({ app, mall }) 
   await app.tap('#home_top .home')
   await app.see('附近热卖')
   await app.see('桂花街')
+  await app.settle()
   expect(mall.requests.filter(({ path, data }) => path.endsWith(decoration) && data.type === 'o2o_home').at(-1)!.data).toHaveProperty('latitude')
 })
 
