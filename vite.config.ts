@@ -35,8 +35,6 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/run.ts',
           testTimeout: 90_000,
           hookTimeout: 60_000,
-          // Eight browsers share a machine there, and one may stumble; a fault does so twice.
-          retry: process.env.CI ? 1 : 0,
         },
       },
     ],
