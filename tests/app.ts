@@ -202,13 +202,12 @@ export class App {
 
   /** Waits for a text, in a field or anywhere on the screen; what was said in passing since the last touch has been seen, too. */
   async see(text: string) {
-    const isTold = () => this.toasts.slice(this.toldBefore).some((toast) => toast.includes(text))
-    await this.until(async () => isTold() || await this.isSeen(text), `"${text}" is not to be seen`)
+    await this.until(async () => this.isTold(text, this.toldBefore) || await this.isSeen(text), `"${text}" is not to be seen`)
   }
 
   /** Waits until this has been said in passing, even if it is gone again. */
   async hear(text: string) {
-    await this.until(async () => this.toasts.some((toast) => toast.includes(text)), `"${text}" was never said`)
+    await this.until(async () => this.isTold(text), `"${text}" was never said`)
   }
 
   async seeNot(text: string) {
@@ -290,6 +289,10 @@ export class App {
       const pages = [...document.querySelectorAll<HTMLElement>('[data-page]:not([inert])')]
       return `/${pages.sort((one, other) => Number(one.style.zIndex) - Number(other.style.zIndex)).at(-1)?.dataset.page ?? ''}`
     })
+  }
+
+  private isTold(text: string, since = 0) {
+    return this.toasts.slice(since).some((toast) => toast.includes(text))
   }
 
   private async isSeen(text: string) {

@@ -1,7 +1,7 @@
 import type { ClosedInfo } from '@/api/business'
 import type { Paged } from '@/api/paged'
-import { useOnce } from './useOnce'
 import type { Answer } from '@/utils/request'
+import { useOnce } from './useOnce'
 
 /** An order as it went out to the mall. */
 export interface SentOrder<Body = unknown> {

@@ -3,11 +3,11 @@ import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
 import { networkType } from '@/shell'
+import { answered, type Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
 import { msg } from '@/utils/common'
 import { InnerSocketInstance } from '@/utils/globalSocket'
-import type { Answer } from '@/utils/request'
 import { outbox, type MsgType } from './outbox'
 
 type Fields = Record<string, unknown>
@@ -85,8 +85,8 @@ export const useConversation = (side: ChatSide) => {
 
   /** The newest first. Undefined when it was lost on the way. */
   const getChatLogNew = async (msgId?: number) => {
-    const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
-    if (!answer || answer.isLost || isLeft) return undefined
+    const answer = await answered(side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }))
+    if (!answer || isLeft) return undefined
     return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }
 

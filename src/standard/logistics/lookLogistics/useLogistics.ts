@@ -2,9 +2,9 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { LogisticsTrace } from '@/api/delivery'
 import type { Id } from '@/api/goods'
 import { hideLoading, showLoading } from '@/shell'
+import { answered, type Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import type { Answer } from '@/utils/request'
 import { traceSteps, type TraceStep } from './traceSteps'
 
 interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: string }
@@ -44,9 +44,9 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     retry = () => void readTrace(ask, isChosen)
     const mine = ++question
     hasFailed.value = false
-    const answer = await ask().catch(() => undefined)
+    const answer = await answered(ask())
     if (mine !== question) return
-    if (!answer || answer.isLost) return void (hasFailed.value = true)
+    if (!answer) return void (hasFailed.value = true)
     if (answer.state !== 200) return msg(answer.msg)
     isLoaded.value = true
     trace.value = answer.data ?? {}

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { onShow, replacePage, useMove } from '@/shell'
+import { answered } from '@/utils/answer'
 
 /** The store behind the page, read again at every return. Same-city and closed stores are shown elsewhere. */
 export const useShop = (vid: string) => {
@@ -18,8 +19,8 @@ export const useShop = (vid: string) => {
   const load = async () => {
     if (!vid) return redirect('/pages/store/closed')
     hasFailed.value = false
-    const answer = await storeDetail(vid).catch(() => undefined)
-    if (!answer || answer.isLost) hasFailed.value = true
+    const answer = await answered(storeDetail(vid))
+    if (!answer) hasFailed.value = true
     else if (answer.state !== 200) redirect('/pages/store/closed')
     else if (Number(answer.data.shopType) === 2) redirect('/extra/o2o/store/index', { storeId: answer.data.storeId })
     else vender_detail.value = answer.data

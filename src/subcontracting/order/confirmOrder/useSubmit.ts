@@ -1,5 +1,6 @@
 import { orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
+import { useSentOrder } from '@/composables/useSentOrder'
 import { hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -7,7 +8,6 @@ import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { ClosedStore } from './useClosedStore'
 import type { OrderDesk } from './useOrder'
 import { usePayState } from './usePayState'
-import { useSentOrder } from '@/composables/useSentOrder'
 
 interface Helpers {
   closedStore: ClosedStore
