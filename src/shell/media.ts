@@ -33,13 +33,17 @@ const pickPictures = async ({ count, source }: PickOptions) => {
   }
 }
 
+/** Fields that wait for their files: the browser may clear away one that nobody holds, and the choice with it. */
+const waiting = new Set<HTMLInputElement>()
+
 const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<PickedFile[]>((resolve, reject) => {
   const input = document.createElement('input')
+  waiting.add(input)
   Object.assign(input, { type: 'file', accept, multiple: count > 1, ...source === 'camera' && { capture: 'environment' } })
   input.onchange = () => resolve([...input.files!].slice(0, count).map((file) => picked(file, file.name)))
   input.oncancel = () => reject(nothing)
   input.click()
-})
+}).finally(() => waiting.clear())
 
 /** Lets the user pick files; rejects with a `PhoneError` that says "cancel" when none was picked. */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
