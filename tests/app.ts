@@ -108,13 +108,14 @@ export class App {
     page.on('framenavigated', (frame) => frame === page.mainFrame() && loading.clear())
   }
 
-  /** Waits until nothing loads any more and all that came is drawn. */
+  /** Waits until nothing loads any more and all that came is drawn. The page acts on an answer only after it has come. */
   async settle() {
     const end = Date.now() + patience
     while (Date.now() < end) {
-      const { begun } = this
+      const { begun, loading } = this
+      const hasLoaded = !loading.size
       const isDrawn = await this.page.evaluate(drawn).catch(() => wait(20))
-      if (isDrawn && !this.loading.size && begun === this.begun) return
+      if (hasLoaded && isDrawn && begun === this.begun) return
     }
   }
 
