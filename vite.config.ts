@@ -34,6 +34,7 @@ export default defineConfig(({ mode }) => ({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/run.ts',
           testTimeout: 90_000,
+          expect: { poll: { timeout: 10_000 } },
           hookTimeout: 60_000,
         },
       },

@@ -15,6 +15,8 @@ const scrollTo = async (app: App, text: string) => {
 
 journey('sells from the lives that the home promotes', async ({ app, mall }) => {
   const room = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
+  // A room alone stays: several turn by themselves.
+  mall.lives = [room]
   room.goodsIds = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).slice(0, 23).map(({ goodsId }) => goodsId)
   await app.open()
   const isPlaying = () => mall.requests.some(({ path }) => path.endsWith('live/playingPage'))

@@ -9,7 +9,7 @@ const path = '/extra/live/livePlayApp'
 const { onAir } = known.lives
 
 /** Whether pictures move. */
-const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0), { timeout: 10_000 }).toBeGreaterThan(0)
+const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0)).toBeGreaterThan(0)
 
 /** A finger moves over the screen by this many px, down or up. */
 const swipe = async (app: App, way: number) => {

@@ -111,7 +111,7 @@ phoneJourney('installs new pages: none with a wrong signature, none that don\'t 
   await app.see('更新完成,请重启APP！')
   await app.tap('确定')
   await expect.poll(() => app.page.title()).toBe('broken')
-  await expect.poll(() => app.page.title(), { timeout: 10_000 }).toBe('Lumenda')
+  await expect.poll(() => app.page.title()).toBe('Lumenda')
   await app.seePage('/pages/index/index')
 
   mall.settings.app_android_hot_edition = '102'

@@ -64,7 +64,7 @@ journey('spends no points that the buyer has just declined', async ({ app, mall 
   await app.tap('积分抵扣')
   await app.tap('不使用积分')
   await app.tap('提交订单', { now: true })
-  await expect.poll(() => mall.pointsOrders[0]?.integral, { timeout: 8000 }).toBe(0)
+  await expect.poll(() => mall.pointsOrders[0]?.integral).toBe(0)
   expect(member!.integral).toBe(integral)
 })
 

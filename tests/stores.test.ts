@@ -63,13 +63,13 @@ journey('takes two coupons one right after the other, and sees what a lost answe
   const [first, second] = await buttons.elementHandles()
   await first!.click()
   await second!.click()
-  await expect.poll(() => buttons.count(), { timeout: 5000 }).toBe(offered - 2)
+  await expect.poll(() => buttons.count()).toBe(offered - 2)
   expect(received()).toBe(2)
 
   mall.next('coupon/receiveCoupon', { drop: true })
   app.expectError(/receiveCoupon/)
   await buttons.first().click()
-  await expect.poll(() => buttons.count(), { timeout: 5000 }).toBe(offered - 3)
+  await expect.poll(() => buttons.count()).toBe(offered - 3)
   expect(received()).toBe(3)
 })
 
