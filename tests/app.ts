@@ -1,6 +1,6 @@
 import { mkdir } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
-import type { Browser, BrowserContextOptions, ElementHandle, Page, Request } from 'playwright-core'
+import type { Browser, BrowserContextOptions, CDPSession, ElementHandle, Page, Request } from 'playwright-core'
 import type { demoPhone } from '../demo/phone'
 import { demoCity } from '../demo/seed/regions'
 import type { DemoMall } from '../demo/server'
@@ -55,6 +55,8 @@ export interface TapOptions {
   by?: string
   /** Doesn't wait for what still loads. */
   now?: boolean
+  /** An impatient finger taps several times, a tenth of a second apart. */
+  times?: number
 }
 
 /** A phone with the app on it, in the hand of somebody who sees texts and taps on them. */
@@ -68,14 +70,15 @@ export class App {
   private expected: RegExp[] = []
   private lastTap = { x: 0, y: 0 }
 
-  private constructor(readonly page: Page, private readonly demo: DemoMall, private readonly url: string) {}
+  private constructor(readonly page: Page, private readonly screen: CDPSession, private readonly demo: DemoMall, private readonly url: string) {}
 
   /** The app lies at `url`; `prepare` runs before any page opens. */
   static async on(browser: Browser, demo: DemoMall, { url = demo.url, prepare }: { url?: string, prepare?: (page: Page) => Promise<void> } = {}): Promise<App> {
     const context = await browser.newContext({ ...phone, baseURL: url })
     context.setDefaultTimeout(3 * patience)
-    const app = new App(await context.newPage(), demo, url)
-    await prepare?.(app.page)
+    const page = await context.newPage()
+    const app = new App(page, await context.newCDPSession(page), demo, url)
+    await prepare?.(page)
     await app.watch()
     return app
   }
@@ -142,35 +145,45 @@ export class App {
   }
 
   /** Taps on a text, a label or a selector, as soon as a finger can reach it. */
-  async tap(target: string, { by, now }: TapOptions = {}) {
+  async tap(target: string, { by, now, times = 1 }: TapOptions = {}) {
     if (!now) await this.settle()
-    const { x, y, width, height } = (await (await this.reach(target, by)).boundingBox())!
-    await this.touch(x + width / 2, y + height / 2)
-  }
-
-  /** Nobody reads what has come up under the finger as fast as a double tap. */
-  private async touch(x: number, y: number) {
-    const { lastTap } = this
-    const isSameSpot = Math.hypot(x - lastTap.x, y - lastTap.y) < 30
+    const { x, y } = await this.spotOf(target, by)
+    // Nobody reads what has come up under the finger as fast as a double tap.
+    const isSameSpot = Math.hypot(x - this.lastTap.x, y - this.lastTap.y) < 30
     if (isSameSpot) await wait(310)
     this.toldBefore = this.toasts.length
-    await this.page.touchscreen.tap(x, y)
+    const begin = Date.now()
+    for (let tap = 0; tap < times; tap++) {
+      if (tap) await wait(70)
+      await this.touch('touchStart', { x, y }, begin + 100 * tap)
+      await this.touch('touchEnd', undefined, begin + 100 * tap + 30)
+    }
     this.lastTap = { x, y }
+  }
+
+  /** What the phone takes for the time is told: a busy machine makes no two taps out of a double one. */
+  private async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: { x: number, y: number }, time = Date.now()) {
+    await this.screen.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [spot] : [], timestamp: time / 1000 })
+  }
+
+  /** The middle of what is to be touched. What is drawn anew just then is looked for once more. */
+  private async spotOf(target: string, by?: string) {
+    let box: Awaited<ReturnType<ElementHandle['boundingBox']>>
+    do box = await (await this.reach(target, by)).boundingBox()
+    while (!box)
+    return { x: box.x + box.width / 2, y: box.y + box.height / 2 }
   }
 
   /** Sweeps a row to the left, with a finger on this text. */
   async sweep(target: string) {
     await this.settle()
-    const { x, y, height } = (await (await this.reach(target)).boundingBox())!
-    const phone = await this.page.context().newCDPSession(this.page)
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', left = 0) =>
-      phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: x + 100 - left, y: y + height / 2 }] })
-    await touch('touchStart')
-    for (const left of [10, 30, 60, 90]) await touch('touchMove', left)
+    const { x, y } = await this.spotOf(target)
+    await this.touch('touchStart', { x, y })
+    for (const left of [10, 30, 60, 90]) await this.touch('touchMove', { x: x - left, y })
     // A finger that rests before it lifts throws nothing; the tap after a throw would only stop it.
     await wait(150)
-    await touch('touchMove', 91)
-    await touch('touchEnd')
+    await this.touch('touchMove', { x: x - 91, y })
+    await this.touch('touchEnd')
   }
 
   /** Writes into the field with this placeholder or label, or the one that follows this text. */

@@ -63,6 +63,7 @@ journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) 
   await app.see('结算(5)')
   await app.settle()
   await demo.act('stock', { productId: String(goods.plain.productId), stock: '4' })
+  mall.next('cart/changeNum', { late: 800 })
   await app.tap('增加', { by: '青屿 白瓷盖碗' })
   await app.tap('结算', { now: true })
   await app.see('库存不足')
@@ -98,9 +99,7 @@ journey('same-city stores are ordered one by one, delivered or picked up', async
 
 journey('the second half of a double tap puts nothing into the cart', async ({ app }) => {
   await app.open('/standard/product/detail', known.goods.plain)
-  await app.settle()
-  const { x, y, width, height } = (await app.page.getByText('加入购物车').boundingBox())!
-  for (let tap = 0; tap < 2; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
+  await app.tap('加入购物车', { times: 2 })
   await app.see('购买数量')
   expect(await app.storage('cart_list')).toBeUndefined()
 })

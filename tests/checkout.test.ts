@@ -54,8 +54,7 @@ journey('impatient taps order once', async ({ app, mall }) => {
   await buyNow(app, known.goods.plain)
   mall.next('orderOperate/check', { late: 200 })
   mall.next('orderOperate/submit', { late: 400 })
-  const button = (await app.page.getByText('提交订单').boundingBox())!
-  for (let tap = 0; tap < 5; tap += 1) await app.page.touchscreen.tap(button.x + 20, button.y + 10)
+  await app.tap('提交订单', { times: 5 })
   await app.seePage(cashier)
   expect([submits(mall), ordered().length]).toEqual([1, 1])
 })

@@ -40,8 +40,7 @@ journey('pays with the balance once the password is right, however often the but
 
   await typePassword(app)
   mall.next('orderPay/doPay', { late: 300 })
-  const { x, y, width, height } = (await app.page.getByText('立即支付').boundingBox())!
-  for (let tap = 0; tap < 3; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
+  await app.tap('立即支付', { times: 3 })
   await app.seePage('/subcontracting/order/tradeSuccess')
   expect(payments(mall)).toBe(2)
   expect(spent()).toBe(price)

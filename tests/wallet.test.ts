@@ -1,14 +1,7 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
-import type { App } from './app'
 import { journey } from './journey'
 import { callsTo } from './records'
-
-const tapThrice = async (app: App, text: string) => {
-  await app.settle()
-  const { x, y, width, height } = (await app.page.getByText(text, { exact: true }).boundingBox())!
-  for (let tap = 0; tap < 3; tap++) await app.page.touchscreen.tap(x + width / 2, y + height / 2)
-}
 
 journey('recharges once, though answers are lost and the first payment is called off', async ({ app, mall }) => {
   const member = mall.members[0]!
@@ -32,7 +25,7 @@ journey('recharges once, though answers are lost and the first payment is called
   expect(member.balance).toBe(before)
 
   await app.phone((phone) => void (phone.payResult = 'pay'))
-  await tapThrice(app, '确认充值')
+  await app.tap('确认充值', { times: 3 })
   await app.seePage('/subcontracting/recharge/list')
   await app.see('+88.88')
   expect(mall.recharges).toHaveLength(known + 1)
@@ -103,7 +96,7 @@ journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
   await app.see('网络异常，请稍后重试')
   expect(mall.withdrawals).toHaveLength(known)
   mall.next('cash/log/applyWithdraw', { drop: true })
-  await tapThrice(app, '确定')
+  await app.tap('确定', { times: 3 })
   await app.seePage('/pages/balance/outputList')
   await app.see('￥67.00')
   expect(mall.withdrawals).toHaveLength(known + 1)
@@ -179,7 +172,7 @@ journey('sets up where withdrawals go', async ({ app, mall }) => {
   await app.see('请输入支付宝账号')
   await app.type('请输入支付宝账号', 'chenmo')
   mall.next('cash/add', { twice: true })
-  await tapThrice(app, '确认添加')
+  await app.tap('确认添加', { times: 3 })
   await app.seePage('/pages/balance/account')
   await app.seeNot('添加账号')
   expect(mine()).toHaveLength(2)
