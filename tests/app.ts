@@ -155,8 +155,8 @@ export class App {
     const begin = Date.now()
     for (let tap = 0; tap < times; tap++) {
       if (tap) await wait(70)
-      await this.touch('touchStart', { x, y }, begin + 100 * tap)
-      await this.touch('touchEnd', undefined, begin + 100 * tap + 30)
+      // Both at once: a finger that waits until a busy page has felt it presses long, which is no tap.
+      await Promise.all([this.touch('touchStart', { x, y }, begin + 100 * tap), this.touch('touchEnd', undefined, begin + 100 * tap + 30)])
     }
     this.lastTap = { x, y }
   }

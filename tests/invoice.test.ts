@@ -76,6 +76,7 @@ journey('an invoice is asked for after the purchase, looked at and issued anew',
   await app.tap('换开发票')
   await app.type('发票抬头', '林晓')
   await app.tap('确认申请')
+  await app.seePage('/subcontracting/invoice/invoiceIssued')
   await app.see('林晓')
   expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓' }, reviewStatus: 0 })
 })
