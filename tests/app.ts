@@ -161,8 +161,8 @@ export class App {
     this.lastTap = { x, y }
   }
 
-  /** What the phone takes for the time is told: a busy machine makes no two taps out of a double one. */
-  private async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: { x: number, y: number }, time = Date.now()) {
+  /** One move of a finger. What the phone takes for the time is told: a busy machine makes no two taps out of a double one. */
+  async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: { x: number, y: number }, time = Date.now()) {
     await this.screen.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [spot] : [], timestamp: time / 1000 })
   }
 

@@ -14,12 +14,10 @@ const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.q
 /** A finger moves over the screen by this many px, down or up. */
 const swipe = async (app: App, way: number) => {
   await app.settle()
-  const phone = await app.page.context().newCDPSession(app.page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y: 400 + way * (part - 0.5) }] })
-  await touch('touchStart')
-  for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await touch('touchMove', part)
-  await touch('touchEnd')
+  const spot = (part: number) => ({ x: 180, y: 400 + way * (part - 0.5) })
+  await app.touch('touchStart', spot(0))
+  for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await app.touch('touchMove', spot(part))
+  await app.touch('touchEnd')
 }
 
 const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
