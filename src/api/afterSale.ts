@@ -1,8 +1,8 @@
-import { requestOrders, type OrderProduct } from '@/api/business'
+import type { OrderProduct } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /**
  * 100 a refund, 101 a return is applied for; 103 the store has refused; 201 it awaits the goods, 102 they are on their way;
@@ -102,35 +102,35 @@ export interface AfterSaleApplyBody {
 }
 
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
-  requestOrders<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
+  ask<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
 
 /** The first row is the line that is asked for. */
 export const refundableProduct = (orderProductId: Id | undefined) =>
-  requestOrders<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductDetail', data: { orderProductId } })
+  ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductDetail', data: { orderProductId } })
 
 /** All lines of the order; the one that is named comes before those of its after-sale code. */
 export const refundableProducts = (data: { orderSn?: string, orderProductId?: Id }) =>
-  requestOrders<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductList', data })
+  ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductList', data })
 
 export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, num: number }[]) =>
-  requestOrders<ReturnMoneyInfo>({
+  ask<ReturnMoneyInfo>({
     url: 'v3/business/front/after/sale/apply/countReturnMoney',
     data: { orderSn, orderProductInfos: pieces.map(({ orderProductId, num }) => `${orderProductId}-${num}`).join() },
   })
 
 /** Gives the number of each line's application. Sent twice it might give the money back twice. */
 export const submitAfterSale = (data: AfterSaleApplyBody) =>
-  requestList<string>({ url: 'v3/business/front/after/sale/apply/submit', method: 'POST', header: { 'content-type': 'application/json' }, data })
+  act<string[] | undefined>({ url: 'v3/business/front/after/sale/apply/submit', header: { 'content-type': 'application/json' }, data })
 
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
-  request({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', method: 'POST', data })
+  act({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', data })
 
 /** An exchange has a road of its own. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
-  requestOrders<AfterSale>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
+  ask<AfterSale>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 
-export const afterSaleList = (data: PageQuery) => requestOrders<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
+export const afterSaleList = (data: PageQuery) => ask<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 
 /** Tells which parcel the goods come back in. */
 export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Id }) =>
-  request({ url: 'v3/business/front/after/sale/deliverGoods', method: 'POST', data })
+  act({ url: 'v3/business/front/after/sale/deliverGoods', data })

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** An author in lists and searches. The mall's flags come as true, 1, false, 0 or not at all. */
 export interface AuthorRow {
@@ -38,10 +38,10 @@ export interface Author extends AuthorRow {
 
 /** Without an id the member's own profile. */
 export const authorPage = (authorId?: Id) =>
-  request<Author>({ url: 'v3/video/front/video/author/personPage', data: { authorId } })
+  ask<Author>({ url: 'v3/video/front/video/author/personPage', data: { authorId } })
 
 /** Follows an author, or no longer; `liveId` tells the room that it happens in. Answers the author's fans. */
 export const followAuthor = (authorId: Id, isFollowing: boolean, liveId?: Id) =>
-  request<{ FansNum: number }>({
-    url: isFollowing ? 'v3/video/front/video/followAuthor' : 'v3/video/front/video/cancelFollow', method: 'POST', data: { authorId, liveId },
+  act<{ FansNum: number }>({
+    url: isFollowing ? 'v3/video/front/video/followAuthor' : 'v3/video/front/video/cancelFollow', data: { authorId, liveId },
   })

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** 1 waits for the store, 2 for the platform's review, 3 for its settlement, 4 is settled. */
 export type BillState = 1 | 2 | 3 | 4
@@ -27,11 +27,11 @@ export interface BillFilter {
   endTime?: string
 }
 export const billList = (data: BillFilter & { current: number, state?: number, billSn?: string }) =>
-  request<Paged<BillRow>>({ url: 'v3/system/seller/bill/list', data })
+  ask<Paged<BillRow>>({ url: 'v3/system/seller/bill/list', data })
 
 export interface PresetPeriod { id: number, name: string }
 /** The first one stands for no period. */
-export const timeList = () => requestList<PresetPeriod>({ url: 'v3/system/common/timeList' })
+export const timeList = () => askList<PresetPeriod>({ url: 'v3/system/common/timeList' })
 
 export type BillAmount = 'orderAmount' | 'commission' | 'refundCommission' | 'refundAmount' | 'platformVoucherAmount'
   | 'integralCashAmount' | 'compensationAmount' | 'thirdOrderAmount' | 'attachCommission'
@@ -49,9 +49,9 @@ export interface BillDetail extends Partial<Record<BillAmount | 'deliveryAmount'
   logList?: { state: Id, createTime: string }[]
   orderList?: BillOrderRow[]
 }
-export const billDetail = (billId: Id) => request<BillDetail>({ url: 'v3/system/seller/bill/detail', data: { billId } })
-export const confirmBill = (billId: Id) => request({ url: 'v3/system/seller/bill/confirm', method: 'POST', data: { billId } })
+export const billDetail = (billId: Id) => ask<BillDetail>({ url: 'v3/system/seller/bill/detail', data: { billId } })
+export const confirmBill = (billId: Id) => act({ url: 'v3/system/seller/bill/confirm', data: { billId } })
 
 /** The mall's switches as sellers may read them, in the order asked. */
 export const sellerSettings = (names: string[]) =>
-  requestList<{ name: string, value: Id }>({ url: 'v3/system/seller/setting/getSettingList', data: { str: names.join() } })
+  askList<{ name: string, value: Id }>({ url: 'v3/system/seller/setting/getSettingList', data: { str: names.join() } })

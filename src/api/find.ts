@@ -3,7 +3,7 @@ import type { GoodsRow, Id } from '@/api/goods'
 import type { Label, LivePlace, LiveRow } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { WorkRow } from '@/api/works'
-import { request, requestList, type Answer } from '@/utils/request'
+import { ask, askList, type Answer } from '@/utils/request'
 
 export interface Theme { themeId: Id, themeName: string, carouselImage: string }
 
@@ -11,20 +11,20 @@ type PagedWorks = Omit<Paged<never>, 'list'> & { videoList: WorkRow[] }
 
 /** A label's works, page by page. Asked without values it tells the labels and the viewer's avatar; state 258: works are switched off. */
 export const workList = (data?: PageQuery & { labelId: Id }) =>
-  request<PagedWorks & { labelList: Label[], themeList: Theme[], memberAvatar?: string }>({ url: 'v3/video/front/video/list', data })
+  ask<PagedWorks & { labelList: Label[], themeList: Theme[], memberAvatar?: string }>({ url: 'v3/video/front/video/list', data })
 
 export const themeDetail = (data: PageQuery & { themeId: Id }) =>
-  request<PagedWorks & { themeInfo: { image: string } }>({ url: 'v3/video/front/video/themeDetail', data })
+  ask<PagedWorks & { themeInfo: { image: string } }>({ url: 'v3/video/front/video/themeDetail', data })
 
 /** Authors that a word finds; as `type` "anchor" those alone who hold lives. */
 export const searchAuthors = (data: PageQuery & { keyword: string, type?: 'anchor' }) =>
-  request<Paged<AuthorRow>>({ url: 'v3/video/front/video/search/userList', data })
+  ask<Paged<AuthorRow>>({ url: 'v3/video/front/video/search/userList', data })
 
 export const searchWorks = (data: PageQuery & { keyword: string }) =>
-  request<Paged<WorkRow>>({ url: 'v3/video/front/video/search/videoList', data })
+  ask<Paged<WorkRow>>({ url: 'v3/video/front/video/search/videoList', data })
 
 export const searchLives = (data: PageQuery & { keyword: string }) =>
-  request<Paged<LiveRow>>({ url: 'v3/video/front/video/search/liveList', data })
+  ask<Paged<LiveRow>>({ url: 'v3/video/front/video/search/liveList', data })
 
 /** What somebody has written under an author's work. */
 export interface AuthorMessage {
@@ -44,7 +44,7 @@ export interface AuthorMessage {
 }
 
 export const authorMessages = (data: PageQuery) =>
-  request<Paged<AuthorMessage>>({ url: 'v3/video/front/video/author/lookMessage', data })
+  ask<Paged<AuthorMessage>>({ url: 'v3/video/front/video/author/lookMessage', data })
 
 /** A live room that the mall promotes on a home. */
 export interface LiveCarouselItem {
@@ -67,7 +67,7 @@ export interface LiveCarouselGoods extends Pick<GoodsRow, 'goodsId' | 'defaultPr
 const withCode = <T>(answer: Answer<T> & { code?: number }): Answer<T> => answer.code === 200 ? { ...answer, state: 200 } : answer
 
 export const liveCarousel = async (data: LivePlace & { shopType?: number }) =>
-  withCode(await requestList<LiveCarouselItem>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
+  withCode(await askList<LiveCarouselItem>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
 
 export const liveGoodsPage = async (data: PageQuery & { liveId: Id }) =>
-  withCode(await request<Paged<LiveCarouselGoods>>({ url: 'v3/business/front/homepageVideos/liveGoodsPage', data }))
+  withCode(await ask<Paged<LiveCarouselGoods>>({ url: 'v3/business/front/homepageVideos/liveGoodsPage', data }))

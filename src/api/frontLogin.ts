@@ -1,6 +1,6 @@
 import type { LoginAnswer } from '@/store'
 import { handOver } from '@/utils/guestHandover'
-import { request } from '@/utils/request'
+import { act } from '@/utils/request'
 
 export interface LoginResult extends LoginAnswer {
   reg?: boolean
@@ -15,7 +15,7 @@ export interface LoginResult extends LoginAnswer {
 
 /** Whatever signs somebody in takes the guest's cart along. */
 const signIn = (url: string, data: object) =>
-  handOver((cart) => request<LoginResult>({ url, method: 'POST', data: { ...data, ...cart } }))
+  handOver((cart) => act<LoginResult>({ url, data: { ...data, ...cart } }))
 
 export interface PasswordLogin {
   username: string
@@ -89,8 +89,8 @@ export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
 
 /** The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session. */
 export const changeRole = (data: { refreshToken: string, source: 3 | 4, type: 1 | 2 }) =>
-  request<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', method: 'POST', data })
+  act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data })
 
 /** Ends the session at the mall. */
 export const logout = (refresh_token?: string) =>
-  request({ url: 'v3/frontLogin/oauth/logout', method: 'POST', data: { refresh_token } })
+  act({ url: 'v3/frontLogin/oauth/logout', data: { refresh_token } })

@@ -1,5 +1,5 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
-import { request, requestList, type TellingNull } from '@/utils/request'
+import { ask, askList, type TellingNull } from '@/utils/request'
 
 export type Id = number | string
 
@@ -80,7 +80,7 @@ const rememberGoods = (rows: GoodsRow[] | undefined) => {
 export const recallGoods = (productId: Id) => seen.get(String(productId))
 
 const goodsRows = async (url: string, data: GoodsQuery) => {
-  const answer = await request<Paged<GoodsRow>>({ url, data })
+  const answer = await ask<Paged<GoodsRow>>({ url, data })
   rememberGoods(answer.data?.list)
   return answer
 }
@@ -93,11 +93,11 @@ export interface NewGoodsRow extends GoodsRow { virtualSales?: number, onlineTim
 
 /** What a store has put on sale lately. */
 export const newGoods = (data: PageQuery & { storeId: Id }) =>
-  request<Paged<NewGoodsRow>>({ url: 'v3/goods/front/goods/newGoods', data })
+  ask<Paged<NewGoodsRow>>({ url: 'v3/goods/front/goods/newGoods', data })
 
 /** The limits of a goods, as its details tell them. */
 export const goodsLimits = (productId: Id) =>
-  request<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
+  ask<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
 
 /** What a purchase saves a super member. */
 export interface SaveAmount {
@@ -111,15 +111,15 @@ export interface SaveAmount {
 }
 
 export const saveAmount = (data: { productId: Id, num: number, cityCode?: string }) =>
-  request<SaveAmount>({ url: 'v3/goods/front/goods/saveAmount', data })
+  ask<SaveAmount>({ url: 'v3/goods/front/goods/saveAmount', data })
 
 export interface Category { categoryId: Id, categoryName: string, categoryImage?: string }
 
-export const topCategory = () => requestList<Category>({ url: 'v3/goods/front/goods/category/topCategory' })
+export const topCategory = () => askList<Category>({ url: 'v3/goods/front/goods/category/topCategory' })
 
 /** The sub-categories of a top category, and page by page its goods. */
 export const categoryGoods = (data: { categoryId1: Id, current?: number }) =>
-  request<{ categoryList?: Category[], goodsList?: GoodsRow[], pagination: Pagination }>({ url: 'v3/goods/front/goods/category/list', data })
+  ask<{ categoryList?: Category[], goodsList?: GoodsRow[], pagination: Pagination }>({ url: 'v3/goods/front/goods/category/list', data })
 
 /** A category with those below it. */
 export interface CategoryBranch extends Category {
@@ -132,7 +132,7 @@ export interface CategoryPicture { imgUrl?: string, link_type?: string, link_val
 
 /** `shopType` 2 asks for the categories of same-city goods. */
 export const categoryTree = (shopType: 1 | 2) =>
-  requestList<CategoryBranch>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
+  askList<CategoryBranch>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
 
 export interface AttributeValue { attributeValue: string, valueId: Id }
 
@@ -144,13 +144,13 @@ export interface ScreenLists {
 }
 
 export const screenList = (categoryId: Id) =>
-  request<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', keepNulls: true, data: { categoryId } })
+  ask<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', keepNulls: true, data: { categoryId } })
 
 /** Words to search for that go with a typed text. */
 export interface SearchWord { wordsContent: string, searchGoodsNum: number }
 
 export const searchWords = (keyWord: string, shopType: 1 | 2) =>
-  requestList<SearchWord>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
+  askList<SearchWord>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
 
 /** One combination of a goods' spec values: what is bought in the end. */
 export interface GoodsProduct {
@@ -186,7 +186,7 @@ export interface SpecDecision { defaultProduct?: GoodsProduct, specs?: GoodsSpec
 
 /** `specValueIds` is joined by ",". */
 export const productInfo = (goodsId: Id, specValueIds?: string) =>
-  request<SpecDecision>({ url: 'v3/goods/front/goods/productInfo', data: { goodsId, specValueIds } })
+  ask<SpecDecision>({ url: 'v3/goods/front/goods/productInfo', data: { goodsId, specValueIds } })
 
 /** The store as its goods show it. */
 export interface GoodsStore {
@@ -239,11 +239,11 @@ export interface GoodsDetailQuery { productId: Id, goodsId?: Id, source?: string
 
 /** What seldom changes of a goods: texts, parameters, limits. */
 export const goodsDetails = (data: GoodsDetailQuery) =>
-  request<GoodsDetail>({ url: 'v3/goods/front/goods/details', data })
+  ask<GoodsDetail>({ url: 'v3/goods/front/goods/details', data })
 
 /** What changes all the time: the chosen product, prices, stock, the store. */
 export const goodsDetails2 = (data: GoodsDetailQuery) =>
-  request<GoodsDetail>({ url: 'v3/goods/front/goods/details2', data })
+  ask<GoodsDetail>({ url: 'v3/goods/front/goods/details2', data })
 
 /** What buyers think of a product. The counts are those of all its reviews. */
 export interface GoodsCommentData {
@@ -272,34 +272,34 @@ export interface GoodsCommentRow {
 
 /** `type`: "hasPic", "high", "middle" or "low" alone. */
 export const goodsComment = (data: { productId: Id, type?: string } & Partial<PageQuery>) =>
-  request<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data })
+  ask<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data })
 
 /** A ranking that a goods stands in. */
 export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string, goodsRank: number }
 
 export const goodsRankList = (goodsId: Id) =>
-  requestList<GoodsRankEntry>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
+  askList<GoodsRankEntry>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
 
 /** What bringing same-city goods costs; `productInfo` is "product-pieces", joined by ",". */
 export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id, longitude?: Id }) =>
-  request<Id>({ url: 'v3/goods/front/goods/calculateDeliveryFee', data })
+  ask<Id>({ url: 'v3/goods/front/goods/calculateDeliveryFee', data })
 
 /** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
-  request<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
+  ask<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
 
 /** A full-reduction offer; its lines mark what is to stand out: see `PromotionText`. */
 export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] }
 
 export const activityList = (productId: Id) =>
-  requestList<GoodsActivityRow>({ url: 'v3/goods/front/goods/activityList', data: { productId } })
+  askList<GoodsActivityRow>({ url: 'v3/goods/front/goods/activityList', data: { productId } })
 
 export interface Brand { brandId: Id, brandName: string, imageUrl?: string, brandDesc?: string }
 export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[] }
 
 /** The mall's brands by their first letter; a page holds so many letters. */
 export const goodsBrandList = (data: PageQuery) =>
-  request<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })
+  ask<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })
 
 /** A ranking as a card; its goods stand in the order of their places. */
 export interface RankCard { rankId: Id, rankName: string, goodsList?: RankGoods[] }
@@ -322,15 +322,15 @@ export interface RankDetail {
 }
 
 export const rankCategories = () =>
-  requestList<{ categoryId: Id, categoryName: string }>({ url: 'v3/goods/front/goods/rank/categoryList' })
+  askList<{ categoryId: Id, categoryName: string }>({ url: 'v3/goods/front/goods/rank/categoryList' })
 
 export interface RankList { typeList?: { typeId: Id, typeName: string }[], rankList: RankCard[], pagination: Pagination }
 export const rankList = (data: PageQuery & { categoryId: Id, typeId?: Id }) =>
-  request<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
+  ask<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
 
 /** Null when there is no such ranking. */
 export const rankDetail = async (rankId: Id) => {
-  const answer = await request<RankDetail>({ mayBeEmpty: true, url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
+  const answer = await ask<RankDetail>({ mayBeEmpty: true, url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
   return { ...answer, data: answer.data ?? null }
 }
-export const moreRanks = (rankId: Id) => requestList<RankCard>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })
+export const moreRanks = (rankId: Id) => askList<RankCard>({ url: 'v3/goods/front/goods/rank/moreRankRecommend', data: { rankId } })

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { ask, askList } from '@/utils/request'
 
 const unread = {
   member: 'v3/helpdesk/front/chat/unReadMsgNum',
@@ -8,7 +8,7 @@ const unread = {
 }
 
 /** How many chat messages this side has not read. */
-export const unReadMsgNum = (side: keyof typeof unread) => request<number>({ url: unread[side] })
+export const unReadMsgNum = (side: keyof typeof unread) => ask<number>({ url: unread[side] })
 
 export interface ChatMessage {
   msgId: number
@@ -29,9 +29,9 @@ export interface LogQuery { pageSize: number, msgId?: number }
 
 /** A conversation's messages older than `msgId`, the oldest first. */
 export const memberChatLog = (data: LogQuery & { storeId: Id }) =>
-  requestList<ChatMessage>({ url: 'v3/helpdesk/front/chat/msgLog', method: 'POST', data })
+  askList<ChatMessage>({ url: 'v3/helpdesk/front/chat/msgLog', method: 'POST', data })
 export const sellerChatLog = (data: LogQuery & { memberId: Id }) =>
-  requestList<ChatMessage>({ url: 'v3/helpdesk/seller/chat/msgLog', method: 'POST', data })
+  askList<ChatMessage>({ url: 'v3/helpdesk/seller/chat/msgLog', method: 'POST', data })
 
 /** A conversation in a message centre, with its last message. */
 export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'msgContent' | 'addTime' | 'vendorAvatar' | 'memberAvatar'> {
@@ -46,10 +46,10 @@ export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'ms
 
 export interface ContactQuery { current: number, pageSize: number, msgId?: number }
 
-export const storeContacts = (data: ContactQuery) => requestList<ChatContact>({ url: 'v3/helpdesk/front/chat/storeList', data })
+export const storeContacts = (data: ContactQuery) => askList<ChatContact>({ url: 'v3/helpdesk/front/chat/storeList', data })
 
 export interface ChatProblem { msgContent: string, msgReply: string, isShow: number }
 
 /** What a store is often asked, with its answers. */
 export const problemList = (data: { storeId: Id, current: number }) =>
-  request<Paged<ChatProblem>>({ url: 'v3/helpdesk/front/chat/problemList', data })
+  ask<Paged<ChatProblem>>({ url: 'v3/helpdesk/front/chat/problemList', data })

@@ -2,7 +2,7 @@ import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } 
 import type { GoodsSpec, Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** A goods of the points mall, as its cards show it. Lists name its product in one of three ways. */
 export interface PointsGoodsCard {
@@ -33,15 +33,15 @@ export interface PointsTopLabel extends PointsLabel {
   data?: string
 }
 
-export const pointsLabels = (labelId?: Id) => request<{ list: PointsTopLabel[] }>({ url: 'v3/integral/front/integral/mall/list', data: { labelId } })
+export const pointsLabels = (labelId?: Id) => ask<{ list: PointsTopLabel[] }>({ url: 'v3/integral/front/integral/mall/list', data: { labelId } })
 
-export const pointsSubLabels = (labelId: Id) => request<{ list: PointsLabel[] }>({ url: 'v3/integral/front/integral/mall/labelList', data: { labelId } })
+export const pointsSubLabels = (labelId: Id) => ask<{ list: PointsLabel[] }>({ url: 'v3/integral/front/integral/mall/labelList', data: { labelId } })
 
 export const pointsGoodsList = (data: PageQuery & { keyword?: string, labelId?: Id }) =>
-  request<Paged<PointsGoodsCard>>({ url: 'v3/integral/front/integral/mall/goodsList', data })
+  ask<Paged<PointsGoodsCard>>({ url: 'v3/integral/front/integral/mall/goodsList', data })
 
 export const pointsRecommendList = (data: PageQuery) =>
-  request<Paged<PointsGoodsCard>>({ url: 'v3/integral/front/integral/mall/recommendList', data })
+  ask<Paged<PointsGoodsCard>>({ url: 'v3/integral/front/integral/mall/recommendList', data })
 
 export interface PointsProduct {
   integralProductId: Id
@@ -72,15 +72,15 @@ export interface PointsGoodsDetail {
 }
 
 export const pointsGoodsDetail = (integralProductId: Id) =>
-  request<PointsGoodsDetail>({ url: 'v3/integral/front/integral/mall/details', data: { integralProductId } })
+  ask<PointsGoodsDetail>({ url: 'v3/integral/front/integral/mall/details', data: { integralProductId } })
 
 /** `specValueIds` is joined by ",", one a spec. */
 export const pointsProductInfo = (data: { integralGoodsId: Id, specValueIds?: string }) =>
-  request<Pick<PointsGoodsDetail, 'defaultProduct' | 'specs' | 'integralGoodsId'>>({ url: 'v3/integral/front/integral/mall/productInfo', data })
+  ask<Pick<PointsGoodsDetail, 'defaultProduct' | 'specs' | 'integralGoodsId'>>({ url: 'v3/integral/front/integral/mall/productInfo', data })
 
 /** What the buyer has been shown; at state 267 something of it has changed. */
 export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: Id, integralPrice: Id }) =>
-  request<{ state: number, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
+  ask<{ state: number, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
 
 export interface PointsOrderConfirm {
   product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: Id, cashPrice: Id }
@@ -98,7 +98,7 @@ export interface PointsOrderConfirm {
 
 /** Without `useIntegral` the mall takes its own choice of points. */
 export const confirmPointsOrder = (data: { productId: number, number: number, useIntegral?: number }) =>
-  request<PointsOrderConfirm>({ mayBeEmpty: false, url: 'v3/integral/front/integral/orderOperate/confirm', method: 'POST', data })
+  ask<PointsOrderConfirm>({ mayBeEmpty: false, url: 'v3/integral/front/integral/orderOperate/confirm', method: 'POST', data })
 
 export interface PointsOrderBody {
   addressId?: MemberAddress['addressId']
@@ -113,16 +113,16 @@ export interface PointsOrderBody {
 }
 
 /** Sent twice it orders twice. */
-export const submitPointsOrder = (data: PointsOrderBody) => request<{ paySn: string }>({
-  url: 'v3/integral/front/integral/orderOperate/submit', method: 'POST', data, header: { 'Content-Type': 'application/json' },
+export const submitPointsOrder = (data: PointsOrderBody) => act<{ paySn: string }>({
+  url: 'v3/integral/front/integral/orderOperate/submit', data, header: { 'Content-Type': 'application/json' },
 })
 
 /** At state 267 nothing is left to pay. */
 export const readPointsPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
-  request<PayInfo & { orderAmount?: Id }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
+  ask<PayInfo & { orderAmount?: Id }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
 
 export const payPointsOrder = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | undefined>({ url: 'v3/integral/front/integral/orderPay/doPay', method: 'POST', data })
+  act<PayLaunchData | undefined>({ url: 'v3/integral/front/integral/orderPay/doPay', data })
 
 export interface PointsOrderProduct {
   productId: Id
@@ -168,19 +168,19 @@ export interface PointsOrderDetail extends PointsOrder {
 export interface PointsOrderFilter { state?: '', orderState?: number }
 
 export const pointsOrderList = (data: PageQuery & PointsOrderFilter) =>
-  request<Paged<PointsOrder>>({ url: 'v3/integral/front/integral/order/list', data })
+  ask<Paged<PointsOrder>>({ url: 'v3/integral/front/integral/order/list', data })
 
 export const pointsOrderDetail = (orderSn: string) =>
-  request<PointsOrderDetail>({ mayBeEmpty: false, url: 'v3/integral/front/integral/order/detail', method: 'POST', data: { orderSn } })
+  ask<PointsOrderDetail>({ mayBeEmpty: false, url: 'v3/integral/front/integral/order/detail', method: 'POST', data: { orderSn } })
 
 export const cancelPointsOrder = (data: { orderSn: string, reasonId: Id }) =>
-  request({ url: 'v3/integral/front/integral/orderOperate/cancel', method: 'POST', data })
+  act({ url: 'v3/integral/front/integral/orderOperate/cancel', data })
 
 export const receivePointsOrder = (orderSn: string) =>
-  request({ url: 'v3/integral/front/integral/orderOperate/receive', method: 'POST', data: { orderSn } })
+  act({ url: 'v3/integral/front/integral/orderOperate/receive', data: { orderSn } })
 
 export const deletePointsOrder = (orderSn: string) =>
-  request({ url: 'v3/integral/front/integral/orderOperate/delete', method: 'POST', data: { orderSn } })
+  act({ url: 'v3/integral/front/integral/orderOperate/delete', data: { orderSn } })
 
 export interface PointsOrderTrace {
   goodsImage?: string
@@ -193,4 +193,4 @@ export interface PointsOrderTrace {
 }
 
 export const pointsOrderTrace = (orderSn: string) =>
-  request<PointsOrderTrace>({ mayBeEmpty: true, url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })
+  ask<PointsOrderTrace>({ mayBeEmpty: true, url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** What an invoice is made out to; the texts that its kind doesn't need are missing. */
 export interface InvoiceFields {
@@ -29,26 +29,26 @@ export interface InvoiceTitle extends InvoiceFields {
   companyName?: string
 }
 
-export const invoiceTitles = () => request<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list' })
+export const invoiceTitles = () => ask<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list' })
 
 /** The answer is the new title's id. */
 export const addInvoiceTitle = (data: InvoiceFields & { isDefault: 0 | 1 }) =>
-  request<Id>({ url: 'v3/member/front/memberInvoice/add', method: 'POST', data })
+  act<Id>({ url: 'v3/member/front/memberInvoice/add', data })
 
 export const deleteInvoiceTitle = (invoiceIds: Id) =>
-  request({ url: 'v3/member/front/memberInvoice/delete', method: 'POST', data: { invoiceIds } })
+  act({ url: 'v3/member/front/memberInvoice/delete', data: { invoiceIds } })
 
 /** How much of an order can be invoiced. */
 export const orderInvoiceAmount = (orderSn: string) =>
-  request<{ orderSn: string, invoiceAmount: Id }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
+  ask<{ orderSn: string, invoiceAmount: Id }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
 
 export type InvoiceRequest = InvoiceFields & { orderId?: Id }
 export const applyInvoice = (data: InvoiceRequest) =>
-  request({ url: 'v3/member/front/memberInvoice/applyInvoice', method: 'POST', data })
+  act({ url: 'v3/member/front/memberInvoice/applyInvoice', data })
 
 /** Has an order's invoice issued anew, under another title. */
 export const updateOrderInvoice = (data: InvoiceRequest & { orderInvoiceId: Id }) =>
-  request({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', method: 'POST', data })
+  act({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', data })
 
 interface Application {
   /** 1 approved, -1 refused, any other pending. */
@@ -70,12 +70,12 @@ export interface OrderInvoice extends Application {
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
-  request<OrderInvoice>({ mayBeEmpty: true, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+  ask<OrderInvoice>({ mayBeEmpty: true, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
 export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Id }
 export const viewInvoice = (invoiceId: Id) =>
-  request<IssuedInvoice>({ url: 'v3/member/front/memberInvoice/viewInvoice', data: { invoiceId } })
+  ask<IssuedInvoice>({ url: 'v3/member/front/memberInvoice/viewInvoice', data: { invoiceId } })
 
 export interface InvoiceStep { storeLogo?: string, storeName: string, createTime: string, historyTypeValue: string, content?: string }
 export const invoiceHistory = (orderId: Id) =>
-  request<Paged<InvoiceStep>>({ url: 'v3/member/front/memberInvoice/invoiceHistory', data: { orderId } })
+  ask<Paged<InvoiceStep>>({ url: 'v3/member/front/memberInvoice/invoiceHistory', data: { orderId } })

@@ -1,6 +1,6 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { ask } from '@/utils/request'
 
 /** A live room in lists. Codes of `liveState`: 1 not started, 2 live, 3 ended and still recorded, 4 a replay, 5 deleted, 6 ended. */
 export interface LiveRow {
@@ -31,7 +31,7 @@ export interface LivePlace { latitude?: Id, longitude?: Id, districtCode?: strin
 
 /** The labels and a page of rooms. The token names the queue of this list, which the live room goes on with. */
 export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: number, labelId?: Id }) =>
-  request<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
+  ask<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
 
 /** A live room, as far as other pages show it; the addresses of a replay are joined by ",". */
 export interface LiveDetail {
@@ -48,4 +48,4 @@ export interface LiveDetail {
 }
 
 export const liveDetail = <Detail extends LiveDetail = LiveDetail>(liveId: Id) =>
-  request<Detail>({ url: 'v3/video/front/video/live/playingPage', data: { liveId } })
+  ask<Detail>({ url: 'v3/video/front/video/live/playingPage', data: { liveId } })

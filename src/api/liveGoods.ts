@@ -1,6 +1,6 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** What can be bought of a goods. */
 export interface LiveProduct { productId: Id, productPrice?: Id, productStock: Id, specValues?: string, mainImage?: string }
@@ -33,10 +33,10 @@ const whole = (goods: LiveGoods): LiveGoods => ({
 
 /** The goods of a live room, in the anchor's order. */
 export const liveGoodsList = async (data: PageQuery & { liveId: Id, storeId: Id }) => {
-  const answer = await request<Paged<LiveGoods>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
+  const answer = await ask<Paged<LiveGoods>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
   return answer.data?.list ? { ...answer, data: { ...answer.data, list: answer.data.list.map(whole) } } : answer
 }
 
 /** Tells the mall that a lucky bag's time is up; every viewer's phone does. */
 export const endBag = (bagId: Id, liveId: Id) =>
-  request({ mayBeEmpty: true, url: 'v3/video/seller/video/live/endBag', data: { bagId, liveId } })
+  act({ method: 'GET', url: 'v3/video/seller/video/live/endBag', data: { bagId, liveId } })

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** A prize that the member won in a live room's lucky bag. */
 export interface LivePrizeRow {
@@ -22,14 +22,14 @@ export interface LivePrizeRow {
 }
 
 export const lotteryInfo = (data: PageQuery & { used?: string }) =>
-  request<Paged<LivePrizeRow>>({ url: 'v3/video/front/video/live/lotteryInfo', data })
+  ask<Paged<LivePrizeRow>>({ url: 'v3/video/front/video/live/lotteryInfo', data })
 
 /** Redeems a prize. */
 export const goLottery = (data: { id: Id, receiverName: string, receiverAddress: string, receiverMobile: string }) =>
-  request({ url: 'v3/video/front/video/live/goLottery', method: 'POST', data })
+  act({ url: 'v3/video/front/video/live/goLottery', data })
 
 /** Where a prize is on its way; the latest step comes first. */
 export interface PrizeRoute { nu: string, expressName: string, data: { context: string, time: string }[] }
 
 export const expressDetail = (expressNumber: string) =>
-  requestList<PrizeRoute>({ url: 'v3/video/front/video/blessingbagmember/expressDetail', data: { expressNumber } })
+  askList<PrizeRoute>({ url: 'v3/video/front/video/blessingbagmember/expressDetail', data: { expressNumber } })

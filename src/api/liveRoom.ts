@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import type { LiveDetail } from '@/api/live'
 import type { Paged } from '@/api/paged'
-import { request } from '@/utils/request'
+import { ask } from '@/utils/request'
 
 /** A draw that the anchor starts: viewers join it until its time is over. */
 export interface LuckyBag {
@@ -67,8 +67,8 @@ export interface RoomDetail extends LiveDetail, EndFigures {
 
 /** Rooms to go on with, three at a time, after the entry room. */
 export const moreRooms = (data: { liveId: Id, labelId: string, current: number, pageSize: number }) =>
-  request<Paged<{ liveId: Id }>>({ url: 'v3/video/front/video/live/liveList', data })
+  ask<Paged<{ liveId: Id }>>({ url: 'v3/video/front/video/live/liveList', data })
 
 /** Rooms to go on with, in the order of the list that the viewer came from. */
 export const nextLiveList = (data: { currentLiveId: Id, enterSource: string, limit: number, sourceQueueToken?: string }) =>
-  request<{ nextLiveIds?: Id[], hasNext?: boolean }>({ url: 'v3/business/front/homepageVideos/nextLiveList', data })
+  ask<{ nextLiveIds?: Id[], hasNext?: boolean }>({ url: 'v3/business/front/homepageVideos/nextLiveList', data })

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** `prizeType` 1 are points, any other is a coupon. */
 export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: Id }
@@ -25,14 +25,14 @@ export interface DrawActivity {
   losePrizeDescription?: string
   drawPrizeVOList?: Prize[]
 }
-export const drawDetail = (drawId: Id) => request<DrawActivity>({ url: 'v3/promotion/front/draw/detail', data: { drawId } })
+export const drawDetail = (drawId: Id) => ask<DrawActivity>({ url: 'v3/promotion/front/draw/detail', data: { drawId } })
 
 /** The member's points, and the draws left. */
 export interface DrawStanding { integral: number, remainNum: number }
-export const drawStanding = (drawId: Id) => request<DrawStanding>({ url: 'v3/promotion/front/draw/integral', data: { drawId } })
+export const drawStanding = (drawId: Id) => ask<DrawStanding>({ url: 'v3/promotion/front/draw/integral', data: { drawId } })
 
 export interface Winner { winId: Id, memberNameHide: string, prizeName: string }
-export const drawWinners = (drawId: Id) => requestList<Winner>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
+export const drawWinners = (drawId: Id) => askList<Winner>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
 
 export interface DrawResult {
   /** 1 won. */
@@ -50,8 +50,8 @@ export interface DrawResult {
   losePrizeImage?: string
 }
 /** Takes a chance, and the points that it costs, each time that it is sent. */
-export const doDraw = (drawId: Id) => request<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', method: 'POST', data: { drawId } })
+export const doDraw = (drawId: Id) => act<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', data: { drawId } })
 
 export interface DrawRecord { prizeType: Id, description: string, recordTime: string }
 export const drawRecords = (data: { drawId: Id, current: number }) =>
-  request<Paged<DrawRecord>>({ url: 'v3/promotion/front/draw/drawRecordList', data: { ...data, isMyPrize: true } })
+  ask<Paged<DrawRecord>>({ url: 'v3/promotion/front/draw/drawRecordList', data: { ...data, isMyPrize: true } })

@@ -1,7 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { useStore, type UserCenterData } from '@/store'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 export interface SettingRow {
   name: string
@@ -12,11 +12,11 @@ export interface SettingRow {
 
 /** The member area's settings; the n-th row answers the n-th name. */
 export const memberSettings = (names: string[]) =>
-  requestList<SettingRow>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
+  askList<SettingRow>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
 
 /** Turns a WeChat login code into the member's openid. */
 export const wechatOpenId = (code: string) =>
-  request<string>({ url: 'v3/member/front/login/wechat/getOpenId', method: 'POST', data: { code, source: 2 } })
+  act<string>({ url: 'v3/member/front/login/wechat/getOpenId', data: { code, source: 2 } })
 
 /** Where a member's orders go. */
 export interface MemberAddress {
@@ -41,71 +41,71 @@ export interface MemberAddress {
 }
 
 /** The member's profile and figures; either of the two may tell a field. */
-export const memberInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
-export const getInfo = () => request<UserCenterData>({ url: 'v3/member/front/member/getInfo' })
+export const memberInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
+export const getInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/getInfo' })
 
 /** `verifyCode` is the code that came by SMS, `graphicVerifyCode` the captcha's text. */
 export const resetLoginPwd = (data: { memberMobile: string, verifyCode: string, loginPwd: string, graphicVerifyCode: string, verifyKey: string }) =>
-  request({ url: 'v3/member/front/memberPassword/resetLoginPwd', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/resetLoginPwd', data })
 
 /** Keeps a goods in the member's browsing history. */
 export const addLookLog = (productId: number | string) =>
-  request({ url: 'v3/member/front/productLookLog/add', method: 'POST', data: { productId } })
+  act({ url: 'v3/member/front/productLookLog/add', data: { productId } })
 
 /** Makes goods favourites, or takes them off; `productIds` is joined by ",". */
 export const updateFollowProduct = (productIds: number | string, isCollect: boolean) =>
-  request({ url: 'v3/member/front/followProduct/update', method: 'POST', data: { productIds, isCollect } })
+  act({ url: 'v3/member/front/followProduct/update', data: { productIds, isCollect } })
 
 /** What a member can change of the profile, a field a call. `memberAvatar` is the path of an uploaded picture. */
 export type Profile = Pick<UserCenterData, 'memberAvatar' | 'memberNickName' | 'memberTrueName' | 'gender' | 'memberBirthday'>
 export const updateInfo = (data: Profile) =>
-  request({ url: 'v3/member/front/member/updateInfo', method: 'POST', data })
+  act({ url: 'v3/member/front/member/updateInfo', data })
 
 /** 200 when a phone is bound, 267 when none is. */
-export const getIsBindMobile = () => request({ mayBeEmpty: true, url: 'v3/member/front/member/isBindMobile' })
+export const getIsBindMobile = () => ask({ mayBeEmpty: true, url: 'v3/member/front/member/isBindMobile' })
 
 /** Cancels the account for good. */
-export const removeAccount = () => request({ url: 'v3/member/front/login/remove', method: 'POST' })
+export const removeAccount = () => act({ url: 'v3/member/front/login/remove' })
 
 /** The calls that change a phone or an e-mail address name the member in the body, too. */
 const key = () => useStore().userInfo.member_access_token
 
 export const verifyOldMobile = (data: { memberMobile: string, smsCode: string }) =>
-  request({ url: 'v3/member/front/memberPassword/verifyOldMobile', method: 'POST', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/verifyOldMobile', data: { key: key(), ...data } })
 
 /** 267 says that the number belongs to another account; with `isUnbound` it is taken over. */
 export const editMobile = (data: { memberMobile: string, smsCode: string, isUnbound?: 1 }) =>
-  request({ url: 'v3/member/front/memberPassword/editMobile', method: 'POST', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/editMobile', data: { key: key(), ...data } })
 
 export const verifyOldEmail = (data: { memberEmail: string, emailCode: string }) =>
-  request({ url: 'v3/member/front/memberPassword/verifyOldEmail', method: 'POST', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/verifyOldEmail', data: { key: key(), ...data } })
 
 /** As `editMobile`. */
 export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
-  request({ url: 'v3/member/front/memberPassword/editEmail', method: 'POST', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/editEmail', data: { key: key(), ...data } })
 
 /** The member's first e-mail address. */
 export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
-  request({ url: 'v3/member/front/memberPassword/editEmail', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/editEmail', data })
 
 /** The code that came by SMS proves who sets a password; the old one, who changes it. All passwords are encoded. */
 export interface PasswordProof { memberMobile: string, verifyCode: string }
 
 export const addLoginPwd = (data: PasswordProof & { loginPwd: string }) =>
-  request({ url: 'v3/member/front/memberPassword/addLoginPwd', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/addLoginPwd', data })
 
 export const addPayPwd = (data: PasswordProof & { payPwd: string }) =>
-  request({ url: 'v3/member/front/memberPassword/addPayPwd', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/addPayPwd', data })
 
 export const editLoginPwd = (data: { oldLoginPwd: string, loginPwd: string }) =>
-  request({ url: 'v3/member/front/memberPassword/editLoginPwd', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/editLoginPwd', data })
 
 export const editPayPwd = (data: { oldPayPwd: string, payPwd: string }) =>
-  request({ url: 'v3/member/front/memberPassword/editPayPwd', method: 'POST', data })
+  act({ url: 'v3/member/front/memberPassword/editPayPwd', data })
 
 /** The templates of WeChat's messages that members can subscribe to. */
 export const getActiveSubscribeTemplates = () =>
-  requestList<{ priTmplId?: string }>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
+  askList<{ priTmplId?: string }>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
 
 /** An account of the phone, WeChat's or Apple's, that can be bound to the member's. Marks are set when true, 1 or "1". */
 export interface BindingRow { provider: string, name?: string, enabled?: unknown, bound?: unknown, canBind?: unknown, canUnbind?: unknown }
@@ -113,19 +113,19 @@ export interface BindingRow { provider: string, name?: string, enabled?: unknown
 export interface UnbindAnswer { needBindMobile?: unknown }
 
 export const thirdPartyList = () =>
-  request<{ bindings?: BindingRow[] }>({ mayBeEmpty: true, url: 'v3/member/front/login/thirdParty/list' })
+  ask<{ bindings?: BindingRow[] }>({ mayBeEmpty: true, url: 'v3/member/front/login/thirdParty/list' })
 
 export const bindWechat = (data: { code: string, appType: 1 | 2 }) =>
-  request({ url: 'v3/member/front/login/thirdParty/wechat/bind', method: 'POST', data })
+  act({ url: 'v3/member/front/login/thirdParty/wechat/bind', data })
 
 export const bindApple = (data: { identityToken: string, authorizationCode: string, nonce?: string, userInfo?: string }) =>
-  request({ url: 'v3/member/front/login/thirdParty/apple/bind', method: 'POST', data: { source: 4, ...data } })
+  act({ url: 'v3/member/front/login/thirdParty/apple/bind', data: { source: 4, ...data } })
 
 export const unbindWechat = () =>
-  request<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/wechat/unbind', method: 'POST' })
+  act<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/wechat/unbind' })
 
 export const unbindApple = () =>
-  request<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/apple/unbind', method: 'POST' })
+  act<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/apple/unbind' })
 
 /** A store that the member follows. */
 export interface FollowedStore {
@@ -144,17 +144,17 @@ export interface FollowedStore {
 }
 
 export const followStoreList = (data: PageQuery) =>
-  request<{ storeList: FollowedStore[], pagination: Pagination }>({ url: 'v3/member/front/followStore/list', data })
+  ask<{ storeList: FollowedStore[], pagination: Pagination }>({ url: 'v3/member/front/followStore/list', data })
 
 export const updateFollowStore = (storeIds: Id, isCollect: boolean) =>
-  request({ url: 'v3/member/front/followStore/update', method: 'POST', data: { storeIds, isCollect } })
+  act({ url: 'v3/member/front/followStore/update', data: { storeIds, isCollect } })
 
 export const editSpecialStore = (followId: Id, isTop: 0 | 1) =>
-  request({ url: 'v3/member/front/followStore/editSpecial', method: 'POST', data: { followId, isTop } })
+  act({ url: 'v3/member/front/followStore/editSpecial', data: { followId, isTop } })
 
 /** What the member has looked at in one store. */
 export const myFootprint = (data: { current: number, storeId: Id }) =>
-  request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/myFootprint', data })
+  ask<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/myFootprint', data })
 
 /** A goods that the member marked, or looked at. */
 export interface MarkedGoods extends GoodsRow { shareLink: string }
@@ -163,31 +163,31 @@ export interface LookedAtGoods extends MarkedGoods { logId: Id, followId: Id }
 export interface LookDay { time: string, productLookLogInfoList: LookedAtGoods[] }
 
 export const followProductList = (data: PageQuery) =>
-  request<Paged<MarkedGoods>>({ url: 'v3/member/front/followProduct/list', data })
+  ask<Paged<MarkedGoods>>({ url: 'v3/member/front/followProduct/list', data })
 
 /** Browsing history; a page counts its goods, and may begin in the midst of a day. */
 export const lookLogList = (data: PageQuery) =>
-  request<Paged<LookDay>>({ url: 'v3/member/front/productLookLog/list', data })
+  ask<Paged<LookDay>>({ url: 'v3/member/front/productLookLog/list', data })
 export const deleteLookLog = (logIds: Id) =>
-  request({ url: 'v3/member/front/productLookLog/delete', method: 'POST', data: { logIds } })
-export const emptyLookLog = () => request({ mayBeEmpty: true, url: 'v3/member/front/productLookLog/empty' })
+  act({ url: 'v3/member/front/productLookLog/delete', data: { logIds } })
+export const emptyLookLog = () => act({ method: 'GET', url: 'v3/member/front/productLookLog/empty' })
 
 export const getMemberIntegral = () =>
-  request<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
+  ask<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
 
 /** How points came, or went; the value has no sign. */
 export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
 export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
-  request<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
+  ask<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
 
 /** Signs a computer in that shows the code `u`. */
 export const grantQrLogin = (data: { refreshToken: string, u: string }) =>
-  request({ url: 'v3/member/front/qr/login/grant', method: 'POST', data })
+  act({ url: 'v3/member/front/qr/login/grant', data })
 
 /** Whether the WeChat account behind the code follows the operator's; `msg` asks for it. */
 export const checkFollow = (data: { code: string, parentStoreId: string }) =>
-  request<unknown>({ mayBeEmpty: true, url: 'v3/member/front/member/checkFollow', data })
+  act<unknown>({ method: 'GET', url: 'v3/member/front/member/checkFollow', data })
 
 /** To which of WeChat's messages a member agreed: `tmpl` is a JSON text of `{ priTmplId, status }`. */
 export const reportSubscriptions = (data: { openid: string, tmpl: string }) =>
-  request({ url: 'v3/member/front/subscriptionsMpMsg/subscriptions', method: 'POST', data, header: { 'Content-Type': 'application/json' } })
+  act({ url: 'v3/member/front/subscriptionsMpMsg/subscriptions', data, header: { 'Content-Type': 'application/json' } })

@@ -1,6 +1,6 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** A coupon that a level grants. */
 export interface LevelCoupon {
@@ -39,12 +39,12 @@ export interface MemberLevelInfo {
   isInfoCompleted: boolean
   isSignCompleted: boolean
 }
-export const memberLevelInfo = () => request<MemberLevelInfo>({ url: 'v3/member/front/memberLevel/getInfo' })
-export const memberLevels = () => requestList<LevelRow>({ url: 'v3/member/front/memberLevel/levelList' })
+export const memberLevelInfo = () => ask<MemberLevelInfo>({ url: 'v3/member/front/memberLevel/getInfo' })
+export const memberLevels = () => askList<LevelRow>({ url: 'v3/member/front/memberLevel/levelList' })
 
 /** What the coupons of the paid membership are worth. */
 export interface SuperFigures { superAmount?: Id, freightAmount?: Id }
-export const superFigures = () => request<SuperFigures>({ mayBeEmpty: true, url: 'v3/member/front/memberSetting/rights' })
+export const superFigures = () => ask<SuperFigures>({ mayBeEmpty: true, url: 'v3/member/front/memberSetting/rights' })
 
 /** What the paid membership has saved on a goods, and in a month. */
 export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Id }
@@ -58,7 +58,7 @@ export interface Savings {
   currentMonthSaveRecord?: SavedMonth
 }
 export const superSavings = () =>
-  request<Savings>({ url: 'v3/member/front/memberSuper/saveRecord', method: 'POST', data: { type: 1 } })
+  act<Savings>({ url: 'v3/member/front/memberSuper/saveRecord', data: { type: 1 } })
 
 /** A plan of the paid membership. */
 export interface SuperPlanRow {
@@ -69,18 +69,18 @@ export interface SuperPlanRow {
   unit?: string
   saveAmount?: Id
 }
-export const superPlans = () => requestList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
+export const superPlans = () => askList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
 
 /** What is to be paid for a plan. At state 267 an order was open before: then it is that one. */
 export type SuperPayInfo = PayInfo & Partial<Pick<SuperPlanRow, 'payType' | 'payTypeValue'>>
 export const buySuper = (payType: Id) =>
-  request<SuperPayInfo>({ url: 'v3/member/front/memberSuper/pay/buySuper', method: 'POST', data: { payType } })
+  act<SuperPayInfo>({ url: 'v3/member/front/memberSuper/pay/buySuper', data: { payType } })
 export const cancelSuperOrder = (paySn: string) =>
-  request({ url: 'v3/member/front/memberSuper/pay/cancelPay', method: 'POST', data: { paySn } })
+  act({ url: 'v3/member/front/memberSuper/pay/cancelPay', data: { paySn } })
 /** `payType` is the method's, not the plan's. */
 export const paySuper = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | undefined>({ url: 'v3/member/front/memberSuper/pay/doPay', method: 'POST', data })
+  act<PayLaunchData | undefined>({ url: 'v3/member/front/memberSuper/pay/doPay', data })
 
 /** The plan that was bought with this pay number; refused while it isn't paid. */
 export const superBought = (paySn: string) =>
-  request<{ payTypeValue: string, superExpirationTime: string }>({ url: 'v3/member/front/memberSuper/pay/superPaySuccess', data: { paySn } })
+  ask<{ payTypeValue: string, superExpirationTime: string }>({ url: 'v3/member/front/memberSuper/pay/superPaySuccess', data: { paySn } })

@@ -1,25 +1,25 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** What a code is sent for, and the captcha that guards it. */
 export interface SmsRequest { mobile: string, verifyCode: string, verifyKey: string }
 
 /** Sends a code: "free" to sign in or for a new password, "wxAuth" to bind a phone. */
 export const sendSmsCode = (data: SmsRequest & { type: 'free' | 'wxAuth' }) =>
-  request({ mayBeEmpty: true, url: 'v3/msg/front/commons/smsCode', data })
+  act({ method: 'GET', url: 'v3/msg/front/commons/smsCode', data })
 
 /** Sends the code for a registration. */
 export const sendRegisterCode = (data: SmsRequest) =>
-  request({ mayBeEmpty: true, url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: 2, ...data } })
+  act({ method: 'GET', url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: 2, ...data } })
 
 /** Sends a code to a member's own phone (2) or e-mail address (1): the bound one, "old", or the one to be bound. */
 export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
-  request({ mayBeEmpty: true, url: 'v3/msg/front/commons/sendVerifyCode', data })
+  act({ method: 'GET', url: 'v3/msg/front/commons/sendVerifyCode', data })
 
 export interface NoticeCategory { tplTypeCode: string, msgName: string, msgNum: number }
 
-export const msgListNum = () => requestList<NoticeCategory>({ url: 'v3/msg/front/msg/msgListNum' })
+export const msgListNum = () => askList<NoticeCategory>({ url: 'v3/msg/front/msg/msgListNum' })
 
 export interface NoticeMessage {
   receiveId: Id
@@ -34,14 +34,14 @@ export interface NoticeMessage {
 }
 
 /** The mall's messages of one category, or all. */
-export const msgList = (data: PageQuery & { tplType?: string }) => request<Paged<NoticeMessage>>({ url: 'v3/msg/front/msg/msgList', data })
+export const msgList = (data: PageQuery & { tplType?: string }) => ask<Paged<NoticeMessage>>({ url: 'v3/msg/front/msg/msgList', data })
 
 /** Marks messages as read: some, or all of them and the chats as well. */
 export const readMsg = (data: { receiveIds: string } | { isAllRead: true, isPc: false }) =>
-  request({ url: 'v3/msg/front/msg/read', method: 'POST', data })
+  act({ url: 'v3/msg/front/msg/read', data })
 
 export interface NoticeTemplate { tplName: string, tplCode: string, isReceive: number }
 
-export const noticeSettings = () => requestList<{ tplName: string, memberTplList: NoticeTemplate[] }>({ url: 'v3/msg/front/msg/setting/list' })
+export const noticeSettings = () => askList<{ tplName: string, memberTplList: NoticeTemplate[] }>({ url: 'v3/msg/front/msg/setting/list' })
 export const setReceive = (data: { tplCode: string, isReceive: 0 | 1 }) =>
-  request({ url: 'v3/msg/front/msg/setting/isReceive', method: 'POST', data })
+  act({ url: 'v3/msg/front/msg/setting/isReceive', data })

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { act } from '@/utils/request'
 
 /** What a buyer thinks of an order; scores from 1 to 5. */
 export interface OrderComment {
@@ -12,4 +12,4 @@ export interface OrderComment {
 }
 
 export const addOrderComment = (data: OrderComment) =>
-  request({ url: 'v3/business/front/orderComment/addOrderComment', method: 'POST', header: { 'Content-Type': 'application/json' }, data })
+  act({ url: 'v3/business/front/orderComment/addOrderComment', header: { 'Content-Type': 'application/json' }, data })

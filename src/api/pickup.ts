@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
-import { request, requestList, type Answer } from '@/utils/request'
+import { act, ask, askList, type Answer } from '@/utils/request'
 
 /** The mall answers so when the point has been closed. */
 export const isPointClosed = ({ state }: Answer) => state === 271
@@ -18,17 +18,17 @@ export interface OwnPickupPoint extends BusinessHours {
   addressAll?: string
   detailAddress?: string
 }
-export const pickupDetail = (pointId?: Id) => request<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
+export const pickupDetail = (pointId?: Id) => ask<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
 
 /** The open points of an account; without one those of the store. */
-export const pickupList = (vendorId?: Id) => requestList<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
+export const pickupList = (vendorId?: Id) => askList<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
 
 /** The end of a figure's name tells the period: today, yesterday, the last 7 or 30 days, or all time. */
 export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
 export type PickupStats = Partial<Record<
   'waitDeliverNum' | 'waitDeliverAmount' | 'waitCheckNum' | 'waitCheckAmount' | `${'deliverNum' | 'checkedNum' | 'checkedAmount'}${StatPeriod}`, Id
 >>
-export const pickupStats = (pointId?: Id) => request<PickupStats>({ url: 'v3/business/seller/pickup/orderInfo/stats', data: { pointId } })
+export const pickupStats = (pointId?: Id) => ask<PickupStats>({ url: 'v3/business/seller/pickup/orderInfo/stats', data: { pointId } })
 
 export interface PickupGoods {
   productImage: string
@@ -60,10 +60,10 @@ export interface PickupOrderRow extends PickupOrder {
   moneyAmount?: Id
 }
 export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: number }) =>
-  request<Paged<PickupOrderRow>>({ url: 'v3/business/seller/pickup/orderInfo/list', data })
+  ask<Paged<PickupOrderRow>>({ url: 'v3/business/seller/pickup/orderInfo/list', data })
 
 export interface PickupCounts { waitDeliver?: number, waitCheck?: number }
-export const pickupCounts = (pointId?: Id) => request<PickupCounts>({ url: 'v3/business/seller/pickup/orderInfo/num', data: { pointId } })
+export const pickupCounts = (pointId?: Id) => ask<PickupCounts>({ url: 'v3/business/seller/pickup/orderInfo/num', data: { pointId } })
 
 export interface PickupOrderDetail extends PickupOrder {
   /** 2 belongs to a same-city store: the buyer comes to it. */
@@ -85,11 +85,11 @@ export interface PickupOrderDetail extends PickupOrder {
 }
 /** Found by its number, or by the code that its buyer shows. */
 export const pickupOrder = (data: { orderSn: string } | { pickupCode: string }) =>
-  request<PickupOrderDetail>({ url: 'v3/business/seller/pickup/orderInfo/detail', data })
+  ask<PickupOrderDetail>({ url: 'v3/business/seller/pickup/orderInfo/detail', data })
 
 /** It is ready to be fetched. */
-export const pickupDeliver = (orderSn: string) => request({ url: 'v3/business/seller/pickup/orderInfo/deliver', method: 'POST', data: { orderSn } })
+export const pickupDeliver = (orderSn: string) => act({ url: 'v3/business/seller/pickup/orderInfo/deliver', data: { orderSn } })
 
 /** It has been fetched. Sent twice it would write off twice as many pieces. */
 export const pickupCheck = (data: { orderSn: string, verifyNum?: number }) =>
-  request({ url: 'v3/business/seller/pickup/orderInfo/check', method: 'POST', data, authRetry: false })
+  act({ url: 'v3/business/seller/pickup/orderInfo/check', data, authRetry: false })

@@ -1,10 +1,10 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** The answer tells what was drawn, where the amount is left to chance. */
 export const receiveCoupon = (couponId: Id) =>
-  request<DrawnCoupon>({ mayBeEmpty: true, url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
+  act<DrawnCoupon>({ method: 'GET', url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
 
 export interface DrawnCoupon { publishValue: Id, couponContent: string }
 
@@ -46,7 +46,7 @@ export interface ShopCoupon extends ReceivableCoupon {
 
 /** Those that fit one of the goods, named by their ids with commas between them. */
 export const storeCouponList = <Coupon extends ReceivableCoupon>(data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
-  request<Paged<Coupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
+  ask<Paged<Coupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
 
 /** A coupon on the card of its store. */
 export interface StoreCoupon {
@@ -90,15 +90,15 @@ export interface SignActivity {
   isRemind: number
 }
 
-export const signActivity = () => request<SignActivity>({ url: 'v3/promotion/front/sign/activity/detail' })
+export const signActivity = () => ask<SignActivity>({ url: 'v3/promotion/front/sign/activity/detail' })
 
 /** `source`: 4 iOS, 3 Android, 0 any other. */
 export const doSign = (data: { source: 0 | 3 | 4, signActivityId: Id }) =>
-  request({ url: 'v3/promotion/front/sign/activity/doSign', method: 'POST', data })
+  act({ url: 'v3/promotion/front/sign/activity/doSign', data })
 
 /** The activity at the shop that the member takes part in; `triggerJoin` joins it. */
 export const offlineActivity = (triggerJoin: boolean) =>
-  request<{ activityImage?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
+  act<{ activityImage?: string }>({ method: 'GET', url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
 
 /** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
 interface ProductActivity {
@@ -164,14 +164,14 @@ export interface LadderInfo extends ProductActivity {
 
 interface ActivityQuery { productId: Id, promotionId?: Id }
 
-export const seckillDetail = (data: ActivityQuery) => request<SeckillInfo>({ url: 'v3/promotion/front/seckill/detail', data })
-export const preSellDetail = (data: ActivityQuery) => request<PresaleInfo>({ url: 'v3/promotion/front/preSell/detail', data })
-export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => request<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
-export const ladderDetail = (data: ActivityQuery) => request<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
+export const seckillDetail = (data: ActivityQuery) => ask<SeckillInfo>({ url: 'v3/promotion/front/seckill/detail', data })
+export const preSellDetail = (data: ActivityQuery) => ask<PresaleInfo>({ url: 'v3/promotion/front/preSell/detail', data })
+export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => ask<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
+export const ladderDetail = (data: ActivityQuery) => ask<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
 
 /** Sets the reminder of a seckill's start, or takes it back. */
 export const remindSeckill = (stageProductId: Id) =>
-  request({ url: 'v3/promotion/front/seckill/isRemind', method: 'POST', data: { stageProductId } })
+  act({ url: 'v3/promotion/front/seckill/isRemind', data: { stageProductId } })
 
 export interface TeamMember { memberAvatar?: string, memberName: string, isLeader?: number }
 
@@ -190,7 +190,7 @@ export interface SpellTeamRow {
 }
 
 export const teamList = (data: { goodsId?: Id, spellId: Id }) =>
-  request<{ list: SpellTeamRow[] }>({ url: 'v3/promotion/front/spell/teamList', data })
+  ask<{ list: SpellTeamRow[] }>({ url: 'v3/promotion/front/spell/teamList', data })
 
 /** A coupon in a list of coupons; numbers may come as texts. */
 export interface CouponRow {
@@ -225,7 +225,7 @@ export interface CouponCentre {
 }
 
 export const couponCenter = (data: PageQuery & { isSelected: boolean, categoryId?: Id }) =>
-  request<CouponCentre>({ url: 'v3/promotion/front/coupon/couponCenter', data })
+  ask<CouponCentre>({ url: 'v3/promotion/front/coupon/couponCenter', data })
 
 /** A member's own copy. */
 export interface MemberCoupon extends CouponRow {
@@ -240,7 +240,7 @@ export interface MemberCoupon extends CouponRow {
 }
 
 export const memberCoupons = (data: PageQuery & { useState: string }) =>
-  request<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
+  ask<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
 
 /** What every question about a seckill names; nothing for the mall's usual one. */
 interface SeckillQuery { seckillId?: Id }
@@ -265,11 +265,11 @@ export interface SeckillGoods {
 }
 
 /** `banner` is a JSON text. */
-export const seckillBanner = (data: SeckillQuery) => request<{ banner?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/seckill/banner', data })
-export const seckillLabels = (data: SeckillQuery) => request<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
-export const seckillStages = (data: SeckillQuery) => request<{ list: SeckillStage[] }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
+export const seckillBanner = (data: SeckillQuery) => ask<{ banner?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/seckill/banner', data })
+export const seckillLabels = (data: SeckillQuery) => ask<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
+export const seckillStages = (data: SeckillQuery) => ask<{ list: SeckillStage[] }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
 export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>
-  request<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })
+  ask<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })
 
 /** The goods of one kind of promotion, with the labels that they can be chosen by. */
 export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[], pagination: Pagination }
@@ -284,8 +284,8 @@ interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adco
 interface PromotionQuery { labelId: Id, current: number, pageSize?: number }
 
 export const spellList = (data: PromotionQuery & { shopType?: 2 } & NearPlace) =>
-  request<PromotionGoods<SpellGoods, { spellLabelId: Id, spellLabelName: string }>>({ url: 'v3/promotion/front/spell/list', data })
+  ask<PromotionGoods<SpellGoods, { spellLabelId: Id, spellLabelName: string }>>({ url: 'v3/promotion/front/spell/list', data })
 export const preSellList = (data: PromotionQuery) =>
-  request<PromotionGoods<PresaleGoods, { presellLabelId: Id, presellLabelName: string }>>({ url: 'v3/promotion/front/preSell/list', data })
+  ask<PromotionGoods<PresaleGoods, { presellLabelId: Id, presellLabelName: string }>>({ url: 'v3/promotion/front/preSell/list', data })
 export const ladderList = (data: PromotionQuery) =>
-  request<PromotionGoods<LadderGoods, { labelId: Id, labelName: string }>>({ url: 'v3/promotion/front/ladder/group/list', data })
+  ask<PromotionGoods<LadderGoods, { labelId: Id, labelName: string }>>({ url: 'v3/promotion/front/ladder/group/list', data })

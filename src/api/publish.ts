@@ -1,10 +1,10 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Label } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 export const workLabels = async () => {
-  const answer = await request<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
+  const answer = await ask<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
   return { ...answer, data: answer.data?.list }
 }
 
@@ -29,7 +29,7 @@ export interface WorkDetail {
   videoContent?: string
 }
 
-export const workDetail = (videoId: Id) => request<WorkDetail>({ url: 'v3/video/front/video/detail', data: { videoId } })
+export const workDetail = (videoId: Id) => ask<WorkDetail>({ url: 'v3/video/front/video/detail', data: { videoId } })
 
 interface WorkText {
   videoName: string
@@ -46,14 +46,14 @@ export interface ArticleToSend extends WorkText { type: 2, content: string, vide
 
 /** Publishes a new work, or saves the one that `videoId` names. */
 export const saveWork = (work: VideoToSend | ArticleToSend, videoId?: Id) => videoId
-  ? request({ url: 'v3/video/front/video/editVideo', method: 'POST', data: { ...work, videoId } })
-  : request({ url: 'v3/video/front/video/releaseVideo', method: 'POST', data: work })
+  ? act({ url: 'v3/video/front/video/editVideo', data: { ...work, videoId } })
+  : act({ url: 'v3/video/front/video/releaseVideo', data: work })
 
 /** The goods that the member has looked at, for a work to show. */
 export const lookedAtGoods = (data: PageQuery & { goodsName: string }) =>
-  request<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/goodsList', data })
+  ask<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/goodsList', data })
 
-export const liveLabels = () => requestList<Label>({ url: 'v3/video/front/video/live/labelList' })
+export const liveLabels = () => askList<Label>({ url: 'v3/video/front/video/live/labelList' })
 
 export interface LiveToSend {
   liveName: string
@@ -67,14 +67,14 @@ export interface LiveToSend {
 }
 
 /** Announces a live; answers its id. */
-export const publishLive = (live: LiveToSend) => request<Id>({ url: 'v3/video/front/video/live/publishLive', method: 'POST', data: live })
+export const publishLive = (live: LiveToSend) => act<Id>({ url: 'v3/video/front/video/live/publishLive', data: live })
 
 /** Where another program sends the film of a live to. */
 export const livePushPath = (liveId: Id) =>
-  request<{ livePath: string }>({ url: 'v3/video/front/video/live/getLivePath', method: 'POST', data: { liveId } })
+  act<{ livePath: string }>({ url: 'v3/video/front/video/live/getLivePath', data: { liveId } })
 
 /** The goods of a store that a live may show. */
 export const goodsForLive = (data: PageQuery & { storeId?: Id, keyword: string, serviceLabelIds?: Id }) =>
-  request<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
+  ask<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
 
-export const serviceLabels = () => requestList<Label>({ url: 'v3/goods/front/goods/serviceLabelIdsList' })
+export const serviceLabels = () => askList<Label>({ url: 'v3/goods/front/goods/serviceLabelIdsList' })

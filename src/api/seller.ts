@@ -1,7 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
-import { request, requestList } from '@/utils/request'
+import { ask, askList } from '@/utils/request'
 
 /** An ordinary store, as its card shows it. */
 export interface StoreRow {
@@ -37,11 +37,11 @@ export interface NearbyStore {
 }
 
 export const storeList = (data: PageQuery & { keyword?: string, categoryId?: string }) =>
-  request<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
+  ask<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
 
 /** Same-city stores near a place; `sort` is told where it is chosen. */
 export const shopList = (data: PageQuery & Record<string, unknown>) =>
-  request<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
+  ask<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
 
 export interface TimeSlot { startTime: string, endTime?: string, remark?: string }
 
@@ -123,10 +123,10 @@ export interface StoreDetail extends BusinessHours {
 
 /** With the buyer's place the answer tells how far it is. */
 export const storeDetail = (storeId: Id, place: { latitude?: Id, longitude?: Id } = {}) =>
-  request<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId, ...place } })
+  ask<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId, ...place } })
 
 /** A shelf of a store, perhaps divided. */
 export interface StoreLabel { innerLabelId: Id, innerLabelName: string, children?: StoreLabel[] }
 
 export const storeCategory = (storeId: Id) =>
-  requestList<StoreLabel>({ url: 'v3/seller/front/store/storeCategory', data: { storeId } })
+  askList<StoreLabel>({ url: 'v3/seller/front/store/storeCategory', data: { storeId } })

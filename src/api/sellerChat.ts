@@ -2,23 +2,23 @@ import type { ChatOrder } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { Paged } from '@/api/paged'
-import { request, requestList } from '@/utils/request'
+import { ask, askList } from '@/utils/request'
 
 /** The members that talk with the store, the latest first. */
-export const memberContacts = (data: ContactQuery) => requestList<ChatContact>({ url: 'v3/helpdesk/seller/chat/list', data })
+export const memberContacts = (data: ContactQuery) => askList<ChatContact>({ url: 'v3/helpdesk/seller/chat/list', data })
 
 export interface QuickReplyRow { msgContent: string, isShow: Id }
-export const quickReplies = (data: { current: number }) => request<Paged<QuickReplyRow>>({ url: 'v3/helpdesk/seller/quick/list', data })
+export const quickReplies = (data: { current: number }) => ask<Paged<QuickReplyRow>>({ url: 'v3/helpdesk/seller/quick/list', data })
 
 /** A member's orders in the store. */
 export const userOrders = (data: { current: number, memberId: Id }) =>
-  request<Paged<ChatOrder>>({ url: 'v3/business/seller/orderInfo/userOrders', data })
+  ask<Paged<ChatOrder>>({ url: 'v3/business/seller/orderInfo/userOrders', data })
 
 export interface LookedAtGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Id }
 /** What a member has looked at. The mall wants the member under the store's name. */
 export const userFootprint = ({ current, memberId }: { current: number, memberId: Id }) =>
-  request<Paged<LookedAtGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
+  ask<Paged<LookedAtGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
 
 export interface OwnGoods { productId: number, mainImage: string, goodsName: string, goodsPrice: Id }
 /** Everything that the store sells. */
-export const ownGoods = (data: { current: number }) => request<Paged<OwnGoods>>({ url: 'v3/goods/seller/goods/list', data })
+export const ownGoods = (data: { current: number }) => ask<Paged<OwnGoods>>({ url: 'v3/goods/seller/goods/list', data })

@@ -1,33 +1,22 @@
 import type { Id } from '@/api/goods'
 import config from '@/config'
-import { uploadFile } from '@/shell'
-import { useStore } from '@/store'
-import { readJson } from '@/utils/attempt'
-import { uploadOne, type UploadedFile } from '@/utils/common'
-import { requestList } from '@/utils/request'
+import type { UploadedFile } from '@/utils/common'
+import { act, upload, type Answer } from '@/utils/request'
 
-/** Stores a seller's file for the use that `source` names. Never rejects. */
-export const uploadForSeller = async (filePath: string, source: 'goods' | 'video' | 'sellerApply') => {
-  const answer = await uploadOne({
-    url: `${config.apiUrl}v3/oss/seller/upload`,
-    filePath,
-    name: 'file',
-    formData: { source },
-    header: { Authorization: `Bearer ${useStore().userInfo.vendor_access_token}` },
-  })
-  return answer as typeof answer & { data?: UploadedFile & { fileId?: Id } }
-}
+/** Stores a seller's file for the use that `source` names. */
+export const uploadForSeller = (filePath: string, source: 'goods' | 'video' | 'sellerApply') =>
+  upload<Answer<UploadedFile & { fileId?: Id }>>('vendor', { url: `${config.apiUrl}v3/oss/seller/upload`, name: 'file', formData: { source }, filePath })
 
 interface MaterialFile { filePath: string, fileUrl: string, path?: string, url?: string }
 
 /** Puts an uploaded file among the store's materials, from which goods take their pictures and videos. */
 export const fileBindCategory = (fileIds: Id) =>
-  requestList<MaterialFile>({ url: 'v3/system/seller/material/file/fileBindCategory', method: 'POST', data: { fileIds, categoryId: 1 } })
+  act<MaterialFile[] | undefined>({ url: 'v3/system/seller/material/file/fileBindCategory', data: { fileIds, categoryId: 1 } })
 
-/** Stores a picture of a rich text; gives its address, or nothing. */
+/** Stores a picture of a rich text; gives its address, or nothing where the mall doesn't take it. */
 export const uploadTextPicture = async (filePath: string): Promise<string | undefined> => {
-  const query = new URLSearchParams({ configPath: 'config.json', action: 'uploadimage', token: String(useStore().userInfo.vendor_access_token) })
-  const answer = await uploadFile({ url: `${config.apiUrl}v3/oss/ueditor/upload?${query}`, filePath, name: 'upfile' }).catch(() => undefined)
-  const { state, url } = readJson<{ state: string, url: string }>(answer?.data) ?? {}
+  const address = (token: string) =>
+    ({ url: `${config.apiUrl}v3/oss/ueditor/upload?${new URLSearchParams({ configPath: 'config.json', action: 'uploadimage', token })}` })
+  const { state, url } = await upload<{ state: string | number, url?: string }>('vendor', { url: '', filePath, name: 'upfile' }, address)
   return state === 'SUCCESS' ? url : undefined
 }

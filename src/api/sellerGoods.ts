@@ -1,7 +1,7 @@
 import type { AttributeValue, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreLabel } from '@/api/seller'
-import { request, requestList, type TellingNull } from '@/utils/request'
+import { act, ask, askList, type TellingNull } from '@/utils/request'
 
 /** Lists that a form offers whole. */
 const whole = { pageSize: 10000 }
@@ -33,10 +33,10 @@ export interface GoodsFilter {
 
 /** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in audit with `auditState` 2 waiting or 4 refused; without one, all. */
 export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state?: number, auditState?: number, keyword?: string }) =>
-  request<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
+  ask<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
 
 /** Of one goods, or of several joined by ",". */
-const change = (url: string) => (goodsIds: string) => request({ url, method: 'POST', data: { goodsIds } })
+const change = (url: string) => (goodsIds: string) => act({ url, data: { goodsIds } })
 export const deleteGoods = change('v3/goods/seller/goods/deleteGoods')
 /** Off the shelf, into the warehouse. */
 export const lockup = change('v3/goods/seller/goods/lockup')
@@ -132,7 +132,7 @@ export interface SellerGoodsInfo extends Partial<OneProduct> {
   relatedTemplateIdBottom?: Id
 }
 
-export const getGoodsInfo = (goodsId: Id) => request<SellerGoodsInfo>({ url: 'v3/goods/seller/goods/getGoodsInfo', data: { goodsId } })
+export const getGoodsInfo = (goodsId: Id) => ask<SellerGoodsInfo>({ url: 'v3/goods/seller/goods/getGoodsInfo', data: { goodsId } })
 
 export interface SavedImage { image: string, isMain: number }
 export type SavedSpecValue = SpecValueItem & { imageList?: SavedImage[] }
@@ -171,9 +171,8 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
 }
 
 /** Publishes a new goods, or one with a `goodsId` anew. Sent twice a new one would be there twice. */
-export const saveGoods = (data: GoodsSaveBody) => request({
+export const saveGoods = (data: GoodsSaveBody) => act({
   url: data.goodsId ? 'v3/goods/seller/goods/update' : 'v3/goods/seller/goods/add',
-  method: 'POST',
   data,
   header: { 'Content-Type': 'application/json' },
 })
@@ -181,20 +180,20 @@ export const saveGoods = (data: GoodsSaveBody) => request({
 /** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */
 export interface SupplierFreight { typeValue: string, type: number, cityInfoList?: { cityList: { cityName: string }[], description: string }[] }
 export const supplierFreight = (supplierGoodsId: Id) =>
-  request<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
+  ask<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
 
 /** A category of the mall; one of the second grade leads to a third. */
 export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
 export const goodsCategoryList = (grade: 1 | 2 | 3, categoryId?: Id) =>
-  requestList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
+  askList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
 
 /** Offered while `isShow` is 1. */
 export interface GoodsAttribute { attributeId: Id, attributeName: string, isShow: number, attributeValueList: AttributeValue[] }
 export interface GoodsBrandRow { brandId: Id, brandName: string }
 export const categoryAttributes = (categoryId: Id) =>
-  request<{ goodsAttributeList?: GoodsAttribute[], goodsBrandList?: GoodsBrandRow[] }>({ url: 'v3/goods/seller/goodsAttribute/listByCategoryId', data: { categoryId, ...whole } })
+  ask<{ goodsAttributeList?: GoodsAttribute[], goodsBrandList?: GoodsBrandRow[] }>({ url: 'v3/goods/seller/goodsAttribute/listByCategoryId', data: { categoryId, ...whole } })
 
-const list = <Row>(url: string) => (data: object = {}) => request<{ list: Row[] }>({ url, data: { ...data, ...whole } })
+const list = <Row>(url: string) => (data: object = {}) => ask<{ list: Row[] }>({ url, data: { ...data, ...whole } })
 
 export const parameterGroups = list<{ groupId: Id, groupName: string }>('v3/goods/seller/goodsParameterGroup/canUseList')
 /** `parameterValue`: the choices, joined by ",". Offered while `isShow` is 1. */
@@ -204,11 +203,11 @@ export const freightTemplates = list<{ freightTemplateId: Id, templateName: stri
 export const goodsLabels = list<{ labelId: Id, labelName: string }>('v3/goods/seller/goodsLabel/list')
 /** `templatePosition`: 1 stands above the details, 2 below them. */
 export const relatedTemplates = list<{ templateId: Id, templateName: string, templatePosition: number }>('v3/goods/seller/goodsRelatedTemplate/list')
-export const storeCategories = () => requestList<StoreLabel>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
+export const storeCategories = () => askList<StoreLabel>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
 
 export const goodsSpecs = list<CatalogueSpec>('v3/goods/seller/goodsSpec/list')
 /** Both answer the new one's id. */
 export const addSpec = (specName: string) =>
-  request<Id>({ url: 'v3/goods/seller/goodsSpec/add', method: 'POST', data: { specName, state: 1, sort: 1 } })
+  act<Id>({ url: 'v3/goods/seller/goodsSpec/add', data: { specName, state: 1, sort: 1 } })
 export const addSpecValue = (specId: Id, specValues: string) =>
-  request<Id>({ url: 'v3/goods/seller/goodsSpec/addSpecValue', method: 'POST', data: { specValues, specId } })
+  act<Id>({ url: 'v3/goods/seller/goodsSpec/addSpecValue', data: { specValues, specId } })

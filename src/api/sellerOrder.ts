@@ -1,12 +1,11 @@
 import type { AfterSaleState } from '@/api/afterSale'
-import { requestOrders } from '@/api/business'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
 import type { Id } from '@/api/goods'
 import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** What a row of the store's list and an order's detail have in common. */
 export interface SellerOrder {
@@ -128,13 +127,13 @@ export interface ListFilter {
 }
 
 export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: number, keyword?: string }) =>
-  requestOrders<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
+  ask<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
 
 export const sellerOrderDetail = (orderSn: string) =>
-  requestOrders<SellerOrderDetail>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
+  ask<SellerOrderDetail>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
 
 export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
-  request({ url: 'v3/business/seller/orderInfo/updatePrice', method: 'POST', data })
+  act({ url: 'v3/business/seller/orderInfo/updatePrice', data })
 
 /** Virtual goods need nothing but the order's number. */
 export interface Shipment {
@@ -149,42 +148,42 @@ export interface Shipment {
   deliverMobile?: string
 }
 /** Sent twice it would ship twice. */
-export const deliverOrder = (data: Shipment) => request({ url: 'v3/business/seller/orderInfo/deliver', method: 'POST', data })
+export const deliverOrder = (data: Shipment) => act({ url: 'v3/business/seller/orderInfo/deliver', data })
 
-export const stockUp = (orderSn: string) => request({ url: 'v3/business/seller/orderInfo/stockUp', method: 'POST', data: { orderSn } })
+export const stockUp = (orderSn: string) => act({ url: 'v3/business/seller/orderInfo/stockUp', data: { orderSn } })
 
-export const callRider = (orderSn: string) => request({ url: 'v3/business/seller/orderInfo/callRider', method: 'POST', data: { orderSn } })
+export const callRider = (orderSn: string) => act({ url: 'v3/business/seller/orderInfo/callRider', data: { orderSn } })
 
 export const selfDeliver = (data: { orderSn: string, name: string, mobile: string }) =>
-  request({ url: 'v3/business/seller/orderInfo/selfDeliver', method: 'POST', data })
+  act({ url: 'v3/business/seller/orderInfo/selfDeliver', data })
 
 export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark: string }) =>
-  request({ url: 'v3/business/seller/orderInfo/cancel', method: 'POST', data })
+  act({ url: 'v3/business/seller/orderInfo/cancel', data })
 
 /** Why a store cancels an order. */
 export const cancelReasons = () =>
-  requestList<{ reasonId: Id, content: string }>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
+  askList<{ reasonId: Id, content: string }>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
 
 /** A line of an order of which something is still to be sent: `deliverNum` pieces. */
 export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
 
 export const unsentOrderProducts = (orderSn: string) =>
-  requestOrders<UnsentProduct[]>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
+  ask<UnsentProduct[]>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
 
 /** Those that the store may ship with. */
 export const expressCompanies = () =>
-  request<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
+  ask<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
 
 /** Where a same-city order is. */
 export interface SellerRiderTrack extends RiderTrack { riderState?: number }
-export const sellerMapTrack = (orderSn: string) => requestOrders<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
+export const sellerMapTrack = (orderSn: string) => ask<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
-  request<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+  ask<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
 /** Of goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
-  request<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+  ask<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
 /** What a buyer wants back, as the store sees it. */
 export interface SellerAfterSale {
@@ -217,19 +216,19 @@ export interface SellerAfterSale {
 }
 
 export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: 1 | 2, orderSn?: string }) =>
-  requestOrders<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
+  ask<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>
-  requestOrders<SellerAfterSale>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
+  ask<SellerAfterSale>({ url: 'v3/business/seller/after/sale/detail', data: { afsSn } })
 
 export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
-  request({ url: 'v3/business/seller/after/sale/audit', method: 'POST', data })
+  act({ url: 'v3/business/seller/after/sale/audit', data })
 
 /** The goods are back, and the store agrees to the refund. */
 export const confirmReceive = (afsSn: string) =>
-  request({ url: 'v3/business/seller/after/sale/confirmReceive', method: 'POST', data: { afsSn, isReceive: true } })
+  act({ url: 'v3/business/seller/after/sale/confirmReceive', data: { afsSn, isReceive: true } })
 
 export interface ReturnAddress { addressId: Id, contactName?: string, telphone?: string, areaInfo?: string, address?: string }
 
 export const returnAddresses = () =>
-  request<Paged<ReturnAddress>>({ url: 'v3/seller/seller/address/list', data: { pageSize: 10_000, type: 2 } })
+  ask<Paged<ReturnAddress>>({ url: 'v3/seller/seller/address/list', data: { pageSize: 10_000, type: 2 } })

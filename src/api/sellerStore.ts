@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { ask } from '@/utils/request'
 
 /** What a store may do, and what that costs a year. */
 export interface StoreGrade {
@@ -10,4 +10,4 @@ export interface StoreGrade {
   price?: Id
   description?: string
 }
-export const storeGrades = () => request<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })
+export const storeGrades = () => ask<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })

@@ -1,7 +1,7 @@
 import type { PayLaunchData } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, Pagination } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** What the mall knows of a member as a promoter, or on the way to become one. */
 export interface SpreaderInfo {
@@ -29,8 +29,8 @@ export interface SpreaderInfo {
   servicePhone?: string
 }
 
-export const spreaderInfo = () => request<SpreaderInfo>({ url: 'v3/spreader/front/spreader/getInfo' })
-export const addSpreader = () => request({ url: 'v3/spreader/front/spreader/addSpreader', method: 'POST' })
+export const spreaderInfo = () => ask<SpreaderInfo>({ url: 'v3/spreader/front/spreader/getInfo' })
+export const addSpreader = () => act({ url: 'v3/spreader/front/spreader/addSpreader' })
 
 export interface SpreaderGrade {
   gradeId: Id
@@ -43,7 +43,7 @@ export interface SpreaderGrade {
 }
 
 /** All grades: the first page holds them. */
-export const gradeList = () => request<Paged<SpreaderGrade>>({ url: 'v3/spreader/front/spreader/gradeList', data: { current: 1 } })
+export const gradeList = () => ask<Paged<SpreaderGrade>>({ url: 'v3/spreader/front/spreader/gradeList', data: { current: 1 } })
 
 /** An order that a promoter earns on. */
 export interface SpreaderOrderRow {
@@ -73,8 +73,8 @@ export type SpreaderOrderQuery = { timeState: number } | { startTime: string, en
 
 /** The orders of a period or of one state, all at once. */
 export const spreaderOrders = (data: SpreaderOrderQuery) =>
-  request<SpreaderOrders>({ url: 'v3/spreader/front/spreaderOrderInfo/list', data: { ...data, current: 1 } })
-export const sumCommission = () => request<Id>({ url: 'v3/spreader/front/spreaderOrderInfo/sumCommission' })
+  ask<SpreaderOrders>({ url: 'v3/spreader/front/spreaderOrderInfo/list', data: { ...data, current: 1 } })
+export const sumCommission = () => ask<Id>({ url: 'v3/spreader/front/spreaderOrderInfo/sumCommission' })
 
 /** A member who came through an invitation. */
 export interface InvitedMember {
@@ -89,14 +89,14 @@ export interface SpreaderInviteRow extends InvitedMember {
   spreaderInviteRelationVOList?: InvitedMember[]
 }
 export const inviteList = (current: number) =>
-  request<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
+  ask<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
 
 export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Id }
 
 /** Begins a payment of the gift pack, a new one each time. */
-export const buyGiftBag = () => request<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag', method: 'POST' })
+export const buyGiftBag = () => act<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag' })
 export const payGiftBag = (data: { payMethod: string, payType: string, paySn: string, payPwd: string }) =>
-  request<PayLaunchData | undefined>({ url: 'v3/spreader/front/spreader/pay/doPay', method: 'POST', data })
+  act<PayLaunchData | undefined>({ url: 'v3/spreader/front/spreader/pay/doPay', data })
 
 /** A goods that promoters earn on. */
 export interface SpreaderGoods {
@@ -122,7 +122,7 @@ export interface SpreaderLabel { labelId: Id, labelName: string }
 
 /** The labels of the goods; with one of them also its goods, page by page. */
 export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: number }) =>
-  request<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
+  ask<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
 
 export interface SpreaderSearch {
   /** 0 by default, 1 by sales, 3 and 2 by price, 5 and 4 by commission: down and up. */
@@ -131,23 +131,23 @@ export interface SpreaderSearch {
   goodsName?: string
 }
 export const searchSpreaderGoods = (data: SpreaderSearch & { current: number }) =>
-  request<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderGoods/searchList', data })
+  ask<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderGoods/searchList', data })
 
 /** What a promoter is to know of a product: its price and stock here win over those of the goods itself. */
 export const spreaderGoodsDetail = (productId: Id) =>
-  request<{ commission: Id, stock: number, productPrice: Id }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
+  ask<{ commission: Id, stock: number, productPrice: Id }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
 
 /** The link that binds whoever opens it to the promoter. */
 export const spreaderShareLink = (productId: Id) =>
-  request<{ shareLink: string }>({ url: 'v3/spreader/front/spreaderGoods/share', data: { productId } })
+  ask<{ shareLink: string }>({ url: 'v3/spreader/front/spreaderGoods/share', data: { productId } })
 
 /** Notes that the promoter shares a product; `spreaderMemberId` is the member's plain number. */
 export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =>
-  request({ url: 'v3/spreader/front/spreaderShare/addRecord', method: 'POST', data })
+  act({ url: 'v3/spreader/front/spreaderShare/addRecord', data })
 
 /** Binds the member to the promoter whose link brought them. */
 export const editRelation = (spreaderMemberId: string) =>
-  request({ url: 'v3/spreader/front/spreaderShare/editRelation', method: 'POST', data: { spreaderMemberId } })
+  act({ url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
 
 export interface SpreaderStore {
   memberAvatar?: string
@@ -160,24 +160,24 @@ export interface SpreaderStore {
 
 /** The promoter's own shop, or that of the one whose key is given. */
 export const spreaderStore = (spreaderMemberId?: Id) =>
-  request<SpreaderStore>({ url: 'v3/spreader/front/spreaderStore/store', data: { spreaderMemberId } })
+  ask<SpreaderStore>({ url: 'v3/spreader/front/spreaderStore/store', data: { spreaderMemberId } })
 
 /** `queryType`: 1 what the shop holds, 2 what was promoted best. */
 export const spreaderStoreGoods = (data: { current: number, queryType: number, spreaderMemberId?: Id }) =>
-  request<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderStore/list', data })
+  ask<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderStore/list', data })
 
 /** Puts products into the promoter's shop, joined by ",", or takes one out. */
 export const updateSpreaderStore = (productIds: Id, isCollect: boolean) =>
-  request({ url: 'v3/spreader/front/spreaderStore/update', method: 'POST', data: { productIds, isCollect } })
+  act({ url: 'v3/spreader/front/spreaderStore/update', data: { productIds, isCollect } })
 
 export const problemCategories = (current: number) =>
-  request<Paged<{ categoryId: Id, categoryName: string }>>({ url: 'v3/spreader/front/problemCategory/list', data: { current } })
+  ask<Paged<{ categoryId: Id, categoryName: string }>>({ url: 'v3/spreader/front/problemCategory/list', data: { current } })
 export const problemList = (categoryId: Id, current: number) =>
-  request<Paged<{ problemId: Id, problemContent: string }>>({ url: 'v3/spreader/front/problem/list', data: { current, categoryId } })
+  ask<Paged<{ problemId: Id, problemContent: string }>>({ url: 'v3/spreader/front/problem/list', data: { current, categoryId } })
 /** `problemReply` is rich text with escaped markup. */
 export const problemDetail = (problemId: Id) =>
-  request<{ problemContent: string, problemReply?: string }>({ url: 'v3/spreader/front/problem/detail', data: { problemId } })
+  ask<{ problemContent: string, problemReply?: string }>({ url: 'v3/spreader/front/problem/detail', data: { problemId } })
 
 /** A picture that invites people, drawn by the mall: PNG bytes. */
 export const invitePoster = () =>
-  request({ url: 'v3/spreader/front/spreader/share/spreaderInvitePosters', data: { source: 0 }, responseType: 'arraybuffer' })
+  ask({ url: 'v3/spreader/front/spreader/share/spreaderInvitePosters', data: { source: 0 }, responseType: 'arraybuffer' })

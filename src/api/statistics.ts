@@ -1,5 +1,5 @@
-import { request } from '@/utils/request'
+import { act } from '@/utils/request'
 
 /** Records what a user did; `u` is the Base64 text of the event. */
 export const saveBehavior = (u: string) =>
-  request({ url: 'v3/statistics/front/member/behavior/save', method: 'POST', data: { u } })
+  act({ url: 'v3/statistics/front/member/behavior/save', data: { u } })

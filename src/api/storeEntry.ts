@@ -1,15 +1,15 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { request, requestList } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 export interface DictEntry { dictKey: string, dictValue: string }
-export const shopTypes = () => requestList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
+export const shopTypes = () => askList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
 
 /** Years for which a store can be opened. */
-export const openTimes = () => requestList<number>({ url: 'v3/seller/seller/apply/openTime' })
+export const openTimes = () => askList<number>({ url: 'v3/seller/seller/apply/openTime' })
 
 export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
-export const categoryTree = () => requestList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
+export const categoryTree = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
 /** What a new and a sent application have in common. Pictures are a stored path, and with "Path" where to see it. */
 interface Answers {
@@ -47,14 +47,14 @@ interface Answers {
 
 /** `goodsCategoryIds` are paths such as "1-12-105", joined by ",". */
 export type Application = Answers & { businessLicenseImage?: string, goodsCategoryIds: string, goodsCategoryKeys?: string }
-export const saveApply = (data: Application) => request({ url: 'v3/seller/seller/apply/saveApply', method: 'POST', data })
+export const saveApply = (data: Application) => act({ url: 'v3/seller/seller/apply/saveApply', data })
 
 export interface ApplyDetail extends Answers {
   businessLicenseImage?: string
   businessLicenseImagePath?: string
   storeGoodsCateVOList: { goodsCategoryId1: Id, goodsCategoryId2: Id, goodsCategoryId3: Id }[]
 }
-export const applyDetail = () => request<ApplyDetail>({ url: 'v3/seller/seller/apply/applyDetail' })
+export const applyDetail = () => ask<ApplyDetail>({ url: 'v3/seller/seller/apply/applyDetail' })
 
 export interface ApplyProgress {
   /** 1 in review, 2 the fee is due, 3 refused, 4 the store is open. */
@@ -69,7 +69,7 @@ export interface ApplyProgress {
   refuseReason?: string
   auditInfo?: string
 }
-export const applyProgress = () => request<ApplyProgress>({ url: 'v3/seller/seller/apply/process' })
+export const applyProgress = () => ask<ApplyProgress>({ url: 'v3/seller/seller/apply/process' })
 
 export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>
-  request<PayLaunchData | undefined>({ url: 'v3/seller/seller/pay/registerPay', method: 'POST', data })
+  act<PayLaunchData | undefined>({ url: 'v3/seller/seller/pay/registerPay', data })

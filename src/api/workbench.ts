@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** The seller's store in short. */
 export interface SellerStoreSummary {
@@ -17,7 +17,7 @@ export interface SellerStoreSummary {
   serviceScore?: Id
   deliverScore?: Id
 }
-export const indexStoreInfor = () => request<SellerStoreSummary>({ url: 'v3/seller/seller/store/indexStoreInfor' })
+export const indexStoreInfor = () => ask<SellerStoreSummary>({ url: 'v3/seller/seller/store/indexStoreInfor' })
 
 /** What the store told when it entered the mall. Pictures are addresses. */
 export interface SellerStoreDetail {
@@ -42,7 +42,7 @@ export interface SellerStoreDetail {
   billCycle?: string
   storeGoodsCateVOList?: { goodsCateName: string }[]
 }
-export const sellerStoreDetail = () => request<SellerStoreDetail>({ url: 'v3/seller/seller/store/detail' })
+export const sellerStoreDetail = () => ask<SellerStoreDetail>({ url: 'v3/seller/seller/store/detail' })
 
 export type Figures = Partial<Record<string, Id>>
 
@@ -53,13 +53,13 @@ export interface SellerOverviewData {
   sellerTodaySummary?: Figures
   sellerYesterdaySummary?: Figures
 }
-export const sellerOverview = () => request<SellerOverviewData>({ url: 'v3/statistics/seller/overview/analysis/presentData' })
+export const sellerOverview = () => ask<SellerOverviewData>({ url: 'v3/statistics/seller/overview/analysis/presentData' })
 
 export interface RankedGoods { goodsImage: string, goodsName: string, saleAmount: Id, saleNum: Id }
 /** Today's best sellers, by amount and by pieces. */
 export const goodsSaleRank = () =>
-  request<{ goodsSaleAmountList: RankedGoods[], goodsSaleNumList: RankedGoods[] }>({ url: 'v3/statistics/seller/present/analysis/presentData' })
+  ask<{ goodsSaleAmountList: RankedGoods[], goodsSaleNumList: RankedGoods[] }>({ url: 'v3/statistics/seller/present/analysis/presentData' })
 
 /** Whether a new chat message rings. */
-export const soundSetting = () => request<{ isOpen: number | boolean } | undefined>({ url: 'v3/helpdesk/seller/sound/setting/isOpen', method: 'POST' })
-export const updateSoundSetting = (isOpen: 0 | 1) => request({ url: 'v3/helpdesk/seller/sound/setting/update', method: 'POST', data: { isOpen } })
+export const soundSetting = () => ask<{ isOpen: number | boolean } | undefined>({ url: 'v3/helpdesk/seller/sound/setting/isOpen', method: 'POST' })
+export const updateSoundSetting = (isOpen: 0 | 1) => act({ url: 'v3/helpdesk/seller/sound/setting/update', data: { isOpen } })

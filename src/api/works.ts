@@ -1,7 +1,7 @@
 import type { AuthorRow } from '@/api/author'
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** A short video (`videoType` 1) or an article (2) in lists. */
 export interface WorkRow {
@@ -24,11 +24,11 @@ export interface WorkRow {
 
 /** Deletes one of the member's own works. */
 export const deleteWork = (videoId: Id) =>
-  request({ url: 'v3/video/front/video/delVideo', method: 'POST', data: { videoId } })
+  act({ url: 'v3/video/front/video/delVideo', data: { videoId } })
 
 /** Likes a work, or no longer. */
 export const likeWork = (videoId: Id) =>
-  request<{ likeNum: number }>({ url: 'v3/video/front/video/clickPraise', method: 'POST', data: { videoId } })
+  act<{ likeNum: number }>({ url: 'v3/video/front/video/clickPraise', data: { videoId } })
 
 /** A work as its page shows it. */
 export interface VideoInfo {
@@ -60,12 +60,12 @@ export interface WorkDetail {
 
 /** At state 267 the work can't be shown, and `msg` says why. */
 export const workDetail = (videoId: Id) =>
-  request<WorkDetail>({ url: 'v3/video/front/video/playingPage', data: { videoId } })
+  ask<WorkDetail>({ url: 'v3/video/front/video/playingPage', data: { videoId } })
 
 /** What follows a video: further ones of its label, itself left out. */
 export const videoFeed = (data: PageQuery & { videoId: Id, labelId: Id }) =>
-  request<Paged<Pick<WorkRow, 'videoId' | 'authorId'>>>({ url: 'v3/video/front/video/videoList', data })
+  ask<Paged<Pick<WorkRow, 'videoId' | 'authorId'>>>({ url: 'v3/video/front/video/videoList', data })
 
 /** Counts a view. */
 export const updateClickNum = (videoId: Id) =>
-  request({ url: 'v3/video/front/video/updateClickNum', method: 'POST', data: { videoId } })
+  act({ url: 'v3/video/front/video/updateClickNum', data: { videoId } })

@@ -11,8 +11,6 @@ setPages([{ path: home, load: async () => ({ default: {} }) }], [home])
 
 const good: Answer = { state: 200, msg: '已提交', data: 7 }
 const refused: Answer = { state: 255, msg: '状态已变化', data: null }
-const gateway: Answer = { ...refused, isLost: true }
-const broken = { status: 502 } as unknown as Answer
 const lost = () => Promise.reject(new TransportError('request:fail'))
 const found = { msg: '提交成功', data: 7 }
 
@@ -31,8 +29,6 @@ beforeEach(() => {
 test.each([
   ['a good answer', async () => good, undefined, good, undefined],
   ['a lost answer to what was done', lost, found, { state: 200, ...found }, undefined],
-  ['a gateway\'s answer to what was done', async () => gateway, found, { state: 200, ...found }, undefined],
-  ['a record that isn\'t the mall\'s', async () => broken, undefined, undefined, '网络异常，请稍后重试'],
   ['the refusal of a repeated call', async () => refused, found, { state: 200, ...found }, undefined],
   ['a refusal', async () => refused, false, undefined, '状态已变化'],
   ['a call that never arrived', lost, false, undefined, '网络异常，请稍后重试'],

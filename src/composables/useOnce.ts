@@ -51,7 +51,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     if (!call) return
     sending += 1
     const answer = await call.catch(() => undefined)
-    const refusal = answer?.state && !answer.isLost ? answer : undefined
+    const refusal = answer
     const ask = () => find(refusal)
     const found = answer?.state === 200 ? answer : await ask().catch(() => undefined)
     sending -= 1

@@ -3,7 +3,7 @@ import { hideTabBar, tabBar } from '@/shell'
 import { useStore } from '@/store'
 
 const request = vi.hoisted(() => vi.fn())
-vi.mock('@/utils/request', () => ({ request }))
+vi.mock('@/utils/request', () => ({ ask: request, askList: request, act: request }))
 const { diyStyle_var, dynaSetTabbar, mix_diyStyle, readFamily, refreshDiyStyle, set16ToRgb } = await import('./index')
 
 const families = (...styles: unknown[]) => ({ state: 200, data: styles.map((style) => style ? JSON.stringify(style) : '') })

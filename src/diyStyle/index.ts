@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar, storage } from '@/shell'
 import { useStore, type SessionUser, type StyleVariables } from '@/store'
 import { imageUrl } from '@/utils/imageUrl'
-import { request } from '@/utils/request'
+import { ask } from '@/utils/request'
 import { diyStyle_obj, families, mappings } from './mixin'
 
 export { mappings } from './mixin'
@@ -41,7 +41,7 @@ export const diyStyle_var = computed<StyleVariables>(() => ({ ...diyStyle_obj, .
 export const mix_diyStyle = computed(() => Object.entries(diyStyle_var.value).map(([name, value]) => `${name}:${value};`).join(''))
 
 const settings = <T>(names: string) =>
-  request<T>({ url: 'v3/system/front/setting/getSettings', data: { names }, withoutToken: true })
+  ask<T>({ url: 'v3/system/front/setting/getSettings', data: { names }, withoutToken: true })
 
 const loadStyles = async () => {
   try {
@@ -81,7 +81,7 @@ const readTabLook = async (): Promise<TabLook[]> => {
   const name = 'bottom_bar_change_color'
   const isSeller = Boolean(storage.get<SessionUser>('userInfo')?.storeId)
   const { state, data } = isSeller
-    ? await request<{ value: string }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: name } })
+    ? await ask<{ value: string }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: name } })
     : await settings<string[]>(name)
   const look = state === 200 ? data?.[0] : undefined
   const text = typeof look === 'object' ? look.value : look

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { storage } from '@/shell'
 
-vi.mock('@/utils/request', () => ({ request: vi.fn(async () => ({ state: 255 })) }))
+vi.mock('@/utils/request', () => ({ ask: vi.fn(async () => ({ state: 255 })) }))
 const { loginGuard, sellerConfinementGuard } = await import('./index')
 const { pageRoutes } = await import('./pages')
 

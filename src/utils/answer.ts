@@ -7,12 +7,4 @@ export interface Answer<T = unknown> {
   authRetrySkipped?: true
   /** In place of sending a payment again: what became of it. */
   authPayInfo?: Answer
-  /** Something between phone and mall answered in its place: nobody knows whether the mall did what was asked. */
-  isLost?: true
-}
-
-/** Undefined when the mall hasn't answered: the call broke off, or something else spoke in the mall's place. */
-export const answered = async <T>(call: Promise<Answer<T>>) => {
-  const answer = await call.catch(() => undefined)
-  return answer?.isLost ? undefined : answer
 }

@@ -9,7 +9,7 @@ import {
 } from './base'
 
 const request = vi.hoisted(() => vi.fn())
-vi.mock('@/utils/request', () => ({ request }))
+vi.mock('@/utils/request', () => ({ ask: request, askList: request, act: request }))
 
 it('looks texts up in the language of the app', () => {
   expect(getCurLanguage('快递发货')).toBe('快递发货')

@@ -5,14 +5,14 @@ import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone, fetchImgCode,
   format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, localTime, loginGoPage, msg,
-  multifileUpload, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
+  preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
 import { getUnLoginCartParam } from './guestHandover'
 
 const uploadFile = vi.hoisted(() => vi.fn())
 vi.mock('@/shell', async (original) => ({ ...await original<object>(), uploadFile }))
 const request = vi.hoisted(() => vi.fn())
-vi.mock('@/utils/request', () => ({ request }))
+vi.mock('@/utils/request', () => ({ ask: request, askList: request, act: request }))
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -213,17 +213,6 @@ describe('back from the login', () => {
 })
 
 describe('with the mall', () => {
-  it('tells what was uploaded, then what was not', async () => {
-    const good = { state: 200, data: { url: 'https://a.example/1.png', path: '/1.png' } }
-    const calls: unknown[] = []
-    const batch = { params: { url: 'up', name: 'file' }, success: (list: unknown) => calls.push(list), fail: (answer: unknown) => calls.push(answer) }
-    uploadFile.mockResolvedValue({ data: JSON.stringify(good) })
-    uploadFile.mockRejectedValueOnce(new Error('uploadFile:fail')).mockResolvedValueOnce({ data: '<h1>413</h1>' })
-    await multifileUpload({ ...batch, fileArray: ['a', 'b', 'c', 'd'] })
-    await multifileUpload({ ...batch, fileArray: ['e'] })
-    expect(calls).toEqual([[good, good], { state: 255, msg: '网络异常，请稍后重试' }, [good], { status: 200, msg: 'no errors' }])
-  })
-
   it('shows why there is no captcha, but not a lost connection', async () => {
     request.mockRejectedValueOnce(new Error('request:fail'))
     expect(await fetchImgCode()).toEqual({})

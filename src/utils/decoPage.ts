@@ -1,7 +1,7 @@
 import type { DecoPage } from '@/api/system'
 import { rpx, windowInfo } from '@/shell'
 import type { DecoLink } from './decoLink'
-import { withoutNulls } from './withoutNulls'
+import { tidy } from './tidy'
 
 /** A part of a decorated page. Each type has fields of its own, which its component names. */
 export interface DecoBlock {
@@ -27,7 +27,7 @@ export interface DecoOpenImage extends DecoLink {
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null
 
 const readList = <Row>(text: string | undefined): Row[] => {
-  const list: unknown = withoutNulls(JSON.parse(text || '[]'))
+  const list: unknown = tidy(JSON.parse(text || '[]'))
   if (!Array.isArray(list)) throw new SyntaxError('This is no list')
   return list.filter(isRecord) as Row[]
 }

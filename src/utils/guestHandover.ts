@@ -25,7 +25,7 @@ export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Pr
   if (!cartInfo) return signIn({})
   doubtHandover()
   const answer = await signIn({ cartInfo })
-  if (!answer.isLost) storage.remove(doubt)
+  storage.remove(doubt)
   return answer
 }
 
@@ -48,7 +48,7 @@ const bringRest = async () => {
   if (state !== 200) return
   for (const { productId, buyNum, isLive } of lackingPieces(guestPieces(), data)) {
     const answer = await addToCart({ productId, number: buyNum, liveId: isLive, isLive })
-    if (answer.isLost || answer.state === 266) return
+    if (answer.state === 266) return
   }
   storage.remove('cart_list')
   storage.remove(doubt)

@@ -3,7 +3,7 @@ import config from '@/config'
 import { replaceAll, setPages, stack, storage, TransportError } from '@/shell'
 import { useStore, type Role } from '@/store'
 import { fakeMall } from './fakeMall'
-import { request, requestList, type Answer, type RequestOptions } from './request'
+import { act, ask as question, askList, type Answer, type RequestOptions } from './request'
 
 const network = vi.hoisted(() => ({ getStatus: vi.fn(async () => ({ connectionType: 'wifi' })) }))
 vi.mock('@capacitor/network', () => ({ Network: network }))
@@ -34,6 +34,8 @@ const end = async <T>(call: Promise<T>): Promise<T> => {
   await vi.advanceTimersByTimeAsync(900)
   return call
 }
+/** What is told to do something names its method. */
+const request = (options: RequestOptions) => options.method ? act(options) : question(options)
 const ask = (options: RequestOptions) => end(request(options))
 const paths = () => stack.map(({ path }) => path)
 
@@ -84,8 +86,6 @@ describe('what comes back', () => {
   it.each([
     [{ state: 255, msg: '库存不足' }, { state: 255, msg: '库存不足' }],
     [{ state: 270, msg: '「某词」', data: 1 }, { state: 270, msg: '操作失败，输入的文本包含敏感信息「某词」，请修改后重新操作', data: 1 }],
-    ['page' as const, { state: 255, msg: '网络异常，请稍后重试', isLost: true }],
-    [null, { state: 255, msg: '网络异常，请稍后重试', isLost: true }],
   ])('%o reaches the caller as %o', async (reply, expected) => {
     mall.reply('list', reply)
     expect(await ask(list)).toEqual(expected)
@@ -102,7 +102,6 @@ describe('what comes back', () => {
   })
 
   it.each<[string, Partial<RequestOptions>, object]>([
-    ['no answer', {}, { state: 255, isLost: true }],
     ['an empty page where a page of a list was asked for', { data: { current: 1, pageSize: 10 } }, { state: 200, data: { list: [], pagination: { total: 0 } } }],
     ['a success where there may be none', { mayBeEmpty: true }, { state: 200 }],
     ['a success where something was to be done', { method: 'POST' }, { state: 200 }],
@@ -115,13 +114,13 @@ describe('what comes back', () => {
   it('gives a list where a list is asked for', async () => {
     signIn()
     mall.reply('list', { state: 200, data: null })
-    expect(await end(requestList(list))).toMatchObject({ state: 200, data: [] })
+    expect(await end(askList(list))).toMatchObject({ state: 200, data: [] })
     mall.reply('list', { state: 255, msg: '稍后再试' })
-    expect(await end(requestList(list))).toEqual({ state: 255, msg: '稍后再试' })
+    expect(await end(askList(list))).toEqual({ state: 255, msg: '稍后再试' })
   })
 
   it('gives a picture as its bytes', async () => {
-    const bytes = await end(request({ ...list, withoutToken: true, responseType: 'arraybuffer' }))
+    const bytes = await end(question({ ...list, withoutToken: true, responseType: 'arraybuffer' }))
     expect(bytes).toBeInstanceOf(ArrayBuffer)
   })
 })
@@ -207,7 +206,7 @@ describe('a payment refused for its token', () => {
 
   it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a pay number is looked up, never sent again', async (path) => {
     const payInfo = { state: 200, msg: '', data: { paySn: '7', dealState: 3 } }
-    mall.reply('payInfo', payInfo)
+    for (let time = 0; time < 3; time++) mall.reply('payInfo', payInfo)
     const answer = await ask({ ...pay, url: `v3/business/front/${path}` })
     expect(answer).toEqual({ state: 255, msg: '登录已恢复，请确认订单状态', authRetrySkipped: true, authPayInfo: payInfo })
     expect(mall.log).toEqual([`${path.split('/')[1]} member-a1`, 'token', 'payInfo member-a2'])
@@ -219,8 +218,10 @@ describe('a payment refused for its token', () => {
     ['can\'t be read', 'page', { state: 255, msg: '登录已恢复，请确认订单状态', authPayInfo: { state: 255, msg: '订单状态查询失败，请稍后重试' } as Answer }, true],
     ['is refused as well', { state: 266, msg: '请登录' }, { state: 266, msg: '请登录', authPayInfo: { state: 266, msg: '请登录' } as Answer }, false],
   ])('tells that the order %s', async (_, payInfo, expected, staysLoggedIn) => {
-    mall.reply('payInfo', payInfo)
-    expect(await ask(pay)).toEqual({ ...expected, authRetrySkipped: true })
+    for (let time = 0; time < 3; time++) mall.reply('payInfo', payInfo)
+    const call = ask(pay)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(await call).toEqual({ ...expected, authRetrySkipped: true })
     expect(useStore().hasLogin).toBe(staysLoggedIn)
   })
 
@@ -398,10 +399,45 @@ describe.each<[string, () => void]>([
   })
 })
 
+describe('a call without an answer', () => {
+  const lost = async (call: Promise<unknown>) => {
+    const outcome = call.then(() => 'answered', (error) => error instanceof TransportError ? 'lost' : 'failed')
+    await vi.advanceTimersByTimeAsync(20_000)
+    return outcome
+  }
+
+  it.each<[string, RequestOptions, ('drop' | 'page' | object | null)[], string, number]>([
+    ['a question is asked again', list, ['drop', 'page'], 'answered', 3],
+    ['a question is asked three times at most', list, ['drop', 'page', null, 'drop'], 'lost', 3],
+    ['a record without a state is no answer', list, [{ status: 502 }], 'answered', 2],
+    ['a success without data is none where something was asked', list, [{ state: 200, data: null }], 'answered', 2],
+    ['a deed goes out once', pay, ['drop'], 'lost', 1],
+    ['a gateway\'s page tells nothing of a deed', pay, ['page'], 'lost', 1],
+    ['a deed goes out once where the mall wants a GET', { url: 'v3/x/receive', method: 'GET' }, ['drop'], 'lost', 1],
+  ])('%s', async (_, options, replies, end, times) => {
+    signIn()
+    for (const reply of replies) mall.reply(options.url.split('/').at(-1)!, reply)
+    expect(await lost(request(options))).toBe(end)
+    expect(mall.received).toHaveLength(times)
+  })
+
+  it('isn\'t asked again without a network, nor for another login', async () => {
+    signIn()
+    network.getStatus.mockResolvedValueOnce({ connectionType: 'none' })
+    mall.reply('list', 'drop')
+    expect(await lost(request(list))).toBe('lost')
+    mall.reply('list', 'drop')
+    const call = lost(request(list))
+    await vi.advanceTimersByTimeAsync(200)
+    useStore().logout()
+    expect(await call).toBe('lost')
+    expect(mall.received).toHaveLength(2)
+  })
+})
+
 it.each([
   ['the first send', 'doPay', ['doPay member-a1']],
   ['the refresh', 'token', ['doPay member-a1', 'token']],
-  ['the look at the payment', 'payInfo', ['doPay member-a1', 'token', 'payInfo member-a2']],
 ])('a connection lost at %s rejects the payment: nothing is tried again, the login stays', async (_, name, log) => {
   signIn()
   mall.forget('member')

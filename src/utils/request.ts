@@ -1,13 +1,14 @@
 import config from '@/config'
-import { hideLoading, http, networkType, storage, type Fields } from '@/shell'
+import { hideLoading, http, networkType, storage, TransportError, uploadFile, type Fields, type Upload } from '@/shell'
 import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
+import { readJson } from './attempt'
 import { getCurLanguage as L } from './base/language'
 import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'
 import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
-import { withoutNulls } from './withoutNulls'
+import { tidy } from './tidy'
 
 export type { Paged, PageQuery, Pagination } from '@/api/paged'
 export type { Answer } from './answer'
@@ -24,7 +25,7 @@ export interface RequestOptions {
   /** Replaces the usual header whole. */
   header?: Record<string, string>
   responseType?: 'arraybuffer'
-  /** The answer comes with its nulls. By itself they are absent, or empty lists: see `withoutNulls`. */
+  /** The answer comes with its nulls. By itself they are absent, or empty lists: see `tidy`. */
   keepNulls?: true
   /** Whether a success may come without data. By itself only a POST's: a question is then not answered, unless it asks for a page of a list. */
   mayBeEmpty?: boolean
@@ -41,40 +42,78 @@ export interface RequestOptions {
 interface Call extends Omit<RequestOptions, 'data' | 'header'> {
   data: Fields & { paySn?: unknown, current?: unknown, pageSize?: unknown }
   header: Record<string, string | number>
+  isDeed: boolean
+}
+
+/** What the mall is asked, by GET unless it is told otherwise. A question that gets no answer is asked again by itself. */
+export function ask(options: RequestOptions & { responseType: 'arraybuffer' }): Promise<ArrayBuffer | Answer>
+export function ask<T = unknown>(options: RequestOptions & { mayBeEmpty: true }): Promise<Answer<T | undefined>>
+export function ask<T = unknown>(options: RequestOptions): Promise<Answer<T>>
+export function ask(options: RequestOptions): Promise<unknown> {
+  return request(options, false)
+}
+
+/** The same for an endpoint that answers with a list alone: nothing stands for an empty one. */
+export const askList = async <Row>(options: RequestOptions): Promise<Answer<Row[]>> => {
+  const answer = await ask<Row[]>({ ...options, mayBeEmpty: true })
+  return answer.state === 200 ? { ...answer, data: answer.data ?? [] } : answer as Answer<Row[]>
 }
 
 /**
- * The one road to the mall. Every state reaches the caller; only a lost connection rejects.
- * A call belongs to the login that it began in, and is sent twice at most.
+ * What the mall is told to do, by POST unless it is told otherwise: whatever changes, sends, uses up or counts something.
+ * Goes out once: whoever calls it finds out what became of a lost one, as `useOnce` does.
  */
-export function request(options: RequestOptions & { responseType: 'arraybuffer' }): Promise<ArrayBuffer | Answer>
-export function request<T = unknown>(options: RequestOptions & { mayBeEmpty: true }): Promise<Answer<T | undefined>>
-export function request<T = unknown>(options: RequestOptions): Promise<Answer<T>>
-export async function request(options: RequestOptions): Promise<unknown> {
+export const act = <T = unknown>(options: RequestOptions) => request({ method: 'POST', ...options }, true) as Promise<Answer<T>>
+
+/**
+ * The one road to the mall. Every state reaches the caller; where the mall hasn't answered, the call rejects with a `TransportError`.
+ * A call belongs to the login that it began in.
+ */
+const request = async (options: RequestOptions, isDeed: boolean): Promise<unknown> => {
   checkNetworkSoon()
-  const call: Call = { ...options, data: { ...options.data }, header: headerOf(options) }
+  const call: Call = { ...options, data: { ...options.data }, header: headerOf(options), isDeed }
   const path = pathOf(call.url)
   if (call.withoutToken !== undefined || isLogin(path)) return send({ ...call, header: withoutToken(call.header) })
 
-  const { role } = options.role ? { role: options.role } : await getModuleToken(useStore())
   const canRefresh = !isLogout(path)
-  const begun = captureSession(role)
-  if (canRefresh && needsRefresh(begun)) {
-    const refreshed = await refreshSession(begun)
-    if (refreshed.state !== 200) return refreshed
-  }
-  if (!isSameSession(begun)) return sessionChanged()
-
-  const session = captureSession(role)
-  const answer = await send(withToken(call, session))
+  const session = await freshSession(options.role, canRefresh)
+  if ('state' in session) return session
+  const answer = await send(withToken(call, session), session)
   const isRefused = answer.state === 266 && canRefresh && Boolean(session.access_token || session.refresh_token)
   return isRefused && isSameSession(session) ? recover(call, session, answer) : answer
 }
 
-/** The same for an endpoint that answers with a list alone: nothing stands for an empty one. */
-export const requestList = async <Row>(options: RequestOptions): Promise<Answer<Row[]>> => {
-  const answer = await request<Row[]>({ ...options, mayBeEmpty: true })
-  return answer.state === 200 ? { ...answer, data: answer.data ?? [] } : answer as Answer<Row[]>
+/** The login that a call goes with, its tokens renewed when they are old; or the answer that tells why there is none. */
+const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnapshot | Answer> => {
+  role ??= (await getModuleToken(useStore())).role
+  const begun = captureSession(role)
+  if (canRefresh && needsRefresh(begun)) {
+    const refreshed = await refreshSession(begun)
+    if (refreshed.state !== 200) return refreshed as Answer
+  }
+  return isSameSession(begun) ? captureSession(role) : sessionChanged()
+}
+
+/**
+ * Sends a file with a login that still counts. What comes is the server's own record, which need not be an `Answer`.
+ * `token` puts the login where this server looks for it.
+ */
+export const upload = async <T = Answer>(
+  role: Role,
+  file: Upload,
+  token = (value: string): Partial<Upload> => ({ header: { Authorization: `Bearer ${value}` } }),
+): Promise<T> => {
+  const attempt = async () => {
+    const session = await freshSession(role)
+    if ('state' in session) return { session, answer: session }
+    const { data } = await uploadFile({ ...file, ...token(session.access_token ?? '') })
+    return { session, answer: readJson<T & object>(data) }
+  }
+  let { session, answer } = await attempt()
+  const isRefused = answer && 'state' in answer && answer.state === 266 && !('state' in session) && isSameSession(session)
+  if (isRefused && (await refreshSession(session as SessionSnapshot)).state === 200) answer = (await attempt()).answer
+  if (!answer || typeof answer !== 'object') throw new TransportError('uploadFile:fail')
+  return answer as T
 }
 
 /** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
@@ -95,15 +134,15 @@ const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): P
 
 /** The second and last time. */
 const resend = async (call: Call, session: SessionSnapshot) => {
-  const answer = await send(withToken(call, session))
+  const answer = await send(withToken(call, session), session)
   if (answer.state === 266) expireSession(session)
   return answer
 }
 
 /** In place of paying again: reads what became of the payment. */
 const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot) => {
-  const lookup = { url: 'v3/business/front/orderPay/payInfo', data: { paySn, payFrom: 1 }, header: headerOf({}) }
-  const payInfo = await exchange(withToken(lookup, session))
+  const lookup = { url: 'v3/business/front/orderPay/payInfo', data: { paySn, payFrom: 1 }, header: headerOf({}), isDeed: false }
+  const payInfo = await send(withToken(lookup, session), session).catch(() => undefined)
   if (!isSameSession(session)) return sessionChanged()
   if (payInfo?.state === 266) expireSession(session)
   return answerOf(payInfo?.state === 266 ? 266 : 255, payInfo?.msg || L('登录已恢复，请确认订单状态'), {
@@ -116,16 +155,36 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
 const answerOf = (state: number, msg: string, more?: Partial<Answer>) => ({ state, msg, ...more }) as Answer
 const sessionChanged = () => answerOf(266, L('登录状态已变化，请重试'))
 
-const send = async (call: Call) => await exchange(call) ?? answerOf(255, L('网络异常，请稍后重试'), { isLost: true })
+/** How long to wait, in ms, before a question is asked again. */
+const pauses = [500, 2500]
+/** So long may a call take, all its tries together. */
+const patience = 20_000
 
-/** Nothing when nothing was answered: no record came, since something between phone and mall has spoken in its place, or an empty one. */
-const exchange = async (call: Call): Promise<Answer | undefined> => {
-  const { data: answer } = await http<Answer | string | null>({ ...call, url: config.apiUrl + call.url })
-  if (!answer || typeof answer !== 'object') return undefined
-  if (!call.keepNulls) withoutNulls(answer)
+/** A question may be asked again as long as the same login counts and the phone has a network. */
+const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
+  const end = Date.now() + patience
+  for (const pause of call.isDeed ? [] : pauses) {
+    try {
+      return await exchange(call, end - Date.now())
+    } catch (error) {
+      const isInTime = Date.now() + pause < end
+      if (!(error instanceof TransportError) || !isInTime || await networkType().catch(() => undefined) === 'none') throw error
+      await new Promise((resolve) => setTimeout(resolve, pause))
+      if (session && !isSameSession(session)) throw error
+    }
+  }
+  return exchange(call, end - Date.now())
+}
+
+/** Nothing was answered when no record came, since something between phone and mall has spoken in its place, or an empty one. */
+const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
+  const { data: answer } = await http<Answer | string | null>({ ...call, timeout, url: config.apiUrl + call.url })
+  const isAnswer = answer && typeof answer === 'object' && (call.responseType || 'state' in answer)
+  if (!isAnswer) throw new TransportError('request:fail no answer')
+  tidy(answer, call.keepNulls)
   if (answer.state === 200 && answer.data === undefined && !(call.mayBeEmpty ?? call.method)) {
     const { current, pageSize } = call.data
-    if (!current) return undefined
+    if (!current) throw new TransportError('request:fail empty answer')
     answer.data = { list: [], pagination: { current, pageSize, total: 0 } }
   }
   if (answer.state !== 270) return answer

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request } from '@/utils/request'
+import { ask } from '@/utils/request'
 
 export interface CapacityArea {
   sort?: number | string
@@ -30,9 +30,9 @@ export interface CapacityCity {
 }
 
 export const capacityRanges = () =>
-  request<CapacityCity[] | { list?: CapacityCity[], cityList?: CapacityCity[], capacityCityList?: CapacityCity[] }>({
+  ask<CapacityCity[] | { list?: CapacityCity[], cityList?: CapacityCity[], capacityCityList?: CapacityCity[] }>({
     url: 'v3/business/front/operation/capacityCity/rangeList',
   })
 
 export const matchCapacity = (data: { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }) =>
-  request<unknown>({ mayBeEmpty: true, url: 'v3/business/front/operation/capacityCity/match', data })
+  ask<unknown>({ mayBeEmpty: true, url: 'v3/business/front/operation/capacityCity/match', data })

@@ -1,5 +1,5 @@
 import type { Id, PurchaseLimit } from '@/api/goods'
-import { request } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** "normal" for the mall's goods, "o2o" for those of same-city stores. */
 export type CartScene = 'normal' | 'o2o'
@@ -78,38 +78,38 @@ export interface Cart<Line = CartLine> {
 
 /** The cart's scene follows from the goods; same-city goods send their store along, and a live room its id, twice. */
 export const addToCart = (data: CartPart & { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }) =>
-  request({ url: 'v3/business/front/cart/add', method: 'POST', data })
+  act({ url: 'v3/business/front/cart/add', data })
 
 /** Which cart is meant: "o2o" goes with a store, 0 for the carts of all of them. */
 export interface CartPart { cartScene?: CartScene, storeId?: Id }
 /** Lines of it; `cartIds` is joined by commas. */
 type CartLines = CartPart & { cartIds: string }
 
-export const cartList = (data: CartPart) => request<CartData>({ url: 'v3/business/front/cart/cartList', data })
+export const cartList = (data: CartPart) => ask<CartData>({ url: 'v3/business/front/cart/cartList', data })
 
 /** The same-city cart of all stores. */
 export const o2oCart = () => cartList({ cartScene: 'o2o', storeId: 0 })
 
 export const changeNum = (data: CartPart & { cartId: Id, number: number }) =>
-  request<CartData>({ url: 'v3/business/front/cart/changeNum', method: 'POST', data })
+  act<CartData>({ url: 'v3/business/front/cart/changeNum', data })
 
 export const checkedCarts = (data: CartLines & { checked: 0 | 1 }) =>
-  request<CartData>({ url: 'v3/business/front/cart/checkedCarts', method: 'POST', data })
+  act<CartData>({ url: 'v3/business/front/cart/checkedCarts', data })
 
 export const deleteCarts = (data: CartLines) =>
-  request<CartData>({ url: 'v3/business/front/cart/deleteCarts', method: 'POST', data })
+  act<CartData>({ url: 'v3/business/front/cart/deleteCarts', data })
 
 /** Makes favourites of the lines' goods and takes them out of the cart. */
 export const moveToCollection = (data: CartLines) =>
-  request<CartData>({ url: 'v3/business/front/cart/moveToCollection', method: 'POST', data })
+  act<CartData>({ url: 'v3/business/front/cart/moveToCollection', data })
 
 export const changePromotion = (data: CartPart & { cartId: Id, promotionDescription: string, promotionId: Id, promotionType: number }) =>
-  request<CartData>({ url: 'v3/business/front/cart/changePromotion', method: 'POST', data })
+  act<CartData>({ url: 'v3/business/front/cart/changePromotion', data })
 
 /** Takes out lines that can't be bought any more: those named, or all. */
 export const emptyInvalid = (data: CartPart & { cartIds?: string }) =>
-  request<never>({ url: 'v3/business/front/cart/emptyInvalid', method: 'POST', data })
+  act<never>({ url: 'v3/business/front/cart/emptyInvalid', data })
 
 /** How many lines a cart has. */
 export const cartNum = (cartScene: CartScene) =>
-  request<number>({ url: 'v3/business/front/cart/cartNum', data: { cartScene, ...cartScene === 'o2o' && { storeId: 0 } } })
+  ask<number>({ url: 'v3/business/front/cart/cartNum', data: { cartScene, ...cartScene === 'o2o' && { storeId: 0 } } })

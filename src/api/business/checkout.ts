@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { request, type TellingNull } from '@/utils/request'
+import { act, ask, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
 
 type Flag = boolean | number | string
@@ -106,7 +106,7 @@ const jsonHeader = { 'Content-Type': 'application/json' }
 
 /** Whether goods can be bought as they stand: 200 yes, 267 tells an `OrderCheckException`. */
 export const checkOrder = (data: OrderCheckBody) =>
-  request<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })
+  ask<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })
 
 /** A coupon of the buyer's that the order could use. */
 export interface CheckoutCoupon {
@@ -231,7 +231,7 @@ export interface OrderSubmitBody extends OrderConfirmBody {
   checkId?: Id
 }
 
-const orderCall = <T>(url: string, data: OrderConfirmBody) => request<T>({ url, method: 'POST', header: jsonHeader, data })
+const orderCall = <T>(url: string, data: OrderConfirmBody) => act<T>({ url, header: jsonHeader, data })
 
 /** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
 export const confirmOrder = (data: OrderConfirmBody) =>
@@ -257,8 +257,8 @@ export interface FreeGoodsOffer {
 }
 
 export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
-  request<FreeGoodsOffer>({ mayBeEmpty: true, url: 'v3/business/front/cart/freeGoodsPopup', data })
+  ask<FreeGoodsOffer>({ mayBeEmpty: true, url: 'v3/business/front/cart/freeGoodsPopup', data })
 
 /** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
-  request<OrderCheckException | undefined>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })
+  ask<OrderCheckException | undefined>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })

@@ -1,6 +1,6 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { request, requestList, type RequestOptions } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** One line of an order. */
 export interface OrderProduct {
@@ -186,37 +186,6 @@ export interface OrderDetail extends OrderBase, OrderSums {
   estimatedArrivalClockTime?: string
 }
 
-const codes = new Set([
-  'shopType', 'orderState', 'orderType', 'orderSubState', 'deliverMethod', 'isVirtualGoods', 'isSelfDelivery', 'stockState', 'riderState',
-  'lockState', 'evaluateState', 'payState', 'effectiveState', 'isAllPay', 'isNeedVerify', 'effectivePeriod', 'orderStateLog', 'isGift', 'afsButton',
-  'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum',
-  'state', 'afsType', 'returnNum', 'expressType', 'used', 'usedByf',
-  // As sellers read them.
-  'returnType', 'goodsSource', 'deliverType', 'deliverNum', 'shippedNum', 'orderNum', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
-])
-const flags = new Set([
-  'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
-  'isCanReapply', 'containsFee',
-  'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
-])
-
-/** Codes and flags arrive as numbers or as texts: afterwards each is what its type says. A missing one stays missing. */
-const readCodes = <T>(data: T): T => {
-  if (!data || typeof data !== 'object') return data
-  if (Array.isArray(data)) return data.map(readCodes) as T
-  return Object.fromEntries(Object.entries(data).map(([name, value]) => {
-    if (value === null || value === '') return [name, undefined]
-    if (codes.has(name)) return [name, Number(value)]
-    return [name, flags.has(name) ? [true, 1, '1', 'true'].includes(value) : readCodes(value)]
-  })) as T
-}
-
-/** Asks for orders, or for what has come of them. */
-export const requestOrders = async <T>(options: RequestOptions) => {
-  const answer = await request<T>(options)
-  return { ...answer, data: readCodes(answer.data) }
-}
-
 export interface OrderListQuery extends PageQuery {
   shopType: number
   /** Of `orderTimeList`; 0 is any time. */
@@ -229,9 +198,9 @@ export interface OrderListQuery extends PageQuery {
 }
 
 export const orderList = (data: OrderListQuery) =>
-  requestOrders<Paged<OrderRow>>({ url: 'v3/business/front/orderInfo/list', data })
+  ask<Paged<OrderRow>>({ url: 'v3/business/front/orderInfo/list', data })
 
-export const orderTimeList = () => requestList<{ id: Id, name: string }>({ url: 'v3/business/front/orderInfo/timeList' })
+export const orderTimeList = () => askList<{ id: Id, name: string }>({ url: 'v3/business/front/orderInfo/timeList' })
 
 /** Which kinds of stores the order list shows, and how it calls them. */
 export interface OrderListDisplay {
@@ -243,11 +212,11 @@ export interface OrderListDisplay {
   defaultShopType?: Id
   defaultDisplay?: Id
 }
-export const orderListDisplay = () => request<OrderListDisplay>({ url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
+export const orderListDisplay = () => ask<OrderListDisplay>({ url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
 
 /** With a place, the pickup point's distance from it is told. */
 export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>
-  requestOrders<OrderDetail>({ mayBeEmpty: false, url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
+  ask<OrderDetail>({ mayBeEmpty: false, url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
 
 /** One event of a same-city delivery; each field comes under one of its two names. */
 export interface DeliveryRouteEntry {
@@ -266,15 +235,15 @@ export interface DeliveryRouteEntry {
   completePics?: string[]
 }
 export const orderDetailLog = (orderSn: string) =>
-  requestList<DeliveryRouteEntry>({ url: 'v3/business/front/orderInfo/getOrderDetailLog', method: 'POST', data: { orderSn } })
+  askList<DeliveryRouteEntry>({ url: 'v3/business/front/orderInfo/getOrderDetailLog', method: 'POST', data: { orderSn } })
 
 /** Cancels all parts of an unpaid order. */
 export const cancelOrder = (data: { parentSn: string, reasonId: Id }) =>
-  request({ url: 'v3/business/front/orderOperate/cancel', method: 'POST', data })
+  act({ url: 'v3/business/front/orderOperate/cancel', data })
 
-export const receiveOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/receive', method: 'POST', data: { orderSn } })
+export const receiveOrder = (orderSn: string) => act({ url: 'v3/business/front/orderOperate/receive', data: { orderSn } })
 
-export const deleteOrder = (orderSn: string) => request({ url: 'v3/business/front/orderOperate/delete', method: 'POST', data: { orderSn } })
+export const deleteOrder = (orderSn: string) => act({ url: 'v3/business/front/orderOperate/delete', data: { orderSn } })
 
 export interface ChatOrder extends Pick<OrderBase, 'orderSn' | 'orderState' | 'orderStateValue' | 'deliverMethod' | 'shopType'> {
   createTime: string
@@ -283,4 +252,4 @@ export interface ChatOrder extends Pick<OrderBase, 'orderSn' | 'orderState' | 'o
 
 /** The member's orders in one store, to show them in a chat. */
 export const myOrders = (data: { current: number, storeId: Id }) =>
-  request<Paged<ChatOrder>>({ url: 'v3/business/front/orderInfo/myOrders', data })
+  ask<Paged<ChatOrder>>({ url: 'v3/business/front/orderInfo/myOrders', data })

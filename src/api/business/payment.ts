@@ -1,4 +1,4 @@
-import { request, type TellingNull } from '@/utils/request'
+import { act, ask, type TellingNull } from '@/utils/request'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
 
@@ -35,14 +35,14 @@ export interface PayResultInfo {
 
 /** What is to be paid; at state 267 nothing is. `payFrom` 1 comes right from the checkout, 2 later. */
 export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
-  request<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
+  ask<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
 
 /** `payPwd`, encoded, for the balance alone: 200 then means paid. */
 export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
-  request<PayLaunchData | undefined>({ url: 'v3/business/front/orderPay/doPay', method: 'POST', keepNulls: true, data })
+  act<PayLaunchData | undefined>({ url: 'v3/business/front/orderPay/doPay', keepNulls: true, data })
 
 export const readPayResult = (paySn: string) =>
-  request<PayResultInfo>({ mayBeEmpty: true, url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
+  ask<PayResultInfo>({ mayBeEmpty: true, url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
 
 /** Whether the member has a pay password, also where a seller pays for a store. */
-export const payPwdCheck = () => request<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck' })
+export const payPwdCheck = () => ask<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck' })

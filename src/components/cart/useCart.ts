@@ -32,7 +32,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   /** After a lost answer the cart shows what the mall holds; the buyer hears of it when that isn't what he had chosen. */
   const change = (call: Parameters<typeof run>[0]) => run(async () => {
     const answer = await call().catch(ifLost)
-    if (answer && !answer.isLost) return answer
+    if (answer) return answer
     const held = await keeper.value.read().catch(ifLost)
     const isTaken = held?.state === 200 && orderOf(held.data) === orderOf(cart.value)
     if (!isTaken) msg(L('网络异常，请稍后重试'))

@@ -3,7 +3,7 @@ import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
 import { networkType } from '@/shell'
-import { answered, type Answer } from '@/utils/answer'
+import type { Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
 import { msg } from '@/utils/common'
@@ -85,7 +85,7 @@ export const useConversation = (side: ChatSide) => {
 
   /** The newest first. Undefined when it was lost on the way. */
   const getChatLogNew = async (msgId?: number) => {
-    const answer = await answered(side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }))
+    const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
     if (!answer || isLeft) return undefined
     return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }

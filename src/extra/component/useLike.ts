@@ -1,6 +1,7 @@
 import type { Id } from '@/api/goods'
 import { likeWork, workDetail, type VideoInfo } from '@/api/works'
 import { useOnce } from '@/composables/useOnce'
+import { TransportError } from '@/shell'
 import type { Answer } from '@/utils/request'
 
 type Liked = Pick<VideoInfo, 'isLike' | 'likeNum'>
@@ -27,7 +28,8 @@ export const useLike = () => {
       row,
       send: async () => {
         const answer = await send()
-        return answer.state === 200 && Number(answer.data) !== expected ? { ...answer, state: 255, isLost: true } : answer
+        if (answer.state === 200 && Number(answer.data) !== expected) throw new TransportError('request:fail twice')
+        return answer
       },
       find: async () => {
         const now = await read()

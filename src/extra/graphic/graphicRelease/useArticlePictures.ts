@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { uploadForMember } from '@/api/oss'
+import { uploadAllForMember } from '@/api/oss'
 import { hideLoading, showLoading, type PickedFile } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg, type UploadedFile } from '@/utils/common'
@@ -18,13 +18,11 @@ export const useArticlePictures = () => {
     underWay += files.length
     // The author may write on meanwhile.
     showLoading()
-    const answers = await Promise.all(files.map(({ path }) => uploadForMember(path, 'goods')))
+    const stored = await uploadAllForMember(files, 'goods')
     underWay -= files.length
     hideLoading()
-    imageList.value.push(...answers.flatMap(({ state, data }) => state === 200 && data ? data : []))
-    const lost = answers.find(({ state }) => state !== 200)
-    msg(lost?.msg)
-    return !lost
+    imageList.value.push(...stored)
+    return stored.length === files.length
   }
 
   const addPictures = async (files: PickedFile[]) => {

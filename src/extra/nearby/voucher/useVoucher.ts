@@ -1,7 +1,6 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
 import { onHide, onShow, prePage, useMove } from '@/shell'
-import { answered } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import { voucherOf, type Voucher } from './voucher'
@@ -44,7 +43,7 @@ export const useVoucher = (orderSn: string) => {
   const load = async () => {
     const mine = question
     hasFailed.value = false
-    const answer = await answered(orderDetail({ orderSn }))
+    const answer = await orderDetail({ orderSn }).catch(() => undefined)
     if (answer?.state === 200) order.value = answer.data
     else if (answer) refusal.value = { kind: 'error', text: answer.msg }
     else hasFailed.value = true

@@ -61,7 +61,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     hasFailed.value = false
     form.addressId = addressId!
     const answer = await addressDetail(addressId!).catch(() => undefined)
-    isRead.value = Boolean(answer && !answer.isLost)
+    isRead.value = Boolean(answer)
     hasFailed.value = !isRead.value
     if (answer?.state !== 200) return msg(answer?.msg)
     for (const field of texts) form[field] = String(answer.data[field] ?? '')

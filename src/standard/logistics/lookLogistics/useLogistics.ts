@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { LogisticsTrace } from '@/api/delivery'
 import type { Id } from '@/api/goods'
 import { hideLoading, showLoading } from '@/shell'
-import { answered, type Answer } from '@/utils/answer'
+import type { Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { traceSteps, type TraceStep } from './traceSteps'
@@ -44,7 +44,7 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     retry = () => void readTrace(ask, isChosen)
     const mine = ++question
     hasFailed.value = false
-    const answer = await answered(ask())
+    const answer = await ask().catch(() => undefined)
     if (mine !== question) return
     if (!answer) return void (hasFailed.value = true)
     if (answer.state !== 200) return msg(answer.msg)

@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { onShow, replacePage, useMove } from '@/shell'
-import { answered } from '@/utils/answer'
 
 /** The store behind the page, read again at every return. Same-city and closed stores are shown elsewhere. */
 export const useShop = (vid: string) => {
@@ -19,7 +18,7 @@ export const useShop = (vid: string) => {
   const load = async () => {
     if (!vid) return redirect('/pages/store/closed')
     hasFailed.value = false
-    const answer = await answered(storeDetail(vid))
+    const answer = await storeDetail(vid).catch(() => undefined)
     if (!answer) hasFailed.value = true
     else if (answer.state !== 200) redirect('/pages/store/closed')
     else if (Number(answer.data.shopType) === 2) redirect('/extra/o2o/store/index', { storeId: answer.data.storeId })

@@ -1,7 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { mapTrack, type RiderTrack } from '@/api/delivery'
 import { hideLoading, onHide, showLoading, useOpenPage } from '@/shell'
-import { answered } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
@@ -15,7 +14,7 @@ export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void
   let timer: ReturnType<typeof setInterval> | undefined
 
   const read = async () => {
-    const answer = await answered(mapTrack(orderSn))
+    const answer = await mapTrack(orderSn).catch(() => undefined)
     if (answer?.state === 200) track.value = answer.data ?? {}
     else if (page.isShown && answer) onRefused(answer.msg)
     else if (page.isShown) msg(L('配送信息获取失败'))

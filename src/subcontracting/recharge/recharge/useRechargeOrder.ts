@@ -37,7 +37,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     const { rechargeSn } = order
     const answer = await (rechargeSn ? rechargeContinue({ ...method, rechargeSn }) : recharge({ ...method, amount: amount! }))
     if (answer.state === 200) order.rechargeSn = answer.data.rechargeSn
-    if (!answer.isLost) lastTry = answer.state === 200 ? 'begun' : 'refused'
+    lastTry = answer.state === 200 ? 'begun' : 'refused'
     return answer
   }
 

@@ -2,7 +2,6 @@ import { ref, shallowRef } from 'vue'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { onShow, replacePage, useMove } from '@/shell'
 import { useLocation } from '@/store/location'
-import { answered } from '@/utils/answer'
 
 /** The store behind the page, read again at every return; one that is gone is shown elsewhere. */
 export const useSameCityStore = (storeId: string, onRead: (store: StoreDetail) => void) => {
@@ -13,7 +12,7 @@ export const useSameCityStore = (storeId: string, onRead: (store: StoreDetail) =
 
   const getStoreInfo = async () => {
     const { latitude, longitude } = useLocation().areaGetter
-    const answer = await answered(storeDetail(storeId, latitude && longitude ? { latitude, longitude } : {}))
+    const answer = await storeDetail(storeId, latitude && longitude ? { latitude, longitude } : {}).catch(() => undefined)
     hasFailed.value = !answer
     if (!answer || storeRedirecting) return
     if (answer.state === 200) {
