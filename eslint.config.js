@@ -14,6 +14,8 @@ const floors = [
   ['api', 'utils', 'diyStyle'],
   ['composables'],
   ['components'],
+  // What the app does by itself when it starts or is called: notifications, links, updates.
+  ['launch'],
   ['pages', 'standard', 'extra', 'subcontracting', 'vendor'],
 ]
 const start = ['router', 'main', 'App', 'instance', 'lifecycle']
@@ -25,7 +27,7 @@ const floorRule = (folders, index) => ({
   rules: {
     '@typescript-eslint/no-restricted-imports': ['error', {
       patterns: [
-        { regex: importsOf([...floors.slice(index + 1).flat(), ...start]), message: 'Imports point down: pages, components, composables, api and utils, store, config, shell.' },
+        { regex: importsOf([...floors.slice(index + 1).flat(), ...start]), message: 'Imports point down: pages, launch, components, composables, api and utils, store, config, shell.' },
         ...index ? [{ regex: '^@capacitor/', message: 'Only src/shell touches the phone.' }] : [],
       ],
     }],

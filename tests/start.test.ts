@@ -22,3 +22,16 @@ journey('goes back as often as the user does, though the browser makes two steps
   await app.tap('返回')
   await app.seePage('/pages/user/user')
 })
+
+journey('follows a link to what people share, and to nothing else', async ({ app }) => {
+  const follow = (data: string) => app.phone((phone, text) => phone.launch(text!), JSON.stringify({ type: 'share', data }))
+  await app.open()
+  await follow('pages/balance/add?type=ALIPAY&card=stranger')
+  await follow('pages/public/codeLogin?u=X1')
+  // Links are followed half a second later.
+  await app.page.waitForTimeout(700)
+  expect([await app.path(), await app.storage('fromurl')]).toEqual(['/pages/index/index', undefined])
+  await follow('extra/o2o/store/index?storeId=790002')
+  await app.seePage('/extra/o2o/store/index')
+  expect(await app.storage('storeId')).toBe('790002')
+})

@@ -19,10 +19,11 @@ let showAgain: (query: ShowOptions['query']) => void = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
-/** A link or text opens the app while it runs. */
+/** A link, or a text that holds one in quotes, opens the app while it runs. */
 export const openWith = (text: string) => {
   launchText = text
-  showAgain(parseQuery(text.split('?')[1] ?? ''))
+  const [, search = ''] = /\?([^?"]*)/.exec(text) ?? []
+  showAgain(parseQuery(search))
 }
 
 const showOptions = (): ShowOptions => {

@@ -1,6 +1,7 @@
 import { openPage } from '@/shell'
 import { getCurLanguage as L, getStoreParamsFromDeepLink, parseUrl, saveRegisterStoreId } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { askForComputer } from '@/utils/computerLogin'
 import { destinationOf } from '@/utils/decoLink'
 
 const pages = ['/standard/product/detail', '/pages/index/topic']
@@ -24,7 +25,7 @@ export const openCode = (text: string) => {
     openPage(path, query)
     return
   }
-  if (isComputerLogin(text)) return void openPage('/pages/public/codeLogin', { u: text })
+  if (isComputerLogin(text)) return askForComputer(text)
   const page = pageOfCode(text)
   if (page) openPage(page)
   else msg(L('二维码解析异常，请重试'))

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { clearLaunchArguments, openWith, phone, storage, type PushMessage } from '@/shell'
+import { phone, storage, type PushMessage } from '@/shell'
 
 const shell = vi.hoisted(() => ({ system: 'android', openPage: vi.fn() }))
 vi.mock('@/shell/system', async (load) => ({ ...await load<object>(), get platform() { return shell.system } }))
 vi.mock('@/shell/pages', async (load) => ({ ...await load<object>(), openPage: shell.openPage }))
 
-const { appOperation, checkAppShareArgument, normalizeAppLivePath } = await import('./utils')
+const { appOperation } = await import('./operation')
 
 const listeners: Record<string, (message: PushMessage) => void> = {}
 const push = {
@@ -55,32 +55,4 @@ it('asks for the client id until there is one', async () => {
   await vi.advanceTimersByTimeAsync(10_000)
   expect(storage.get('clientId')).toBe('id-1')
   expect(push.clientId).toHaveBeenCalledTimes(3)
-})
-
-it.each([
-  ['/extra/live/livePlay?live_id=3', 'extra/live/livePlayApp?live_id=3'],
-  ['extra/live/livePlay', 'extra/live/livePlayApp'],
-  ['/extra/live/livePlayback?id=3', '/extra/live/livePlayback?id=3'],
-  [undefined, ''],
-])('calls the live room by its page: %s', (url, path) => {
-  expect(normalizeAppLivePath(url)).toBe(path)
-})
-
-it.each([
-  ['qorvu://store?storeId=12&shopType=2', ['/extra/o2o/store/index', { storeId: '12' }], '12'],
-  ['qorvu://store?storeId=12', ['/standard/store/shopHomePage', { vid: '12' }], '12'],
-  ['{"type":"share","data":"extra/live/livePlay?live_id=3"}', ['/extra/live/livePlayApp?live_id=3'], undefined],
-  ['{"type":"other","data":"pages/user/user"}', undefined, undefined],
-  ['null', undefined, undefined],
-  ['', undefined, undefined],
-])('opens what the app was started with, once: %s', async (text, expected, storeId) => {
-  openWith(text)
-  checkAppShareArgument()
-  checkAppShareArgument()
-  await vi.advanceTimersByTimeAsync(500)
-  checkAppShareArgument()
-  await vi.advanceTimersByTimeAsync(500)
-  expect(shell.openPage.mock.calls).toEqual(expected ? [expected] : [])
-  expect(storage.get('storeId')).toBe(storeId)
-  clearLaunchArguments()
 })

@@ -1,4 +1,5 @@
-import { appEdition, openPage, phone, platform, storage } from '@/shell'
+import { getSettings } from '@/api/system'
+import { appEdition, openPage, phone, platform, storage, toast } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 
 /** What the mall offers, and how the update page deals with it. */
@@ -71,4 +72,18 @@ export const checkUpdate = async (info: UpdateInfo, type: 0 | 1 = 0): Promise<st
     openPage('/pages/public/appUpdate', { updata_info: offered })
   }
   return ''
+}
+
+/** Looks for a newer app; `type` 1 when the user asked for it. False where there is none to install. */
+export const getAppInfo = (type: 0 | 1): false | void => {
+  if (platform !== 'android' && platform !== 'ios') return false
+  void lookForUpdate(platform, type).catch(() => {})
+}
+
+const lookForUpdate = async (system: 'android' | 'ios', type: 0 | 1) => {
+  const names = ['hot_edition', 'hot_link', 'hot_tip', 'package_edition', 'package_link'].map((name) => `app_${system}_${name}`)
+  const { state, data } = await getSettings(...names)
+  if (state !== 200) return
+  const [versionCode, versionCode_url, note, version, version_url] = data as [string, string, string, string, string]
+  toast(await checkUpdate({ version, versionCode, now_url: '', version_url, versionCode_url, silent: 0, force: 1, net_check: 1, note }, type))
 }

@@ -1,13 +1,5 @@
-import { getSettings } from '@/api/system'
-import {
-  clearLaunchArguments, closeSplash, launchArguments, lockUpright, openPage, phone, platform, storage, toast,
-  type PushMessage,
-} from '@/shell'
-import { globalData } from '@/store/globalData'
+import { openPage, phone, platform, storage, type PushMessage } from '@/shell'
 import { readJson } from '@/utils/attempt'
-import { getStoreParamsFromDeepLink, saveRegisterStoreId } from '@/utils/base'
-import { openStore } from '@/utils/openStore'
-import { checkUpdate } from './app-update-check'
 
 /** Where a notification leads. */
 interface PushLink {
@@ -80,65 +72,8 @@ export const appPushHandle = () => {
 }
 
 /** Asks every second until the push service has named this installation. */
-const keepClientId = async (last = '') => {
+export const keepClientId = async (last = '') => {
   const clientId = await phone.push?.clientId().catch(() => '') ?? ''
   if (clientId !== last) storage.set('clientId', clientId)
   if (!clientId || clientId === 'null') setTimeout(() => void keepClientId(clientId), 1000)
 }
-
-/** What the phone needs once, when the app starts. */
-export const appOperation = () => {
-  setTimeout(() => void closeSplash(), 3000)
-  lockUpright()
-  if (phone.push) void keepClientId()
-  appPushHandle()
-}
-
-/** Looks for a newer app; `type` 1 when the user asked for it. False where there is none to install. */
-export const getAppInfo = (type: 0 | 1): false | void => {
-  if (platform !== 'android' && platform !== 'ios') return false
-  void lookForUpdate(platform, type).catch(() => {})
-}
-
-const lookForUpdate = async (system: 'android' | 'ios', type: 0 | 1) => {
-  const names = ['hot_edition', 'hot_link', 'hot_tip', 'package_edition', 'package_link'].map((name) => `app_${system}_${name}`)
-  const { state, data } = await getSettings(...names)
-  if (state !== 200) return
-  const [versionCode, versionCode_url, note, version, version_url] = data as [string, string, string, string, string]
-  toast(await checkUpdate({ version, versionCode, now_url: '', version_url, versionCode_url, silent: 0, force: 1, net_check: 1, note }, type))
-}
-
-/** Whether links into the mall's web edition may be shared as they are. */
-export const AppWithH5 = async () => {
-  const answer = await getSettings('use_model_h5').catch(() => undefined)
-  if (answer?.state === 200) globalData.isH5 = answer.data[0]
-}
-
-/** The live room's web path, as the phone's page is called. */
-export const normalizeAppLivePath = (url?: unknown): string =>
-  String(url ?? '').replace(/^\/?extra\/live\/livePlay(?=\?|$)/, 'extra/live/livePlayApp')
-
-const openArguments = (text: string) => {
-  const store = getStoreParamsFromDeepLink(text)
-  if (store) {
-    const { storeId, shopType } = store
-    saveRegisterStoreId(storeId)
-    return openStore(storeId, shopType)
-  }
-  const share = recordOf<{ type: string, data: string }>(text)
-  if (share?.type === 'share') openPage(`/${normalizeAppLivePath(share.data)}`)
-}
-
-let opening: ReturnType<typeof setTimeout> | undefined
-
-/** Opens the store or page whose link brought the app to the front, once, when the start has settled. */
-export const checkAppShareArgument = () => {
-  clearTimeout(opening)
-  opening = setTimeout(() => {
-    const text = launchArguments()
-    clearRunTimeArg()
-    if (text) openArguments(text)
-  }, 500)
-}
-
-export const clearRunTimeArg = clearLaunchArguments
