@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import '@/static/app.css'
-import { pinia, sessionEvents, type SessionUser } from '@/store'
+import { pinia, sessionEvents } from '@/store'
 import { setLocator } from '@/store/location'
 import { globalSocketIO } from '@/utils/globalSocket'
 import { beginHome } from '@/utils/homeStart'
@@ -17,7 +17,7 @@ import svgGroup from '@/components/svgGroup.vue'
 import TopHeader from '@/components/TopHeader.vue'
 
 setLocator(initCityInfo)
-events.on<SessionUser>(sessionEvents.started, ({ memberId }) => {
+events.on(sessionEvents.started, ({ memberId }) => {
   globalSocketIO.initialModule()
   updateStatCommonProperty({ memberId })
 })

@@ -8,6 +8,10 @@ import { isSameCity } from '@/utils/o2oPurchaseLimit'
 /** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
 interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
 
+declare module '@/shell/events' {
+  interface AppEvents { cartBuyNumChange: CartBuyNumChange }
+}
+
 export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods) ? 'o2o' : 'normal'
 
 /** Tells the goods cards of all open pages. */
@@ -16,7 +20,7 @@ export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuy
 /** Keeps `cartBuyNum` of the shown goods in step with the carts, each of which is its member's own. */
 export const useCartBuyNum = (shown: () => GoodsRow[]) => {
   watch(() => useStore().loginSessionVersion, () => shown().forEach((goods) => void (goods.cartBuyNum = 0)))
-  useEvent<CartBuyNumChange>('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {
+  useEvent('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {
     for (const goods of shown()) {
       const key = String(goods.goodsId)
       if (sceneOf(goods) === scene && (full || key in cartBuyNumMap)) goods.cartBuyNum = Number(cartBuyNumMap[key]) || 0

@@ -4,7 +4,7 @@ import { toast, TransportError } from '@/shell'
 import type { Answer } from '@/utils/request'
 
 /** The states that the list footer `loadingState` draws. */
-export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'no_more_data'
+export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'failed' | 'no_more_data'
 
 interface Options<Data, Row> {
   pageSize?: number
@@ -44,14 +44,15 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   let held = 0
   let question = 0
 
-  const load = async () => {
+  const load = async (isOther = false) => {
     const mine = ++question
     const current = next
     state.value = rows.value.length ? 'loading' : 'first_loading'
     const answer = await ask({ current, pageSize }).catch(silence)
     if (mine !== question) return
     if (answer?.state !== 200) {
-      state.value = 'allow_loading_more'
+      if (isOther) rows.value = []
+      state.value = 'failed'
       if (answer) onRefused(answer)
       return
     }
@@ -69,7 +70,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
 
   /** The next page, unless one is on its way or none is left. */
   const loadMore = async () => {
-    if (state.value === 'allow_loading_more') await load()
+    if (state.value === 'allow_loading_more' || state.value === 'failed') await load()
   }
   /** For who comes back to a list: its next page, or the only one again. */
   const proceed = () => state.value === 'no_more_data' && held < 2 ? refresh() : loadMore()
@@ -82,6 +83,11 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const restart = () => {
     rows.value = []
     return refresh()
+  }
+  /** The same where the old rows may stay until the answer is there, such as behind another tab; when none comes, they go. */
+  const change = () => {
+    next = 1
+    return load(true)
   }
 
   /** Reads all pages again. The old rows stay until the last one is there, and with them the place on the screen. */
@@ -106,5 +112,5 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
 
   /** True once the server has said that there is nothing. */
   const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
-  return { rows, state, isEmpty, loadMore, proceed, refresh, restart, reload }
+  return { rows, state, isEmpty, loadMore, proceed, refresh, restart, change, reload }
 }

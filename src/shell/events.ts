@@ -1,29 +1,40 @@
 import { onScopeDispose } from 'vue'
 
-type Listener = (payload: never) => void
+/**
+ * What is announced across the app, each with its payload. Whoever announces something adds it:
+ *
+ *     declare module '@/shell/events' {
+ *       interface AppEvents { orderChanged: string }
+ *     }
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface AppEvents {}
 
-const listeners = new Map<string, Set<Listener>>()
+type Name = keyof AppEvents
+type Listener<Event extends Name> = (payload: AppEvents[Event]) => void
+/** Nothing has to be handed over where the payload may be missing. */
+type Payload<Event extends Name> = undefined extends AppEvents[Event] ? [payload?: AppEvents[Event]] : [payload: AppEvents[Event]]
+
+const listeners = new Map<string, Set<Listener<never>>>()
 
 /** App-wide events: one payload each, heard on every open page. */
 export const events = {
-  on<T = unknown>(name: string, listener: (payload: T) => void): void {
+  on<Event extends Name>(name: Event, listener: Listener<Event>): void {
     const all = listeners.get(name) ?? new Set()
-    listeners.set(name, all.add(listener as Listener))
+    listeners.set(name, all.add(listener))
   },
 
-  /** Without a listener, all listeners of the event are removed. */
-  off<T = unknown>(name: string, listener?: (payload: T) => void): void {
-    if (listener) listeners.get(name)?.delete(listener as Listener)
-    else listeners.delete(name)
+  off<Event extends Name>(name: Event, listener: Listener<Event>): void {
+    listeners.get(name)?.delete(listener)
   },
 
-  emit(name: string, payload?: unknown): void {
+  emit<Event extends Name>(name: Event, ...[payload]: Payload<Event>): void {
     for (const listener of [...listeners.get(name) ?? []]) listener(payload as never)
   },
 }
 
 /** Listens as long as the calling component lives. */
-export const useEvent = <T = unknown>(name: string, listener: (payload: T) => void) => {
+export const useEvent = <Event extends Name>(name: Event, listener: Listener<Event>) => {
   events.on(name, listener)
   onScopeDispose(() => events.off(name, listener))
 }

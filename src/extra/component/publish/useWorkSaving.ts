@@ -38,7 +38,7 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
     if (!done) return
     isSaved.value = true
     msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
-    events.emit('updateState')
+    events.emit('workChanged')
     returnToAuthor(1000)
   }))
   const publish = () => {

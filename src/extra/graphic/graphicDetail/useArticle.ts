@@ -16,7 +16,7 @@ export const useArticle = () => {
   const { index, roleType } = query
   const video_id = articleId(query)
   const preUpdateIndex = Number(index ?? -1)
-  const tellList = (event: string, value?: unknown) => preUpdateIndex > -1 && events.emit(event, value)
+  const tellLike = (isLiked: boolean) => preUpdateIndex > -1 && events.emit('updateLike', isLiked)
 
   const article = ref<WorkDetail>()
   /** There is nothing to show, though there may be at another try. */
@@ -70,7 +70,7 @@ export const useArticle = () => {
   const likeWork = useWorkLike()
   const like = async () => {
     const { videoInfo } = article.value!
-    if (await likeWork(videoInfo, video_id)) tellList('updateLike', videoInfo.isLike)
+    if (await likeWork(videoInfo, video_id)) tellLike(Boolean(videoInfo.isLike))
   }
 
   const { run } = useBusy()
@@ -86,7 +86,7 @@ export const useArticle = () => {
   const deleteWork = useWorkDeletion()
   const remove = async () => {
     if (!await deleteWork(video_id)) return
-    tellList('updateState')
+    events.emit('workChanged')
     move(back)
   }
 

@@ -60,7 +60,7 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     curVideoIndex.value = index
     countView(current.value)
     const isLast = index === videoList.value.length - 1
-    if (index >= videoList.value.length - 2 && state.value === 'allow_loading_more') void loadMore()
+    if (index >= videoList.value.length - 2 && state.value !== 'no_more_data') void loadMore()
     else if (isLast && state.value === 'no_more_data') msg(L('已经到底了'))
   }
 

@@ -4,7 +4,7 @@ import type { PageQuery } from '@/api/paged'
 import { shopList, storeList } from '@/api/seller'
 import { useCartBuyNum } from '@/composables/useCartBuyNum'
 import { usePagedList } from '@/composables/usePagedList'
-import { hideLoading, onHide, onPullDownRefresh, onReachBottom, scrollPage, showLoading, stopPullDownRefresh, useEvent } from '@/shell'
+import { hideLoading, onHide, onPullDownRefresh, onReachBottom, scrollPage, showLoading, stopPullDownRefresh } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { goodsFields, orderPrices } from './searchParams'
@@ -63,10 +63,6 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
   onPullDownRefresh(() => void list.value.refresh().finally(stopPullDownRefresh))
 
   useCartBuyNum(() => goods.rows)
-  useEvent<{ index: number, state: boolean }>('uploadCollect', ({ index, state }) => {
-    const store = stores.rows[index]
-    if (store) store.followNumber += state ? 1 : -1
-  })
 
   const show = (name: ListName, sort: number) => {
     shown.value = name

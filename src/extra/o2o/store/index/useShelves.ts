@@ -50,7 +50,7 @@ export const useShelves = (storeId: string) => {
     singleGoodsList,
     isLoading: computed(() => state.value === 'first_loading'),
     /** The shelf can't be read, which isn't to say that it is empty. */
-    hasFailed: computed(() => state.value === 'allow_loading_more' && !singleGoodsList.value.length),
+    hasFailed: computed(() => state.value === 'failed' && !singleGoodsList.value.length),
     load: () => Promise.all([innerLabelList.value.length || getLabels(), restart()]),
     hasNext: computed(() => Boolean(neighbour(1))),
     selectLabel,
