@@ -98,6 +98,16 @@ export default defineConfig(
     },
   },
   {
+    files: [`src/{${floors.slice(4).flat().join()}}/**/*.{ts,vue}`],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': ['warn', {
+        selector: 'CallExpression[callee.property.name="catch"] > ArrowFunctionExpression[params.length=0]',
+        message: 'Who acts or reads hears how it ended: useAnswer and usePagedList read, useOnce and useBusy act. What the phone may refuse goes through ifGranted.',
+      }],
+    },
+  },
+  {
     files: ['{demo,tests}/**/*.ts'],
     ignores: ['demo/phone.ts', 'tests/walk/walk.ts'],
     rules: {

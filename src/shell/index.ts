@@ -5,6 +5,7 @@ export {
 } from './app'
 export { cacheSize, clearCache } from './cache'
 export { events, useEvent } from './events'
+export { ifGranted } from './granted'
 export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition, toMapPoint } from './location'
 export { pickFiles, playSound, type PickedFile } from './media'

@@ -241,7 +241,7 @@ describe('with the mall', () => {
     request.mockResolvedValueOnce({ state: 200, data: 2 }).mockResolvedValueOnce({ state: 200, data: 1 })
     expect(await getCartNum()).toBe(3)
     request.mockResolvedValueOnce({ state: 200, data: 0 }).mockResolvedValueOnce({ state: 255 })
-    await expect(getCartNum()).rejects.toThrow('购物车数量获取异常')
+    expect(await getCartNum()).toBeUndefined()
     expect(tabBar.items[3]!.badge).toBe('3')
   })
 })

@@ -73,7 +73,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     const going = run(call)
     lines.forEach((line) => drop(keyOf(line)))
     const answer = await going
-    if (answer?.state === 200) void getCartNum().catch(() => {})
+    if (answer?.state === 200) void getCartNum()
     return answer
   }
 

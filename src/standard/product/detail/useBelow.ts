@@ -11,7 +11,7 @@ export const useBelow = () => {
   const cartNum = shallowRef<number>()
 
   const countCart = async () => {
-    cartNum.value = await getCartNum().catch(() => cartNum.value)
+    cartNum.value = await getCartNum() ?? cartNum.value
   }
 
   const readBelow = async (productId: Id, goodsId: Id) => {
