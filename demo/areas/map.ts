@@ -1,7 +1,8 @@
 import { plain, type Endpoints } from '../answer'
-import { cityCentre, districtAt, districts, outlines } from '../map/districts'
+import { cityIn, districtAt, districts, outlines } from '../map/districts'
 import { mapPicture } from '../map/drawing'
 import { distance, type Place } from '../rules/places'
+import { demoCity } from '../seed/regions'
 
 const streets = ['文三路', '延安路', '中山路', '解放路', '人民路', '学院路', '建设路', '和平路', '滨江大道', '湖滨路', '桂花街']
 const sights = ['人民广场', '城市图书馆', '中心公园', '万象购物中心', '第一医院', '实验小学', '科技大厦', '地铁站', '体育馆', '花园小区', '湖畔酒店', '艺术馆', '农贸市场', '创业园', '老城茶馆']
@@ -32,6 +33,7 @@ const placesAround = (centre: Place, keywords = '') => Array.from({ length: 45 }
     distance: String(distance(centre, place)),
     location: textOf(place),
     adcode: districtAt(place)?.adcode ?? '',
+    cityname: districtAt(place)?.city ?? '',
   }
 })
 
@@ -80,6 +82,12 @@ export const endpoints: Endpoints = {
     return plain(mapPicture(placeOf(data.location), Number(data.zoom) || 11, Math.min(width, 1024), Math.min(height, 1024)), 'image/png')
   },
 
-  'GET map/v5/place/around': ({ data }) => found({ pois: pageOf(placesAround(placeOf(data.location), data.keywords), data) }),
-  'GET map/v5/place/text': ({ data }) => found({ pois: pageOf(placesAround(cityCentre(data.region), data.keywords), data) }),
+  'GET map/v5/place/around': ({ data }) => {
+    const centre = placeOf(data.location)
+    const city = cityIn(data.keywords)
+    const isElsewhere = city && city.name !== districtAt(centre)?.city
+    return found({ pois: isElsewhere ? [] : pageOf(placesAround(centre, data.keywords), data) })
+  },
+  'GET map/v5/place/text': ({ data }) =>
+    found({ pois: pageOf(placesAround(cityIn(data.region) ?? cityIn(data.keywords) ?? demoCity, data.keywords), data) }),
 }

@@ -64,8 +64,10 @@ export const outlines = (code: string): Place[][] => {
   return districts.filter(({ adcode }) => adcode.startsWith(start)).map(outlineOf)
 }
 
-/** The middle of a city. */
-export const cityCentre = (name: string): Place => {
-  const [longitude, latitude] = cities[name] ?? cities[demoCity.name]
-  return { longitude, latitude }
+/** The city that a text names, perhaps in short. */
+export const cityIn = (text = ''): Place & { name: string } | undefined => {
+  const name = Object.keys(cities).find((city) => text.includes(city.slice(0, -1)))
+  if (!name) return undefined
+  const [longitude, latitude] = cities[name]
+  return { name, longitude, latitude }
 }

@@ -34,7 +34,7 @@ export const placeOfAddress = (address: string, city?: string) =>
 /** The service says "1" and "OK" of a good answer. */
 export const isMapAnswer = ({ status, info }: MapAnswer) => Number(status) === 1 && info === 'OK'
 
-export interface MapPlace { id: string, name: string, address: MapText, distance?: MapText, location: string, adcode?: string }
+export interface MapPlace { id: string, name: string, cityname?: MapText, address: MapText, distance?: MapText, location: string, adcode?: string }
 
 const pageOfPlaces = { radius: 15000, page_size: 20 }
 
@@ -42,8 +42,8 @@ const pageOfPlaces = { radius: 15000, page_size: 20 }
 export const placesAround = (near: { longitude: number | string, latitude: number | string }, keywords?: string, page_num = 1, region?: string) =>
   ask<{ pois?: MapPlace[] }>('v5/place/around', { ...pageOfPlaces, location: `${near.longitude},${near.latitude}`, keywords, page_num, region })
 
-/** Places of a city that a word names. */
-export const placesNamed = (keywords: string, region: string, page_num = 1) =>
+/** Places that a word names, in a city or anywhere. */
+export const placesNamed = (keywords: string, region?: string, page_num = 1) =>
   ask<{ pois?: MapPlace[] }>('v5/place/text', { ...pageOfPlaces, keywords, page_num, region })
 
 /** The outline of a district, by its six-digit code: rings joined by "|", points by ";". */

@@ -1,13 +1,17 @@
-import { Capacitor } from '@capacitor/core'
 import { toGcj02 } from './gcj02'
 import { phone, type Coordinates, type PhoneError } from './phone'
+import { platform } from './system'
 
-/** The maps of Android phones count in "gcj02", all else in "wgs84". */
+/** There a position is told as the country's maps count it, in "gcj02", elsewhere in "wgs84". */
+const isAndroid = platform === 'android'
+
 const readPosition = async (): Promise<Coordinates> => {
   const { Geolocation } = await import('@capacitor/geolocation')
+  // It rejects while locating is switched off; what comes next would ask to switch it on, at every start of the app.
+  if (isAndroid) await Geolocation.checkPermissions()
   const { coords } = await Geolocation.getCurrentPosition({ timeout: 10_000, maximumAge: 60_000 })
   const { latitude, longitude } = coords
-  return Capacitor.getPlatform() === 'android' ? toGcj02({ latitude, longitude }) : { latitude, longitude }
+  return isAndroid ? toGcj02({ latitude, longitude }) : { latitude, longitude }
 }
 
 const isRefusal = ({ code, message = '' }: PhoneError) =>
@@ -22,3 +26,6 @@ export const currentPosition = async (): Promise<Coordinates> => {
     throw { errMsg } satisfies PhoneError
   }
 }
+
+/** Where on a map the phone's position lies. */
+export const toMapPoint = (position: Coordinates) => isAndroid ? position : toGcj02(position)

@@ -1,7 +1,14 @@
 import type { MapPlace } from '@/api/map'
 import type { MemberAddress } from '@/api/member'
-import type { Place } from '@/shell'
+import { toMapPoint, type Coordinates, type Place } from '@/shell'
 import type { Area } from '@/store/location'
+
+/** Where on a map the place lies, if it is known. A located one is kept as the phone tells it. */
+export const mapPointOf = ({ way = 'locate', latitude, longitude }: Area): Coordinates | undefined => {
+  if (!latitude || !longitude) return undefined
+  const point = { latitude: Number(latitude), longitude: Number(longitude) }
+  return way === 'locate' ? toMapPoint(point) : point
+}
 
 /** An address of the member as the place of same-city shopping. */
 export const areaOfAddress = (address: MemberAddress): Area => ({

@@ -1,6 +1,6 @@
 import { addressAt, mapText, type AddressComponent, type MapAddress } from '@/api/map'
 import { getSettings } from '@/api/system'
-import { platform, storage, type Coordinates, type PhoneError } from '@/shell'
+import { platform, storage, toMapPoint, type Coordinates, type PhoneError } from '@/shell'
 import { globalData } from '@/store/globalData'
 import type { Area, CityInfo, FailureReason } from '@/store/location'
 import { getLocationWithPurpose } from '@/utils/app-permission-purpose'
@@ -49,7 +49,7 @@ const recordOf = ({ longitude, latitude }: Coordinates, found: MapAddress | unde
 const locate = async (): Promise<LocatedRecord> => {
   try {
     const place = await getLocationWithPurpose('location.nearby')
-    const answer = await addressAt(place).catch(() => undefined)
+    const answer = await addressAt(toMapPoint(place)).catch(() => undefined)
     return recordOf(place, answer?.regeocode)
   } catch (error) {
     const { errMsg = '' } = error as PhoneError

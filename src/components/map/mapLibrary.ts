@@ -28,6 +28,9 @@ export interface Marker extends Coordinates {
 export interface Line { points: Coordinates[], color?: string, width?: number, isDotted?: boolean }
 export interface Polygon { points: Coordinates[], strokeColor?: string, strokeWidth?: number, fillColor?: string }
 
+/** What a map shows as long as no place is known. */
+export const usualCentre: Coordinates = { latitude: 30.25, longitude: 120.16 }
+
 export const toPoint = ({ latitude, longitude }: Coordinates): LatLngExpression => [Number(latitude), Number(longitude)]
 
 const pin = '<svg viewBox="0 0 24 32" width="28" height="37"><path fill="var(--color_main)" stroke="#fff" d="M12 1C5.9 1 1 5.9 1 12c0 8 11 19 11 19s11-11 11-19C23 5.9 18.1 1 12 1z"/><circle cx="12" cy="12" r="4.5" fill="#fff"/></svg>'

@@ -7,7 +7,8 @@ interface Asker { check: () => Promise<PermissionState>, request: () => Promise<
 const location = async (): Promise<Asker> => {
   const { Geolocation } = await import('@capacitor/geolocation')
   return {
-    check: async () => (await Geolocation.checkPermissions()).coarseLocation,
+    // It rejects while locating is switched off: what has no answer then need not be asked.
+    check: () => Geolocation.checkPermissions().then(({ coarseLocation }) => coarseLocation, () => 'granted'),
     request: async () => (await Geolocation.requestPermissions()).coarseLocation,
   }
 }
