@@ -1,5 +1,5 @@
 import type { OrderProduct } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
@@ -23,7 +23,7 @@ export interface AfterSaleRow {
   goodsName: string
   specValues?: string
   returnNum?: number
-  returnMoneyAmount?: Id
+  returnMoneyAmount?: Money
   returnMoneyStateValue?: string
 }
 
@@ -31,8 +31,8 @@ export interface AfterSale extends AfterSaleRow {
   orderSn: string
   orderProductId: Id
   productId: Id
-  productPrice?: Id
-  productShowPrice?: Id
+  productPrice?: Money
+  productShowPrice?: Money
   /** 1 return and refund, 2 exchange, 3 refund only. */
   afsType?: number
   /** When the step that is due goes on by itself. */
@@ -59,7 +59,7 @@ export interface AfterSale extends AfterSaleRow {
   returnAdddress?: Partial<MemberAddress>
   buyerExpressName?: string
   buyerExpressNumber?: string
-  expressFee?: Id
+  expressFee?: Money
   isCanReapply?: boolean
   applyReasonContent?: string
   afsDescription?: string
@@ -72,14 +72,14 @@ export interface AfterSale extends AfterSaleRow {
 /** A line of an order that something can be given back for. */
 export interface RefundableProduct extends OrderProduct {
   orderSn: string
-  moneyAmount?: Id
+  moneyAmount?: Money
   /** 1: no courier fetches it. */
   usedByf?: number
   memberAddress?: MemberAddress
 }
 
 /** What can be given back at most. */
-export interface ReturnMoneyInfo { maxReturnMoney: number, number: number, containsFee?: boolean, returnExpressFee?: Id }
+export interface ReturnMoneyInfo { maxReturnMoney: number, number: number, containsFee?: boolean, returnExpressFee?: Money }
 
 export interface AfterSaleApplyBody {
   orderSn?: string
@@ -98,7 +98,7 @@ export interface AfterSaleApplyBody {
   /** 1 received. */
   goodsState?: 0 | 1
   addressId?: Id
-  finalReturnAmount?: Id
+  finalReturnAmount?: Money
 }
 
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
@@ -132,5 +132,5 @@ export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =
 export const afterSaleList = (data: PageQuery) => ask<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 
 /** Tells which parcel the goods come back in. */
-export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Id }) =>
+export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Money }) =>
   act({ url: 'v3/business/front/after/sale/deliverGoods', data })

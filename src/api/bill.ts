@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
@@ -12,7 +12,7 @@ export interface BillRow {
   state: BillState
   stateValue: string
   createTime: string
-  settleAmount: Id
+  settleAmount: Money
   startTime: string
   endTime: string
 }
@@ -36,11 +36,11 @@ export const timeList = () => askList<PresetPeriod>({ url: 'v3/system/common/tim
 export type BillAmount = 'orderAmount' | 'commission' | 'refundCommission' | 'refundAmount' | 'platformVoucherAmount'
   | 'integralCashAmount' | 'compensationAmount' | 'thirdOrderAmount' | 'attachCommission'
 
-export type BillOrderRow = Partial<Record<BillAmount, Id>> & { orderSn: string, finishTime?: string, settleAmount?: Id }
+export type BillOrderRow = Partial<Record<BillAmount, Money>> & { orderSn: string, finishTime?: string, settleAmount?: Money }
 
-export interface BillDetail extends Partial<Record<BillAmount | 'deliveryAmount', Id>> {
+export interface BillDetail extends Partial<Record<BillAmount | 'deliveryAmount', Money>> {
   state: BillState
-  settleAmount: Id
+  settleAmount: Money
   billSn: string
   startTime: string
   endTime: string

@@ -1,7 +1,10 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { ask, askList, type TellingNull } from '@/utils/request'
 
-export type Id = number | string
+/** Names a record, and nothing else: a price doesn't pass for one. */
+export type Id = (number | string) & { readonly is?: 'id' }
+/** An amount in yuan, as number or text. */
+export type Money = (number | string) & { readonly is?: 'money' }
 
 /** How many pieces may be bought; 0 or missing is no limit. */
 export interface PurchaseLimit {
@@ -34,10 +37,10 @@ export interface GoodsRow extends PurchaseLimit {
   mainImage?: string
   goodsImage?: string
   productImage?: string
-  goodsPrice?: number | string
-  productPrice?: number | string
-  marketPrice?: number | string
-  superPrice?: number | string
+  goodsPrice?: Money
+  productPrice?: Money
+  marketPrice?: Money
+  superPrice?: Money
   /** Pieces sold; 0 counts. Rows without it tell `saleNum`. */
   actualSales?: number | string
   saleNum?: number | string
@@ -155,10 +158,10 @@ export const searchWords = (keyWord: string, shopType: 1 | 2) =>
 /** One combination of a goods' spec values: what is bought in the end. */
 export interface GoodsProduct {
   productId: Id
-  productPrice: Id
-  marketPrice?: Id
+  productPrice: Money
+  marketPrice?: Money
   /** What paid super members pay; 0 or empty for all the same price. */
-  superPrice?: Id
+  superPrice?: Money
   productStock: number
   goodsPics?: string[]
   productImage?: string
@@ -214,7 +217,7 @@ export interface GoodsDetail extends PurchaseLimit {
   bottomTemplateContent?: string
   serviceLabels?: { labelName: string, description: string }[]
   /** Some goods tell the member price here, not with the product. */
-  superPrice?: Id
+  superPrice?: Money
   /** How a virtual goods is used. */
   verifyInfo?: { isNeedVerify?: number }
   /** 3 is on sale. */
@@ -308,7 +311,7 @@ export interface RankGoods {
   goodsId: Id
   goodsImage: string
   goodsName: string
-  productPrice: Id
+  productPrice: Money
   /** People who bought it. */
   saleNum: number
   rankReason?: string

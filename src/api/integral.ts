@@ -1,5 +1,5 @@
 import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
-import type { GoodsSpec, Id } from '@/api/goods'
+import type { GoodsSpec, Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
@@ -14,10 +14,10 @@ export interface PointsGoodsCard {
   goodsBrief?: string
   mainImage?: string
   goodsImage?: string
-  marketPrice?: Id
+  marketPrice?: Money
   /** Points and yuan for a piece; either may be 0. */
-  integralPrice?: Id
-  cashPrice?: Id
+  integralPrice?: number | string
+  cashPrice?: Money
   actualSales?: Id
   /** Anything but 3 is off the shelf; lists may leave it out. */
   state?: Id
@@ -45,9 +45,9 @@ export const pointsRecommendList = (data: PageQuery) =>
 
 export interface PointsProduct {
   integralProductId: Id
-  integralPrice: Id
-  cashPrice: Id
-  marketPrice?: Id
+  integralPrice: number | string
+  cashPrice: Money
+  marketPrice?: Money
   productStock: number
   /** Empty for goods without specs. */
   specValues?: string
@@ -79,14 +79,14 @@ export const pointsProductInfo = (data: { integralGoodsId: Id, specValueIds?: st
   ask<Pick<PointsGoodsDetail, 'defaultProduct' | 'specs' | 'integralGoodsId'>>({ url: 'v3/integral/front/integral/mall/productInfo', data })
 
 /** What the buyer has been shown; at state 267 something of it has changed. */
-export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: Id, integralPrice: Id }) =>
+export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: Money, integralPrice: number | string }) =>
   ask<{ state: number, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
 
 export interface PointsOrderConfirm {
-  product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: Id, cashPrice: Id }
+  product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: number | string, cashPrice: Money }
   /** What the order costs with the chosen points. */
   integralAmount: number
-  cashAmount: Id
+  cashAmount: Money
   /** Amounts of points that can be used; the last one is the mall's own choice. */
   integralList?: number[]
   memberIntegral: number
@@ -119,7 +119,7 @@ export const submitPointsOrder = (data: PointsOrderBody) => act<{ paySn: string 
 
 /** At state 267 nothing is left to pay. */
 export const readPointsPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
-  ask<PayInfo & { orderAmount?: Id }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
+  ask<PayInfo & { orderAmount?: Money }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
 
 export const payPointsOrder = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
   act<PayLaunchData | undefined>({ url: 'v3/integral/front/integral/orderPay/doPay', data })
@@ -132,8 +132,8 @@ export interface PointsOrderProduct {
   specValues?: string
   productNum: number
   integral: Id
-  integralPrice: Id
-  cashAmount: Id
+  integralPrice: number | string
+  cashAmount: Money
 }
 
 export interface PointsOrder {
@@ -143,7 +143,7 @@ export interface PointsOrder {
   orderStateValue: string
   stateTipColor?: string
   integral: Id
-  cashAmount: Id
+  cashAmount: Money
   paySn: string
   /** 1 is sent to an address, 2 is virtual. */
   isVirtualGoods: Id

@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
@@ -40,7 +40,7 @@ export const deleteInvoiceTitle = (invoiceIds: Id) =>
 
 /** How much of an order can be invoiced. */
 export const orderInvoiceAmount = (orderSn: string) =>
-  ask<{ orderSn: string, invoiceAmount: Id }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
+  ask<{ orderSn: string, invoiceAmount: Money }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
 
 export type InvoiceRequest = InvoiceFields & { orderId?: Id }
 export const applyInvoice = (data: InvoiceRequest) =>
@@ -66,13 +66,13 @@ export interface OrderInvoice extends Application {
   /** 1 can't be issued anew. */
   lockStatus?: number
   receiverEmail?: string
-  invoiceAmount?: Id
+  invoiceAmount?: Money
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
   ask<OrderInvoice>({ mayBeEmpty: true, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
-export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Id }
+export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Money }
 export const viewInvoice = (invoiceId: Id) =>
   ask<IssuedInvoice>({ url: 'v3/member/front/memberInvoice/viewInvoice', data: { invoiceId } })
 

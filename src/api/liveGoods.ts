@@ -1,9 +1,9 @@
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
 /** What can be bought of a goods. */
-export interface LiveProduct { productId: Id, productPrice?: Id, productStock: Id, specValues?: string, mainImage?: string }
+export interface LiveProduct { productId: Id, productPrice?: Money, productStock: Id, specValues?: string, mainImage?: string }
 
 /** A goods that a live room sells. */
 export interface LiveGoods extends GoodsRow {

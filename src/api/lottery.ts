@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
@@ -45,7 +45,7 @@ export interface DrawResult {
   /** 1 amount, 2 discount, 3 random amount, 4 freight. */
   couponType?: Id
   /** Ten times a discount, or the yuan of a freight coupon. */
-  publishValue?: Id
+  publishValue?: Money
   prizeImage?: string
   losePrizeImage?: string
 }

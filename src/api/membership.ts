@@ -1,5 +1,5 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { act, ask, askList } from '@/utils/request'
 
 /** A coupon that a level grants. */
@@ -7,7 +7,7 @@ export interface LevelCoupon {
   /** 2 a discount in per cent, 4 for the freight. */
   couponType: number
   couponTypeValue: string
-  publishValue?: Id
+  publishValue?: Money
   /** The most that a random amount comes to. */
   randomMax?: Id
   couponName: string
@@ -43,15 +43,15 @@ export const memberLevelInfo = () => ask<MemberLevelInfo>({ url: 'v3/member/fron
 export const memberLevels = () => askList<LevelRow>({ url: 'v3/member/front/memberLevel/levelList' })
 
 /** What the coupons of the paid membership are worth. */
-export interface SuperFigures { superAmount?: Id, freightAmount?: Id }
+export interface SuperFigures { superAmount?: Money, freightAmount?: Money }
 export const superFigures = () => ask<SuperFigures>({ mayBeEmpty: true, url: 'v3/member/front/memberSetting/rights' })
 
 /** What the paid membership has saved on a goods, and in a month. */
-export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Id }
-export interface SavedMonth { monthTotalSaveAmount?: Id, monthSaveProductVO?: SavedGoods[] }
+export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Money }
+export interface SavedMonth { monthTotalSaveAmount?: Money, monthSaveProductVO?: SavedGoods[] }
 export interface Savings {
-  totalSaveAmount: Id
-  currentMonthSaveAmount: Id
+  totalSaveAmount: Money
+  currentMonthSaveAmount: Money
   /** By month, as the page names it. */
   totalSaveRecord?: Record<string, SavedMonth>
   /** Nothing before the month's first saving. */
@@ -67,7 +67,7 @@ export interface SuperPlanRow {
   needPay: Id
   /** The period after "/". */
   unit?: string
-  saveAmount?: Id
+  saveAmount?: Money
 }
 export const superPlans = () => askList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
 

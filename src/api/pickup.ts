@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import { act, ask, askList, type Answer } from '@/utils/request'
@@ -34,7 +34,7 @@ export interface PickupGoods {
   productImage: string
   goodsName: string
   specValues?: string
-  productShowPrice?: Id
+  productShowPrice?: Money
   productNum: number
   /** How far its after-sale is. */
   afsStateValue?: string
@@ -57,7 +57,7 @@ interface PickupOrder {
 export interface PickupOrderRow extends PickupOrder {
   stateTipColor?: string
   orderProductListVOList: PickupGoods[]
-  moneyAmount?: Id
+  moneyAmount?: Money
 }
 export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: number }) =>
   ask<Paged<PickupOrderRow>>({ url: 'v3/business/seller/pickup/orderInfo/list', data })
@@ -71,7 +71,7 @@ export interface PickupOrderDetail extends PickupOrder {
   /** 2 is a service. */
   isVirtualGoods?: number
   orderProductList: PickupGoods[]
-  goodsAmount?: Id
+  goodsAmount?: Money
   selfPickupPointInfo?: { pointName?: string }
   receiverName?: string
   receiverMobile?: string

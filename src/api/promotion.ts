@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
@@ -6,7 +6,7 @@ import { act, ask } from '@/utils/request'
 export const receiveCoupon = (couponId: Id) =>
   act<DrawnCoupon>({ method: 'GET', url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
 
-export interface DrawnCoupon { publishValue: Id, couponContent: string }
+export interface DrawnCoupon { publishValue: Money, couponContent: string }
 
 /** A coupon that a store gives out. */
 export interface ReceivableCoupon {
@@ -15,7 +15,7 @@ export interface ReceivableCoupon {
   /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
   couponType: number
   /** Missing for free freight. */
-  publishValue?: Id
+  publishValue?: Money
   /** The most that can be drawn. */
   randomMax?: Id
   couponContent: string
@@ -103,7 +103,7 @@ export const offlineActivity = (triggerJoin: boolean) =>
 /** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
 interface ProductActivity {
   productId?: Id
-  productPrice?: Id
+  productPrice?: Money
   /** Pieces that a buyer may take; 0 isn't shown. */
   buyLimit?: number
   startTime: string
@@ -113,7 +113,7 @@ interface ProductActivity {
 export interface SeckillInfo extends ProductActivity {
   /** 1 upcoming, 2 running. */
   state: number
-  seckillPrice: Id
+  seckillPrice: Money
   /** The limit that the quantity keeps to; 0 is none. */
   upperLimit?: number
   stageProductId?: Id
@@ -123,8 +123,8 @@ export interface SeckillInfo extends ProductActivity {
 export interface PresaleInfo extends ProductActivity {
   /** 1 a deposit now and the balance later, 2 the whole price now. */
   type: number
-  presellPrice: Id
-  firstMoney?: Id
+  presellPrice: Money
+  firstMoney?: Money
   /** What the deposit counts for. */
   firstExpand?: Id
   saleNum?: number
@@ -140,9 +140,9 @@ export interface SpellInfo extends ProductActivity {
   spellId: Id
   /** 0 upcoming, 1 running. */
   state: number
-  spellPrice: Id
+  spellPrice: Money
   /** What a team's leader pays, when `leaderIsPromotion` is 1; 0 is none. */
-  leaderPrice?: Id
+  leaderPrice?: Money
   leaderIsPromotion?: number
   /** A team's members. */
   requiredNum?: number
@@ -150,11 +150,11 @@ export interface SpellInfo extends ProductActivity {
 }
 
 export interface LadderInfo extends ProductActivity {
-  advanceDeposit: Id
+  advanceDeposit: Money
   /** At the level reached so far. */
-  currentPrice: Id
+  currentPrice: Money
   joinedNum: number
-  ruleList: { ladderLevel: number, ladderPrice: Id, joinGroupNum: number }[]
+  ruleList: { ladderLevel: number, ladderPrice: Money, joinGroupNum: number }[]
   /** 0 while none is reached. */
   currentLadderLevel?: number
   /** The limit that the quantity keeps to; 0 is none. */
@@ -197,7 +197,7 @@ export interface CouponRow {
   /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
   couponType: Id
   couponTypeValue: string
-  publishValue?: Id
+  publishValue?: Money
   couponContent: string
   /** Its rules, if there are any. */
   description?: string
@@ -253,8 +253,8 @@ export interface SeckillGoods {
   goodsId: Id
   mainImage: string
   goodsName: string
-  seckillPrice: Id
-  productPrice: Id
+  seckillPrice: Money
+  productPrice: Money
   /** 1 upcoming, 2 selling. */
   state: Id
   /** "85%"; "100%" is sold out. */
@@ -274,10 +274,10 @@ export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, c
 /** The goods of one kind of promotion, with the labels that they can be chosen by. */
 export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[], pagination: Pagination }
 
-interface PromotedGoods { productId: Id, goodsImage: string, goodsName: string, productPrice: Id }
-export interface SpellGoods extends PromotedGoods { spellId: Id, spellPrice: Id, requiredNum: number, spellDiscount: Id, leaderDiscount?: Id }
-export interface PresaleGoods extends PromotedGoods { presellPrice: Id, saleNum: number }
-export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Id, saleNum: number }
+interface PromotedGoods { productId: Id, goodsImage: string, goodsName: string, productPrice: Money }
+export interface SpellGoods extends PromotedGoods { spellId: Id, spellPrice: Money, requiredNum: number, spellDiscount: Money, leaderDiscount?: Money }
+export interface PresaleGoods extends PromotedGoods { presellPrice: Money, saleNum: number }
+export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Money, saleNum: number }
 
 /** Where same-city goods are brought to. */
 interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }

@@ -1,4 +1,4 @@
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
 import { ask, askList } from '@/utils/request'
@@ -29,8 +29,8 @@ export interface NearbyStore {
   deliveryMethod?: string
   /** In metres. */
   distance?: number
-  goodsMinDeliveryPrice?: number | string
-  basicDeliveryFee?: number | string
+  goodsMinDeliveryPrice?: Money
+  basicDeliveryFee?: Money
   selfAmountLimit?: number | string
   couponVOList?: StoreCoupon[]
   goodsListVOList?: GoodsRow[]
@@ -110,9 +110,9 @@ export interface StoreDetail extends BusinessHours {
   /** 1: who comes to the store says when. */
   isNeedChooseTime?: number
   /** The least amounts for a delivery, and for a pickup. */
-  goodsMinDeliveryPrice?: Id
+  goodsMinDeliveryPrice?: Money
   selfAmountLimit?: Id
-  basicDeliveryFee?: Id
+  basicDeliveryFee?: Money
   close?: boolean | number | string
   /** Set while a closed store still takes orders. */
   deliveryTime?: string

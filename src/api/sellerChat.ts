@@ -1,5 +1,5 @@
 import type { ChatOrder } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { Paged } from '@/api/paged'
 import { ask, askList } from '@/utils/request'
@@ -14,11 +14,11 @@ export const quickReplies = (data: { current: number }) => ask<Paged<QuickReplyR
 export const userOrders = (data: { current: number, memberId: Id }) =>
   ask<Paged<ChatOrder>>({ url: 'v3/business/seller/orderInfo/userOrders', data })
 
-export interface LookedAtGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Id }
+export interface LookedAtGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Money }
 /** What a member has looked at. The mall wants the member under the store's name. */
 export const userFootprint = ({ current, memberId }: { current: number, memberId: Id }) =>
   ask<Paged<LookedAtGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
 
-export interface OwnGoods { productId: number, mainImage: string, goodsName: string, goodsPrice: Id }
+export interface OwnGoods { productId: number, mainImage: string, goodsName: string, goodsPrice: Money }
 /** Everything that the store sells. */
 export const ownGoods = (data: { current: number }) => ask<Paged<OwnGoods>>({ url: 'v3/goods/seller/goods/list', data })

@@ -1,4 +1,4 @@
-import type { AttributeValue, Id } from '@/api/goods'
+import type { AttributeValue, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreLabel } from '@/api/seller'
 import { act, ask, askList, type TellingNull } from '@/utils/request'
@@ -11,7 +11,7 @@ export interface SellerGoodsRow {
   goodsId: Id
   goodsName: string
   mainImage: string
-  goodsPrice: Id
+  goodsPrice: Money
   goodsStock: number
   /** 2 is virtual. */
   isVirtualGoods: number
@@ -48,9 +48,9 @@ export interface CatalogueSpec { specId: Id, specName: string, state?: number, v
 
 /** What one combination of spec values costs, holds and weighs. New rows have texts, as they were typed. */
 export interface SkuRow {
-  marketPrice: Id
-  productPrice: Id
-  costPrice: Id
+  marketPrice: Money
+  productPrice: Money
+  costPrice: Money
   productStock: Id
   weight: Id
   length: Id
@@ -112,7 +112,7 @@ export interface SellerGoodsInfo extends Partial<OneProduct> {
   brandName?: string
   parameterGroup?: { groupId: Id, groupName: string, parameterList?: { parameterId: Id, parameterValue: string }[] }
   freightId?: Id
-  freightFee?: Id
+  freightFee?: Money
   isVatInvoice?: Id
   /** `innerLabelPath`: names joined by "->". */
   storeInnerLabelList?: { innerLabelId: Id, innerLabelPath: string }[]
@@ -149,7 +149,7 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
     attributeList: { attributeId: string, attributeName: string, attributeValue: string, attributeValueId: Id }[]
     parameterGroup: { groupId?: Id, groupName?: string, parameterList?: { parameterId: string, parameterName: string, parameterValue: string }[] }
   }
-  freightFee?: Id
+  freightFee?: Money
   freightId?: Id
   isVatInvoice: string
   verifyInfo?: GoodsVerifyBody

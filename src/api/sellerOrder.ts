@@ -1,6 +1,6 @@
 import type { AfterSaleState } from '@/api/afterSale'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
@@ -45,9 +45,9 @@ export interface SellerOrder {
   remainTime?: number
   cancelTime?: string
   /** For the goods, for their way, and in all. */
-  moneyAmount?: Id
-  expressFee?: Id
-  orderAmount?: Id
+  moneyAmount?: Money
+  expressFee?: Money
+  orderAmount?: Money
   shippedNum?: number
   receiverName?: string
   receiverMobile?: string
@@ -61,14 +61,14 @@ export interface SellerOrderProduct {
   productImage: string
   goodsName: string
   specValues?: string
-  productShowPrice?: Id
+  productShowPrice?: Money
   productNum?: number
   /** 0 is the store's own, any other comes from a supplier. */
   goodsSource?: number
 }
 
 export interface SellerOrderRow extends SellerOrder {
-  activityDiscountAmount?: Id
+  activityDiscountAmount?: Money
   finishTime?: string
   /** 1 by a carrier, 2 by somebody who is named. */
   deliverType?: number
@@ -78,10 +78,10 @@ export interface SellerOrderRow extends SellerOrder {
 }
 
 /** Goods in a parcel, or still to be sent. */
-export interface SellerPackedGoods { productImage: string, goodsName: string, specValues?: string, productPrice?: Id, deliverNum?: number }
+export interface SellerPackedGoods { productImage: string, goodsName: string, specValues?: string, productPrice?: Money, deliverNum?: number }
 
 /** 201 full reduction, 401 points, 402 coupon of the store or the mall, 403 freight coupon. */
-export interface SellerPromotion { promotionType?: number, discount?: Id, isStore?: boolean, remark?: string }
+export interface SellerPromotion { promotionType?: number, discount?: Money, isStore?: boolean, remark?: string }
 
 export interface SellerOrderDetail extends SellerOrder {
   orderTypeValue?: string
@@ -98,10 +98,10 @@ export interface SellerOrderDetail extends SellerOrder {
   expireTime?: string
   verifyLogList?: { logUserName?: string, logTime?: string, logContent?: string }[]
   orderProductList?: (SellerOrderProduct & { afsButton?: number, afsButtonValue?: string, afsSn?: string })[]
-  goodsAmount?: Id
+  goodsAmount?: Money
   /** Before the store changed them. */
-  originalOrderAmount?: Id
-  originalExpressFee?: Id
+  originalOrderAmount?: Money
+  originalExpressFee?: Money
   promotionInfo?: SellerPromotion[]
   orderNum?: number
   orderDeliverList?: { deliverId: Id, productInfoList?: SellerPackedGoods[] }[]
@@ -132,7 +132,7 @@ export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: nu
 export const sellerOrderDetail = (orderSn: string) =>
   ask<SellerOrderDetail>({ url: 'v3/business/seller/orderInfo/detail', data: { orderSn } })
 
-export const updatePrice = (data: { orderSn: string, moneyAmount: Id, expressFee?: Id }) =>
+export const updatePrice = (data: { orderSn: string, moneyAmount: Money, expressFee?: Money }) =>
   act({ url: 'v3/business/seller/orderInfo/updatePrice', data })
 
 /** Virtual goods need nothing but the order's number. */
@@ -200,9 +200,9 @@ export interface SellerAfterSale {
   productImage: string
   goodsName: string
   specValues?: string
-  productShowPrice?: Id
+  productShowPrice?: Money
   returnNum?: number
-  returnMoneyAmount?: Id
+  returnMoneyAmount?: Money
   applyReasonContent?: string
   afsDescription?: string
   applyImageList?: string[]

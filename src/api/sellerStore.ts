@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { ask } from '@/utils/request'
 
 /** What a store may do, and what that costs a year. */
@@ -7,7 +7,7 @@ export interface StoreGrade {
   gradeName: string
   goodsLimit?: number
   recommendLimit?: number
-  price?: Id
+  price?: Money
   description?: string
 }
 export const storeGrades = () => ask<{ list: StoreGrade[] }>({ url: 'v3/seller/seller/storeGrade/list', data: { pageSize: 10000 } })

@@ -1,5 +1,5 @@
 import type { PayLaunchData } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { Paged, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
@@ -15,16 +15,16 @@ export interface SpreaderInfo {
   inviteNum?: number
   /** How one becomes a promoter: 1 by asking, 2 by spending, 3 by buying often, 4 by buying the gift pack. */
   type?: Id
-  buyAmount?: Id
-  minAmount?: Id
+  buyAmount?: Money
+  minAmount?: Money
   buyNum?: Id
   minNum?: Id
   /** Of the application: 1 under review, 3 rejected. */
   state?: Id
   stateValue?: string
   failReason?: string
-  income?: Id
-  expectIncome?: Id
+  income?: Money
+  expectIncome?: Money
   spreaderOrderNum?: Id
   servicePhone?: string
 }
@@ -51,8 +51,8 @@ export interface SpreaderOrderRow {
   orderStateValue: string
   memberAvatar?: string
   memberName: string
-  commission: Id
-  orderAmount: Id
+  commission: Money
+  orderAmount: Money
   /** 1 frozen, 2 invalid, 3 settled. */
   commissionState: Id
   commissionStateValue: string
@@ -62,7 +62,7 @@ export interface SpreaderOrderRow {
 }
 export interface SpreaderOrders {
   spreaderOrderInfoVOList?: SpreaderOrderRow[]
-  income: Id
+  income: Money
   spreaderOrderNum: Id
   inviteNewSpreaderNum: Id
   /** All orders come at once. */
@@ -82,7 +82,7 @@ export interface InvitedMember {
   memberMobile: string
   createTime: string
   /** Earned through this member; missing is 0. */
-  commissionSum?: Id
+  commissionSum?: Money
 }
 export interface SpreaderInviteRow extends InvitedMember {
   inviteNum: Id
@@ -91,7 +91,7 @@ export interface SpreaderInviteRow extends InvitedMember {
 export const inviteList = (current: number) =>
   ask<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
 
-export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Id }
+export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Money }
 
 /** Begins a payment of the gift pack, a new one each time. */
 export const buyGiftBag = () => act<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag' })
@@ -108,13 +108,13 @@ export interface SpreaderGoods {
   goodsImage?: string
   productImage?: string
   shareImage?: string
-  productPrice: Id
+  productPrice: Money
   /** Earned with each piece. */
-  commission: Id
+  commission: Money
   /** In the promoter's own shop already. */
   isJoinStore?: boolean | number
   /** Earned with it so far. */
-  commissionSum?: Id
+  commissionSum?: Money
   /** The promoter's own link, once it was asked for. */
   shareLink?: string
 }
@@ -135,7 +135,7 @@ export const searchSpreaderGoods = (data: SpreaderSearch & { current: number }) 
 
 /** What a promoter is to know of a product: its price and stock here win over those of the goods itself. */
 export const spreaderGoodsDetail = (productId: Id) =>
-  ask<{ commission: Id, stock: number, productPrice: Id }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
+  ask<{ commission: Money, stock: number, productPrice: Money }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
 
 /** The link that binds whoever opens it to the promoter. */
 export const spreaderShareLink = (productId: Id) =>

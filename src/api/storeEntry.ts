@@ -1,5 +1,5 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { act, ask, askList } from '@/utils/request'
 
 export interface DictEntry { dictKey: string, dictValue: string }
@@ -61,9 +61,9 @@ export interface ApplyProgress {
   applyStep: number
   stateValue: string
   gradeName: string
-  price: Id
+  price: Money
   applyYear: Id
-  payAmount: Id
+  payAmount: Money
   paySn: string
   storeGoodsCateVOList?: { goodsCateName: string, scaling?: Id }[]
   refuseReason?: string

@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { act, ask } from '@/utils/request'
 
 /** The seller's store in short. */
@@ -55,7 +55,7 @@ export interface SellerOverviewData {
 }
 export const sellerOverview = () => ask<SellerOverviewData>({ url: 'v3/statistics/seller/overview/analysis/presentData' })
 
-export interface RankedGoods { goodsImage: string, goodsName: string, saleAmount: Id, saleNum: Id }
+export interface RankedGoods { goodsImage: string, goodsName: string, saleAmount: Money, saleNum: Id }
 /** Today's best sellers, by amount and by pieces. */
 export const goodsSaleRank = () =>
   ask<{ goodsSaleAmountList: RankedGoods[], goodsSaleNumList: RankedGoods[] }>({ url: 'v3/statistics/seller/present/analysis/presentData' })

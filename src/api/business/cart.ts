@@ -1,4 +1,4 @@
-import type { Id, PurchaseLimit } from '@/api/goods'
+import type { Id, Money, PurchaseLimit } from '@/api/goods'
 import { act, ask } from '@/utils/request'
 
 /** "normal" for the mall's goods, "o2o" for those of same-city stores. */
@@ -21,7 +21,7 @@ export interface CartLine extends PurchaseLimit {
   goodsImage?: string
   specValues?: string
   specInfo?: string
-  productPrice?: Id
+  productPrice?: Money
   /** The price is a super member's. */
   isSupper?: boolean | number
   buyNum: number
@@ -49,13 +49,13 @@ export interface CartStoreGroup {
   promotionCartGroupList: { promotionDes?: string, cartList: CartLine[] }[]
   /** Of a same-city store: "2" pickup, "3" delivery, or both. */
   deliveryMethod?: string
-  totalAmount?: Id
+  totalAmount?: Money
   /** The least amounts for delivery and for pickup. */
-  goodsMinDeliveryPrice?: Id
+  goodsMinDeliveryPrice?: Money
   selfAmountLimit?: Id
   /** What the delivery costs, and how far it still is to a free one. Not every store tells. */
-  o2oEstimatedDeliveryFee?: Id
-  o2oFreeDeliveryRemainAmount?: Id
+  o2oEstimatedDeliveryFee?: Money
+  o2oFreeDeliveryRemainAmount?: Money
   o2oFreeDeliveryThreshold?: Id
 }
 
@@ -64,9 +64,9 @@ export interface CartData {
   storeCartGroupList: CartStoreGroup[]
   /** Lines that can't be bought any more. */
   invalidList: CartLine[]
-  totalAmount?: Id
+  totalAmount?: Money
   /** Of one same-city store: what its least amounts count. */
-  goodsAmount?: Id
+  goodsAmount?: Money
   totalCheck?: number
   checkedAll?: boolean
   isShowCollectBtn?: boolean

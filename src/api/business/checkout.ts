@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { act, ask, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
 
@@ -9,7 +9,7 @@ export interface ExceptionGoods {
   goodsName: string
   specValues?: string
   /** The newest one. */
-  price?: number | string
+  price?: Money
   buyNum?: number
   cartId?: Id
 }
@@ -66,7 +66,7 @@ export interface OrderCheckBody extends OrderGoods {
   /** 1 from a goods page; 2 while a free goods is taken. */
   source?: number
   /** What the buyer was shown for a piece. */
-  productPrice?: Id
+  productPrice?: Money
   /** The activity that runs, with its type: 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   promotionId?: Id
   promotionType?: Id
@@ -119,7 +119,7 @@ export interface CheckoutCoupon {
   useTime: string
   description?: string
   /** What it takes off this order. */
-  discount: Id
+  discount: Money
   /** In use, as the mall has decided. */
   checked: boolean
 }
@@ -133,7 +133,7 @@ export interface CheckoutGoods {
   buyNum: number
   singleOrderLimitNum?: number
   memberLimitNum?: number
-  price: Id
+  price: Money
   /** The price is a super member's. */
   isSupper?: boolean
 }
@@ -148,12 +148,12 @@ export interface StoreGroup {
   productList: CheckoutGoods[]
   sendProductList?: { goodsName: string, num: number }[]
   availableCouponList?: CheckoutCoupon[]
-  goodsAmount: Id
-  totalAmount: Id
-  expressFee: Id
+  goodsAmount: Money
+  totalAmount: Money
+  expressFee: Money
   /** Before freight coupons. */
-  originalExpressFee?: Id
-  totalDiscount: Id
+  originalExpressFee?: Money
+  totalDiscount: Money
 }
 
 /** What the buyer of virtual goods is asked for. */
@@ -167,10 +167,10 @@ export interface ReserveField {
 }
 
 interface PayStages {
-  firstPrice: Id
-  secondPrice: Id
-  firstMoney?: Id
-  secondMoney?: Id
+  firstPrice: Money
+  secondPrice: Money
+  firstMoney?: Money
+  secondMoney?: Money
 }
 
 export interface PresellInfo extends PayStages {
@@ -181,16 +181,16 @@ export interface PresellInfo extends PayStages {
   remainStartTime?: string
   /** What the deposit counts for. */
   firstExpand?: Id
-  finalDiscount?: Id
+  finalDiscount?: Money
 }
 
 export interface LadderGroupInfo extends PayStages {
   /** 101 the deposit, 102 the balance is due. */
   ladderGroupState: number
-  remainAmount?: Id
+  remainAmount?: Money
   /** 0 while none is reached. */
   ladderLevel?: number
-  discount?: Id
+  discount?: Money
 }
 
 /** What an order costs, and what its buyer can choose. */
@@ -200,7 +200,7 @@ export interface OrderConfirmResult extends ClosedInfo {
   availableCouponList?: CheckoutCoupon[]
   autoReceivePlatformCoupon?: boolean
   availableFreightCouponList?: CheckoutCoupon[]
-  totalAmount: Id
+  totalAmount: Money
   isVatInvoice?: Flag
   memberIntegral?: number
   /** Points that are worth a yuan. */
@@ -251,7 +251,7 @@ export interface FreeGoodsOffer {
   couponCode?: string
   productId?: Id
   productImage?: string
-  productPrice?: Id
+  productPrice?: Money
   goodsName?: string
   specValues?: string
 }

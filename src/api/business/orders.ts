@@ -1,4 +1,4 @@
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
@@ -10,7 +10,7 @@ export interface OrderProduct {
   goodsName: string
   productImage: string
   specValues?: string
-  productShowPrice: Id
+  productShowPrice: Money
   productNum: number
   /** 0 is a bought line, any other a gift. */
   isGift?: number
@@ -58,7 +58,7 @@ export interface OrderBase {
   /** Booked for `deliveryTime`. */
   isAppointmentOrder?: boolean
   deliveryTime?: string
-  totalMoney?: Id
+  totalMoney?: Money
   receiverAddress?: string
   receiverMobile?: string
   receiverAreaInfo?: string
@@ -88,14 +88,14 @@ export interface OrderRow extends OrderBase, BalanceTimes {
 
 /** What an order, or one store's part of it, costs beside its goods. */
 export interface OrderSums {
-  fullDiscountAmount?: Id
-  storeVoucherAmount?: Id
-  platformVoucherAmount?: Id
-  integralCashAmount?: Id
-  originalExpressFee?: Id
-  freightCouponAmount?: Id
-  expressFee?: Id
-  totalExpress?: Id
+  fullDiscountAmount?: Money
+  storeVoucherAmount?: Money
+  platformVoucherAmount?: Money
+  integralCashAmount?: Money
+  originalExpressFee?: Money
+  freightCouponAmount?: Money
+  expressFee?: Money
+  totalExpress?: Money
 }
 
 /** Where an order is fetched; `SiteItem` shows it. */
@@ -112,8 +112,8 @@ export interface ChildOrder extends OrderSums {
   selfPickupPointInfo?: OrderPickupPoint
   orderRemark?: string
   servicePhone?: string
-  goodsAmount?: Id
-  orderAmount?: Id
+  goodsAmount?: Money
+  orderAmount?: Money
   orderProductListVOList: OrderProduct[]
 }
 
@@ -124,21 +124,21 @@ export interface OrderPresale extends BalanceTimes {
   /** 0: a deposit first. */
   isAllPay?: number
   orderSubState?: number
-  depositAmount?: Id
+  depositAmount?: Money
   firstExpand?: Id
-  needDepositAmount?: Id
-  remainAmount?: Id
-  needRemainAmount?: Id
+  needDepositAmount?: Money
+  remainAmount?: Money
+  needRemainAmount?: Money
   isStartRemainPay?: boolean
   remainStartTime?: string
 }
 
 export interface OrderLadderGroup extends BalanceTimes {
   orderSubState?: number
-  advanceDeposit?: Id
-  needAdvanceDeposit?: Id
-  remainAmount?: Id
-  needRemainAmount?: Id
+  advanceDeposit?: Money
+  needAdvanceDeposit?: Money
+  remainAmount?: Money
+  needRemainAmount?: Money
 }
 
 export interface OrderDetail extends OrderBase, OrderSums {
@@ -155,7 +155,7 @@ export interface OrderDetail extends OrderBase, OrderSums {
   receiverName?: string
   pickupCode?: string
   pickupTime?: string
-  actualPayment?: Id
+  actualPayment?: Money
   invoice?: { invoiceTitle?: string }
   orderRemark?: string
   /** Placed by the store to make up for something. */

@@ -1,3 +1,4 @@
+import type { Money } from '@/api/goods'
 import { act, ask, type TellingNull } from '@/utils/request'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
@@ -9,7 +10,7 @@ export interface PayInfo {
   paySn: string
   needPay?: number | string
   /** What the member can spend of the balance. */
-  balanceAvailable?: number | string
+  balanceAvailable?: Money
   /** 3 can be paid, 2 its orders couldn't be made, any other is still being made; missing: can be paid. */
   dealState?: number | string
   failReason?: string

@@ -1,12 +1,12 @@
 import type { ChatOrder, OrderProduct } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 import { unescapeSigns } from '@/utils/common'
 
 /** What the kinds of messages hold. */
 export interface TextBody { content: string }
 export interface PictureBody { pic: string, width: number, height: number }
-export interface GoodsBody { goodsId?: Id, productId?: Id, goodsImage?: string, goodsName: string, goodsPrice?: Id }
+export interface GoodsBody { goodsId?: Id, productId?: Id, goodsImage?: string, goodsName: string, goodsPrice?: Money }
 export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
   orderSn: string
   orderStateValue?: string
@@ -25,7 +25,7 @@ export const readBody = <Body>(content: unknown): Partial<Body> => {
   return body as Partial<Body> | undefined ?? {}
 }
 
-export type GoodsLike = GoodsBody & { defaultProductId?: Id, productPrice?: Id, productImage?: string, productShowPrice?: Id, mainImage?: string }
+export type GoodsLike = GoodsBody & { defaultProductId?: Id, productPrice?: Money, productImage?: string, productShowPrice?: Money, mainImage?: string }
 
 const ways = {
   card: (row: GoodsLike) => row,

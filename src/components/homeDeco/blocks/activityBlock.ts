@@ -1,8 +1,8 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import { readMoment } from '@/composables/useCountdown'
 import type { DecoBlock } from '@/utils/decoPage'
 
-export interface ActivityGoods { productId?: Id, goodsId: Id, mainImage?: string, goodsPrice?: Id, marketPrice?: Id }
+export interface ActivityGoods { productId?: Id, goodsId: Id, mainImage?: string, goodsPrice?: Money, marketPrice?: Money }
 
 type Length = number | string
 

@@ -1,4 +1,4 @@
-import type { Id } from '@/api/goods'
+import type { Id, Money } from '@/api/goods'
 import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
 import config from '@/config'
 import { weBtoa } from '@/utils/base'
@@ -14,9 +14,9 @@ export interface ShareSubject {
   goodsImage?: string
   productImage?: string
   shareImage?: string
-  productPrice?: Id
+  productPrice?: Money
   shareLink?: string
-  defaultProduct?: { productId?: Id, productPrice?: Id, marketPrice?: Id, goodsPics?: string[] }
+  defaultProduct?: { productId?: Id, productPrice?: Money, marketPrice?: Money, goodsPics?: string[] }
 }
 
 export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaultProduct ? defaultProduct.productId : productId
@@ -28,7 +28,7 @@ const keyOf = (memberId: Id | undefined) => memberId ? `&u=${weBtoa(memberId)}` 
 export const withKey = (link: string | undefined, memberId: Id | undefined) =>
   !link || /[?&]u=/.test(link) ? link : link + (link.includes('?') ? keyOf(memberId) : keyOf(memberId).replace('&', '?'))
 
-const priceText = (price: Id | undefined) => `¥${getPartNumber(price, 'all')}`
+const priceText = (price: Money | undefined) => `¥${getPartNumber(price, 'all')}`
 
 export const posterOf = (subject: ShareSubject, memberId: Id | undefined): PosterInfo => {
   const { defaultProduct: product, goodsId, goodsName, goodsBrief, goodsImage, productImage, shareImage, productPrice } = subject

@@ -1,4 +1,4 @@
-import type { GoodsProduct, Id } from '@/api/goods'
+import type { GoodsProduct, Money } from '@/api/goods'
 import { ladderDetail, preSellDetail, seckillDetail, spellDetail, type LadderInfo, type PresaleInfo, type SeckillInfo, type SpellInfo } from '@/api/promotion'
 import { dataOf, localTime } from '@/utils/common'
 
@@ -65,10 +65,10 @@ export const readActivity = async ({ productId, promotionId, promotionType }: Go
 }
 
 /** What is paid now, and what the goods costs in all. */
-export interface WorkingPrices { changePrice: Id, showPrice: Id }
+export interface WorkingPrices { changePrice: Money, showPrice: Money }
 
 export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo, now?: number): WorkingPrices => {
-  const same = (price: Id) => ({ changePrice: price, showPrice: price })
+  const same = (price: Money) => ({ changePrice: price, showPrice: price })
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   if (!actiState(activity, now)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
   if (secKillInfo) return same(secKillInfo.seckillPrice)

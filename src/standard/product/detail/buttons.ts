@@ -1,4 +1,4 @@
-import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import type { GoodsDetail, GoodsProduct, Money } from '@/api/goods'
 import type { ActivityInfo } from './activity'
 import { openingPrice, PinState, type PinButState } from './priceToSend'
 
@@ -14,7 +14,7 @@ export interface Offer {
   activity: ActivityInfo
 }
 
-interface Button { text: string, price?: Id, look?: 'grey' | 'second' }
+interface Button { text: string, price?: Money, look?: 'grey' | 'second' }
 /** It opens the spec popup; without a kind it does nothing. */
 export interface BarButton extends Button { kind?: PopupKind }
 /** Without an action it does nothing. */

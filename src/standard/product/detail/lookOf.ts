@@ -1,4 +1,4 @@
-import type { GoodsProduct, Id } from '@/api/goods'
+import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
 import { PinState, type PinButState } from './priceToSend'
 
@@ -11,7 +11,7 @@ export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: Activi
 }
 
 /** What the spec popup says that a piece costs. */
-export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinButState: PinButState): Id => {
+export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinButState: PinButState): Money => {
   if (!actiState(activity)) return product.productPrice
   const { pinInfo } = activity
   if (!pinInfo) return workingPrices(product, activity).changePrice

@@ -1,4 +1,4 @@
-import type { GoodsProduct, Id } from '@/api/goods'
+import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
 
 /** How a group buying is joined. */
@@ -6,7 +6,7 @@ export const PinState = { alone: 0, open: 1, either: 2, join: 3 } as const
 export type PinButState = typeof PinState[keyof typeof PinState] | undefined
 
 /** What a team's first member pays: less, where leaders have a price of their own. */
-export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Id, spellPrice: Id }) =>
+export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Money, spellPrice: Money }) =>
   Number(leaderIsPromotion) === 1 && leaderPrice ? leaderPrice : spellPrice
 
 interface Purchase {
@@ -18,7 +18,7 @@ interface Purchase {
 }
 
 /** The price of a piece that the order check compares with the mall's own. */
-export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase, now?: number): Id => {
+export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase, now?: number): Money => {
   const group = actiState(activity, now) ? activity.pinInfo : undefined
   if (group && pinButState === PinState.alone) return product.productPrice
   if (group && pinButState === PinState.open) return openingPrice(group)

@@ -1,4 +1,4 @@
-import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import type { GoodsDetail, GoodsProduct, Id, Money } from '@/api/goods'
 import config from '@/config'
 
 interface Shared {
@@ -6,7 +6,7 @@ interface Shared {
   product: GoodsProduct
   productId: Id
   /** What the goods costs now. */
-  showPrice: Id
+  showPrice: Money
   isSameCity: boolean
   liveId: number
   u: string

@@ -1,5 +1,5 @@
 import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, StoreInfo } from '@/api/business'
-import type { Id } from '@/api/goods'
+import type { Money } from '@/api/goods'
 import { platform } from '@/shell'
 import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
@@ -111,7 +111,7 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
 }
 
 /** What a piece costs as the buyer was shown it; of a deposit order the part that is due. */
-const shownPrice = ({ goodsData: [group], allData }: Order): Id | undefined => {
+const shownPrice = ({ goodsData: [group], allData }: Order): Money | undefined => {
   const { presellInfo, ladderGroupInfo } = allData ?? {}
   const type = Number(allData?.promotionType)
   if (type === 105) return Number(ladderGroupInfo?.ladderGroupState) === 101 ? ladderGroupInfo?.firstPrice : ladderGroupInfo?.secondPrice

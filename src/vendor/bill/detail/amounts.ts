@@ -1,7 +1,7 @@
 import type { BillAmount, BillDetail, BillOrderRow, BillState } from '@/api/bill'
-import type { Id } from '@/api/goods'
+import type { Money } from '@/api/goods'
 
-interface Line { name: string, sign: '+' | '-', amount?: Id }
+interface Line { name: string, sign: '+' | '-', amount?: Money }
 
 const billLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
   ['订单金额', 'orderAmount', '+'],

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { goodsDetails2, productInfo, type GoodsDetail, type Id } from '@/api/goods'
+import { goodsDetails2, productInfo, type GoodsDetail, type Id, type Money } from '@/api/goods'
 import { addShareRecord, spreaderGoodsDetail } from '@/api/spreader'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 import { useLeave } from '@/shell'
@@ -13,7 +13,7 @@ export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: 
   const productId = ref(first)
   /** Shared as it is here, so that its link follows the choice of specs. */
   const goodsData = ref<GoodsDetail>()
-  const commission = ref<Id>(0)
+  const commission = ref<Money>(0)
   const hasFailed = ref(false)
   let question = 0
 
