@@ -4,6 +4,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
 import type { DemoMall } from '../demo/server'
@@ -84,6 +85,7 @@ export class Device {
     'Geolocation.getCurrentPosition': () => ({ coords: { latitude: 30.27, longitude: 120.15 } }),
     'Camera.checkPermissions': () => ({ camera: 'granted', photos: 'granted' }),
     'Geolocation.checkPermissions': () => ({ location: 'granted', coarseLocation: 'granted' }),
+    'PushNotifications.checkPermissions': () => ({ receive: 'granted' }),
     'Media.getAlbumsPath': () => ({ path: '/media' }),
     'Media.savePhoto': ({ albumIdentifier }) => albumIdentifier || this.system === 'ios' ? {} : this.fail('Album identifier required'),
     'CapacitorWechat.isInstalled': () => ({ installed: true }),
@@ -106,6 +108,12 @@ export class Device {
 
   callsTo(method: string) {
     return this.calls.filter((call) => call.method === method)
+  }
+
+  /** Lets something happen that a plug-in tells the app of. */
+  async happens(event: string, data: Options) {
+    while (!this.listeners.has(event)) await wait(50)
+    await this.tell({ callbackId: this.listeners.get(event), success: true, save: true, data })
   }
 
   /** Puts an update where the mall says that one lies. */
@@ -175,7 +183,7 @@ export class Device {
     const check = createVerify('sha256').update(JSON.stringify(update.files))
     const isSigned = check.verify(keys.publicKey, update.signature!, 'base64')
     if (!isSigned) this.fail('Signature verification failed.')
-    await this.tell({ callbackId: this.listeners.get('LiveUpdate.downloadBundleProgress'), success: true, save: true, data: { bundleId, downloadedBytes: 10, totalBytes: 10 } })
+    await this.happens('LiveUpdate.downloadBundleProgress', { bundleId, downloadedBytes: 10, totalBytes: 10 })
     this.bundles[bundleId] = update.files
   }
 
@@ -191,7 +199,10 @@ export class Device {
 const environment = () => {
   const { VITEST: _test, NODE_ENV: _mode, ...env } = process.env
   const publicKey = keys.publicKey.export({ type: 'spki', format: 'der' }).toString('base64')
-  return { ...env, VITE_MALL_HOST: mallHost, VITE_WECHAT_APP: 'wx0', VITE_WECHAT_LINK: 'https://mall.phone.test/app/', VITE_UPDATE_KEY: publicKey, VITE_WECHAT_MINI_PROGRAM: 'gh_0' }
+  return {
+    ...env, VITE_MALL_HOST: mallHost, VITE_WECHAT_APP: 'wx0', VITE_WECHAT_LINK: 'https://mall.phone.test/app/', VITE_WECHAT_MINI_PROGRAM: 'gh_0',
+    VITE_UPDATE_KEY: publicKey, VITE_PUSH: '1', VITE_MAP_HOST: `${mallHost}/map`, VITE_MAP_TILES: `${mallHost}/map/tiles/{z}/{x}/{y}.png`,
+  }
 }
 
 /** Packs the app once, as it goes onto phones. */

@@ -143,3 +143,55 @@ phoneJourney('chats over the phone\'s own connections', async ({ app, demo }) =>
   await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '到货了' })
   await app.see('到货了')
 })
+
+phoneJourney('finds an address in another city though locating is switched off', async ({ app, device }) => {
+  const off = () => device.fail('Location services are not enabled.', 'OS-PLUG-GLOC-0007')
+  for (const method of ['checkPermissions', 'requestPermissions', 'getCurrentPosition']) device.on(`Geolocation.${method}`, off)
+  await app.login('member')
+  await app.open('/pages/address/operate')
+  await app.tap('请选择收货地址')
+  await app.see('人民广场')
+  await app.type('搜索地点', '北京 天安门')
+  await app.tap('北京 天安门（中心公园店）')
+  await app.tap('确定')
+  await app.see('北京 天安门（中心公园店）')
+  expect(device.callsTo('Geolocation.getCurrentPosition')).toEqual([])
+})
+
+phoneJourney('looks around an iPhone where the map has it', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/pages/address/operate')
+  await app.tap('请选择收货地址')
+  await app.see('人民广场')
+  await expect.poll(() => callsTo(mall, 'place/around').at(-1)?.data.location).toMatch(/^120\.1547\d*,30\.2676/)
+}, 'ios')
+
+const notice = { notification: { data: { msgLinkInfo: JSON.stringify({ type: 'balance_change' }) } } }
+
+phoneJourney('says why it wants to send notices, asks once, and opens what one is about', async ({ app, device }) => {
+  let answer = (_receive: string) => {}
+  const answered = new Promise<string>((resolve) => void (answer = resolve))
+  device.on('PushNotifications.checkPermissions', () => ({ receive: 'prompt' }))
+  device.on('PushNotifications.requestPermissions', async () => ({ receive: await answered }))
+  await app.login('member')
+  await app.open('/')
+  await app.see('通知权限申请说明')
+  expect(device.callsTo('PushNotifications.register')).toEqual([])
+  answer('prompt-with-rationale')
+  await app.seeNot('通知权限申请说明')
+  await expect.poll(() => device.callsTo('PushNotifications.register').length).toBe(1)
+
+  device.on('PushNotifications.checkPermissions', () => ({ receive: 'denied' }))
+  await app.reload()
+  await expect.poll(() => device.callsTo('PushNotifications.register').length).toBe(2)
+  expect(device.callsTo('PushNotifications.requestPermissions')).toHaveLength(1)
+  await device.happens('PushNotifications.pushNotificationActionPerformed', notice)
+  await app.seePage('/pages/balance/list')
+})
+
+phoneJourney('asks on iPhones, too, whether notices may come', async ({ app, device }) => {
+  device.on('PushNotifications.checkPermissions', () => ({ receive: 'prompt' }))
+  await app.open('/')
+  await expect.poll(() => device.calls.map(({ method }) => method).filter((method) => /^Push.*(request|register)/.test(method)))
+    .toEqual(['PushNotifications.requestPermissions', 'PushNotifications.register'])
+}, 'ios')

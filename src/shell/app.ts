@@ -89,12 +89,6 @@ export const lockUpright = () => {
   orientation?.lock?.('portrait-primary').catch(() => {})
 }
 
-export const closeSplash = async () => {
-  if (!Capacitor.isNativePlatform()) return
-  const { SplashScreen } = await import('@capacitor/splash-screen')
-  await SplashScreen.hide()
-}
-
 /** Name and code of the running edition. */
 export const appEdition = async (): Promise<{ name: string, code: string }> => {
   if (!Capacitor.isNativePlatform()) return { name: __APP_VERSION__, code: __APP_VERSION__.replace(/\D/g, '') }

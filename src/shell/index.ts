@@ -1,6 +1,6 @@
 import './olderPhones'
 export {
-  appEdition, clearLaunchArguments, closeSplash, launchArguments, lockUpright, openWith, preparePhone, startApp,
+  appEdition, clearLaunchArguments, launchArguments, lockUpright, openWith, preparePhone, startApp,
   type ShowOptions,
 } from './app'
 export { cacheSize, clearCache } from './cache'
@@ -25,6 +25,7 @@ export { layOver } from './overlay'
 export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'
 export { keepScreenOn } from './screen'
+export { closeSplash } from './splash'
 export { storage } from './storage'
 export { platform, rpx, rpxToPx, systemInfo, windowInfo } from './system'
 export { hideTabBar, removeTabBadge, setTabBadge, setTabBarItem, setTabBarStyle, showTabBar, tabBar } from './tabBar'

@@ -1,4 +1,5 @@
 import { phone, type PermissionAnswer } from './phone'
+import { isUncovered } from './splash'
 import { platform } from './system'
 
 /** Hears when the system is about to ask the user, and when it has its answer. */
@@ -10,6 +11,19 @@ export interface PermissionWatcher {
 let watcher: PermissionWatcher | undefined
 export const watchPermissions = (next?: PermissionWatcher) => void (watcher = next)
 
+const ask = async (names: string[]) => {
+  watcher?.asking(names)
+  let answer: PermissionAnswer | undefined
+  try {
+    return answer = await phone.permissions!.request(names)
+  } finally {
+    watcher?.answered(names, answer)
+  }
+}
+
+/** Android drops what it is asked while another question is open; and behind the start picture nobody reads the reason. */
+let earlier: Promise<unknown> = isUncovered
+
 /**
  * Asks for Android permissions, named without "android.permission.", before something that needs them.
  * What is granted already is not asked again; other systems ask by themselves.
@@ -18,12 +32,8 @@ export const askPermissions = async (names: string[]): Promise<PermissionAnswer>
   const missing = platform === 'android' ? await phone.permissions?.missing(names) ?? [] : []
   const granted = names.filter((name) => !missing.includes(name))
   if (!missing.length) return { granted, deniedPresent: [], deniedAlways: [] }
-  watcher?.asking(missing)
-  let answer: PermissionAnswer | undefined
-  try {
-    answer = await phone.permissions!.request(missing)
-    return { ...answer, granted: [...granted, ...answer.granted] }
-  } finally {
-    watcher?.answered(missing, answer)
-  }
+  const asking = earlier.then(() => ask(missing))
+  earlier = asking.catch(() => {})
+  const answer = await asking
+  return { ...answer, granted: [...granted, ...answer.granted] }
 }

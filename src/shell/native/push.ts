@@ -1,4 +1,6 @@
+import { askPermissions } from '../permissions'
 import type { Push, PushMessage } from '../phone'
+import { platform } from '../system'
 
 const notices = () => import('@capacitor/local-notifications')
 const service = () => import('@capacitor/push-notifications')
@@ -6,11 +8,20 @@ const service = () => import('@capacitor/push-notifications')
 const messageOf = (payload: PushMessage['payload'], type: string): PushMessage =>
   ({ payload, type, aps: (payload as PushMessage | undefined)?.aps })
 
+/** Both systems show notices only to who has agreed. Who has answered isn't asked again. */
+const askOnce = async () => {
+  const { PushNotifications } = await service()
+  if ((await PushNotifications.checkPermissions()).receive !== 'prompt') return
+  await (platform === 'android' ? askPermissions(['POST_NOTIFICATIONS']) : PushNotifications.requestPermissions())
+}
+
 /** Starts the push service; gives the client id that it has given so far. */
 const register = async () => {
   const { PushNotifications } = await service()
   let clientId = ''
   await PushNotifications.addListener('registration', ({ value }) => void (clientId = value))
+  // However it is answered, messages for the app itself arrive.
+  await askOnce().catch(() => {})
   await PushNotifications.register()
   return () => clientId
 }
@@ -40,8 +51,9 @@ export const push: Push = {
     await LocalNotifications.schedule({ notifications: [{ id, title, body: content, extra: payload }] })
   },
 
+  /** The push service's own call fails until it knows this installation; a tap may have started the app. */
   async clearBadge() {
-    const { PushNotifications } = await service()
-    await PushNotifications.removeAllDeliveredNotifications()
+    const { LocalNotifications } = await notices()
+    await LocalNotifications.removeAllDeliveredNotifications()
   },
 }
