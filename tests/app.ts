@@ -150,7 +150,7 @@ export class App {
     const { x, y } = await this.spotOf(target, by)
     // Nobody reads what has come up under the finger as fast as a double tap.
     const isSameSpot = Math.hypot(x - this.lastTap.x, y - this.lastTap.y) < 30
-    if (isSameSpot) await wait(310)
+    if (isSameSpot) await wait(510)
     this.toldBefore = this.toasts.length
     const begin = Date.now()
     for (let tap = 0; tap < times; tap++) {

@@ -21,8 +21,10 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
   await app.type(field, '什么时候发货')
   await app.tap('表情')
   await app.tap('微笑')
-  await app.tap('发送')
+  // "更多" takes the button's place, and isn't meant.
+  await app.tap('发送', { times: 2 })
   await app.see('48 小时内发出')
+  await app.seeNot('常见问题')
   expect(said(mall, 1004).at(-2)!.msgContent).toContain('emo_13.gif')
 
   // What others write is drawn, never run.

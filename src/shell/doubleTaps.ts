@@ -1,27 +1,43 @@
-const pause = 300
+import { watch } from 'vue'
+import { messages } from './messages'
+import { onStackChange } from './pages'
+
+/** Nobody sees sooner what has come up under his finger. */
+const pause = 500
 const reach = 30
 
-/** When pages came up, by their scrollers. */
-const arrivals = new WeakMap<Element, number>()
-export const noteArrival = (scroller: Element) => void arrivals.set(scroller, performance.now())
+let changed = -pause
+/** Something else has come to light: a page, a popup, or what lay below it. */
+export const noteChange = () => void (changed = performance.now())
 
-let last = { time: -pause, x: 0, y: 0, layer: null as Element | null }
+const popups = new MutationObserver(noteChange)
+export const notePopups = (layers: Element) => popups.observe(layers, { childList: true })
+
+const nameOf = (button: Element | null) => button?.ariaLabel ?? button?.textContent
+
+/** What lies under the finger: a popup or a page, and perhaps a button on it. */
+const thingsAt = (element: Element) => {
+  const button = element.closest('button')
+  return { surface: element.closest('.layers > *, .veil, .page'), button, name: nameOf(button) }
+}
+
+let last: ReturnType<typeof thingsAt> & { time: number, x: number, y: number } | undefined
 
 /**
- * The second half of a double tap is meant for what the first one has closed or covered: what came to light
- * under the finger, or popped up there, must not take it.
+ * A tap belongs to what the finger saw. The second half of a double tap is meant for what the first one has closed, covered or
+ * replaced: what came to light there must not take it, however long that took.
  */
-export const ignoreStrayTaps = () => addEventListener('click', (event) => {
-  if (!event.isTrusted || !event.detail) return
-  const { timeStamp: time, clientX: x, clientY: y } = event
-  const layer = (event.target as Element).closest('.layers > *, .veil')
-  const page = (event.target as Element).closest('.scroller')
-  const isCovered = time - last.time < pause && layer !== last.layer
-  // Where a page took its time to open, the second tap comes later, and still isn't meant for it.
-  const isNew = Boolean(page) && time - (arrivals.get(page!) ?? -pause) < pause
-  const isStray = (isCovered || isNew) && Math.hypot(x - last.x, y - last.y) < reach
-  last = { time, x, y, layer: isStray ? last.layer : layer }
-  if (!isStray) return
-  event.preventDefault()
-  event.stopPropagation()
-}, true)
+export const ignoreStrayTaps = () => {
+  onStackChange(noteChange)
+  watch(() => [messages.questions.length, messages.choice], noteChange)
+  addEventListener('click', (event) => {
+    if (!event.isTrusted || !event.detail) return
+    const { timeStamp: time, clientX: x, clientY: y } = event
+    const now = thingsAt(event.target as Element)
+    const isOther = last && (now.surface !== last.surface || last.button?.isConnected === false && now.name !== last.name)
+    const isStray = isOther && time - Math.max(changed, last!.time) < pause && Math.hypot(x - last!.x, y - last!.y) < reach
+    if (!isStray) return void (last = { ...now, time, x, y })
+    event.preventDefault()
+    event.stopPropagation()
+  }, true)
+}

@@ -1,0 +1,24 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+
+journey('the second half of a double tap does nothing to the form that the first one leads back to', async ({ app, mall }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await app.tap('商品详情')
+  await app.tap('确认', { times: 2 })
+  await app.seePage('/vendor/goods/add')
+  await app.tap('检索属性')
+  await app.tap('返回', { times: 2 })
+  await app.seePage('/vendor/goods/add')
+  expect(mall.requests.filter(({ method, path }) => method === 'POST' && path.includes('goods'))).toEqual([])
+})
+
+journey('quick taps on one button all count', async ({ app }) => {
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('加入购物车')
+  await app.tap('增加', { times: 4 })
+  await app.tap('加入购物车')
+  expect(JSON.stringify(await app.storage('cart_list'))).toContain('"buyNum":5')
+})
