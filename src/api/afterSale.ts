@@ -1,4 +1,4 @@
-import type { OrderProduct } from '@/api/business'
+import type { OrderProduct, OrderState } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
@@ -13,7 +13,7 @@ export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
 /** An application to give something back, as a row of the buyer's list. */
 export interface AfterSaleRow {
   afsSn: string
-  orderState?: number
+  orderState?: OrderState
   state?: AfterSaleState
   /** The mall's wording of it. */
   stateValue?: string
@@ -102,7 +102,7 @@ export interface AfterSaleApplyBody {
 }
 
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
-  ask<{ orderProduct: OrderProduct, order: { orderState?: number } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
+  ask<{ orderProduct: OrderProduct, order: { orderState?: OrderState } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
 
 /** The first row is the line that is asked for. */
 export const refundableProduct = (orderProductId: Id | undefined) =>

@@ -1,3 +1,4 @@
+import type { OrderState } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
@@ -45,7 +46,7 @@ export interface PickupGoods {
 /** 20 to stock up, 30 to verify, 40 verified; others may come as well. */
 interface PickupOrder {
   orderSn: string
-  orderState: number
+  orderState: OrderState
   orderStateValue?: string
   createTime?: string
   /** When it was ready. */

@@ -1,3 +1,4 @@
+import type { OrderState } from '@/api/business'
 import type { AfterSaleState } from '@/api/afterSale'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
 import type { Id, Money } from '@/api/goods'
@@ -12,7 +13,7 @@ export interface SellerOrder {
   orderSn: string
   createTime?: string
   /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
-  orderState?: number
+  orderState?: OrderState
   orderStateValue?: string
   /** 1 an ordinary one, 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   orderType?: number

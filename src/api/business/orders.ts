@@ -2,6 +2,12 @@ import type { GoodsRow, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
+/**
+ * 0 cancelled, 10 to pay, 15 waits for a same-city store's acceptance, 20 to ship, 30 to receive or ready for pickup,
+ * 31 partly shipped, 40 completed, 50 closed.
+ */
+export type OrderState = 0 | 10 | 15 | 20 | 30 | 31 | 40 | 50
+
 /** One line of an order. */
 export interface OrderProduct {
   orderProductId: Id
@@ -30,7 +36,7 @@ export interface OrderBase {
   /** 1 an ordinary store, 2 a same-city store. */
   shopType?: number
   /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
-  orderState?: number
+  orderState?: OrderState
   orderStateValue?: string
   /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   orderType?: number
@@ -193,7 +199,7 @@ export interface OrderListQuery extends PageQuery {
   keyword?: string
   /** Empty for orders in any state. */
   state?: ''
-  orderState?: number
+  orderState?: OrderState
   evaluateState?: number
 }
 

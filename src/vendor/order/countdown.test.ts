@@ -4,7 +4,7 @@ import { cancelMoment, formatDuring } from './countdown'
 
 const at = (day: number, hour: number, minute: number, second = 0) => new Date(2024, 0, day, hour, minute, second).getTime()
 const now = at(31, 12, 0)
-const unpaid = { orderState: 10, deliverMethod: 1, createTime: '2024-01-30 20:15:30' }
+const unpaid = { orderState: 10, deliverMethod: 1, createTime: '2024-01-30 20:15:30' } as const
 
 test.each<[string, Partial<SellerOrder>, number | undefined]>([
   ['the time that is left', { ...unpaid, remainTime: 90, cancelTime: '2024-02-01 00:00:00' }, now + 90_000],

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { stateText } from './stateTexts'
 
-const nearby = { orderState: 20, orderStateValue: '待发货', deliverMethod: 3, shopType: 2, isVirtualGoods: 1 }
+const nearby = { orderState: 20, orderStateValue: '待发货', deliverMethod: 3, shopType: 2, isVirtualGoods: 1 } as const
 const onItsWay = { riderState: 20, riderStateValue: '骑手正赶往商家' }
 
 test.each<[Partial<SellerOrder>, string]>([

@@ -6,6 +6,14 @@ import type { DeliveryMapContent } from './riderMapContent'
 export interface DeliveryMapPayload extends DeliveryMapContent { scale: number, interactive: boolean }
 export interface DeliveryMapAction { type: 'tap' | 'refresh' }
 
+declare module '@/shell/events' {
+  interface AppEvents {
+    [data: `delivery-map:${string}:data`]: DeliveryMapPayload
+    [action: `delivery-map:${string}:action`]: DeliveryMapAction
+    [ready: `delivery-map:${string}:ready`]: undefined
+  }
+}
+
 interface DeliveryMapOptions {
   /** Of the map's window, which announces itself by the event "ready". */
   id: string
@@ -23,7 +31,7 @@ export const nativeDeliveryMap = ({ id, payload, ...actions }: DeliveryMapOption
   watch(payload, syncDeliveryMap)
   onShow(syncDeliveryMap)
   useEvent(`delivery-map:${id}:ready`, syncDeliveryMap)
-  useEvent<DeliveryMapAction>(`delivery-map:${id}:action`, ({ type }) => {
+  useEvent(`delivery-map:${id}:action`, ({ type }) => {
     if (page.isShown) actions[type]?.()
   })
 }

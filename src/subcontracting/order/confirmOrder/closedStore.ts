@@ -34,7 +34,7 @@ export const takesOrders = ({ allowContinueWhenClosed }: ClosedInfo) => !isNo(al
 const lines = (text: string, ends: RegExp) => text.split(ends).map((line) => line.trim()).filter(Boolean)
 
 export const closedMessage = ({ storeClosedMessage }: ClosedInfo) => storeClosedMessage
-  ? lines(storeClosedMessage, /(?<=。)|\n/)
+  ? lines(storeClosedMessage.replaceAll('。', '。\n'), /\n/)
   : ['店铺已打烊，您的订单无法正常配送到，还请谅解。', '营业后会第一时间给您安排配送。']
 
 export const hoursTitle = ({ businessTimeTitle, businessTimeType }: ClosedInfo, store?: StoreDetail) =>

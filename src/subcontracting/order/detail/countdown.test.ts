@@ -3,7 +3,7 @@ import type { OrderDetail } from '@/api/business'
 import { closeExpired, countdownOf, formatDuring, type Countdown } from './countdown'
 
 const at = (hour: number, minute: number, second = 0) => new Date(2024, 0, 31, hour, minute, second).getTime()
-const express = { deliverMethod: 1, orderState: 10 }
+const express = { deliverMethod: 1, orderState: 10 } as const
 
 test.each<[string, Partial<OrderDetail>, Countdown | undefined]>([
   ['the payment', { ...express, remainTime: 90 }, { seconds: 90, endsPayment: false }],

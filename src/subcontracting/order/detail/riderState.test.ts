@@ -3,8 +3,8 @@ import type { OrderDetail } from '@/api/business'
 import { riderCard } from './riderState'
 
 const card = (order: Partial<OrderDetail>, track?: Parameters<typeof riderCard>[1]) => riderCard(order as OrderDetail, track)
-const riding = { orderState: 30, riderState: 40 }
-const own = { orderState: 30, isSelfDelivery: 1, deliverName: '小周' }
+const riding = { orderState: 30, riderState: 40 } as const
+const own = { orderState: 30, isSelfDelivery: 1, deliverName: '小周' } as const
 
 describe('the card of a same-city delivery', () => {
   it.each([

@@ -6,7 +6,7 @@ const header = (fields: Partial<OrderDetail>, stateTime = '', virtualText = '') 
   const { title, time, due, canPay, notes = [] } = stateHeader({ shopType: 1, deliverMethod: 1, isVirtualGoods: 1, payState: 0, actualPayment: '9.90', ...fields } as OrderDetail, stateTime, virtualText)
   return [title, due && `¥${due}`, time, canPay && '去付款', ...notes].filter(Boolean).join(' | ')
 }
-const toPay = { orderState: 10, orderStateValue: '待付款' }
+const toPay = { orderState: 10, orderStateValue: '待付款' } as const
 const balance = { ...toPay, orderSubState: 102 }
 
 test.each<[string, Partial<OrderDetail>, string?]>([
@@ -28,6 +28,6 @@ test.each<[string, Partial<OrderDetail>, string?]>([
 })
 
 test('tells how long virtual goods of a same-city store can be used', () => {
-  const virtual = { orderState: 30, orderStateValue: '待使用', deliverMethod: 2, isVirtualGoods: 2 }
+  const virtual = { orderState: 30, orderStateValue: '待使用', deliverMethod: 2, isVirtualGoods: 2 } as const
   expect([header({ ...virtual, shopType: 2 }, '', '长期有效'), header(virtual, '', '长期有效')]).toEqual(['待使用 | 长期有效', '待使用'])
 })

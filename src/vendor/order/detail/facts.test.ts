@@ -4,7 +4,7 @@ import { firstNumbers, orderFacts } from './facts'
 
 const labels = (order: Partial<PickupOrderDetail>) => orderFacts({ orderSn: '1', orderProductList: [], orderState: 20, ...order }).map(([label]) => label)
 
-it.each([
+it.each<[Partial<PickupOrderDetail>, boolean, boolean]>([
   [{ orderState: 20 }, false, false],
   [{ orderState: 30 }, true, false],
   [{ orderState: 40 }, true, true],
