@@ -1,0 +1,32 @@
+import { goodsDetails2, type Id } from '@/api/goods'
+import { remindSeckill, seckillDetail } from '@/api/promotion'
+import { getCurLanguage as L } from '@/utils/base'
+import { useOnce } from './useOnce'
+
+/** A goods of a seckill that hasn't begun. */
+interface Upcoming { productId?: Id, stageProductId?: Id, isRemind?: boolean | Id }
+
+/** Whether the mall will remind the member; undefined while it doesn't tell. */
+const readReminder = async (productId: Id) => {
+  const { data } = await goodsDetails2({ productId })
+  const promotionId = data?.defaultProduct?.promotionId
+  if (!promotionId) return undefined
+  const { state, data: seckill } = await seckillDetail({ productId, promotionId })
+  return state === 200 ? Boolean(seckill.isRemind) : undefined
+}
+
+/**
+ * Sets the reminder of a seckill's start, or takes it back; gives the mall's answer once `isRemind` has turned over.
+ * The call itself only turns it over: after a lost answer the mall is asked how it stands.
+ */
+export const useReminder = () => {
+  const { run } = useOnce(undefined, { mayLeave: true })
+  return ({ productId, stageProductId, isRemind }: Upcoming) => run({
+    send: () => remindSeckill(stageProductId!),
+    find: async () => {
+      const isSet = await readReminder(productId!)
+      return isSet === undefined ? undefined : isSet !== Boolean(isRemind) && { msg: L(isSet ? '设置提醒成功' : '已取消提醒') }
+    },
+    row: stageProductId,
+  })
+}
