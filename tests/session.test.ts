@@ -1,6 +1,8 @@
 import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import type { App } from './app'
 import { journey } from './journey'
-import { callsTo } from './records'
+import { callsTo, picture } from './records'
 import { signIn } from './signIn'
 
 journey('a guest is taken to the login and back to the page that needs it', async ({ app, mall }) => {
@@ -57,4 +59,61 @@ journey('an old token is renewed once for all calls; a dead session ends at the 
   await app.seePage('/pages/public/login')
   expect(await app.storage('userInfo')).toBeUndefined()
   expect(await app.storage('fromurl')).toEqual({ url: '/pages/address/list', query: { source: '1' } })
+})
+
+const offlinePage = '/standard/netNetwork/netNetwork'
+const backInNet = async (app: App) => {
+  await app.seePage(offlinePage)
+  await app.offline(false)
+  await app.tap('刷新')
+}
+
+journey('a moment without network leaves a form as it was, and loads what nobody wrote into afresh', async ({ app, mall }) => {
+  app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
+  await app.login('member')
+  await app.open('/pages/address/list')
+  await app.tap('编辑')
+  await app.type('请输入收货人姓名', '李雷')
+  await app.offline()
+  await app.tap('提交')
+  await backInNet(app)
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  expect(mall.addresses.map(({ memberName }) => memberName)).toContain('李雷')
+
+  mall.addresses.find(({ memberName }) => memberName === '李雷')!.memberName = '韩梅梅'
+  await app.offline()
+  await app.tap('编辑', { by: '李雷' })
+  await backInNet(app)
+  await app.see('韩梅梅')
+})
+
+journey('a form that is come back to without network waits below the offline page', async ({ app }) => {
+  app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await app.type('请输入商品名称', '会发光的保护壳')
+  await app.tap('检索属性')
+  await app.turnAway()
+  await app.offline()
+  await app.tap('确定')
+  await backInNet(app)
+  await app.seePage('/vendor/goods/add')
+  await app.see('会发光的保护壳')
+})
+
+journey('who must log in again in the middle of a form finds what he has chosen', async ({ app, mall, demo }) => {
+  await app.login('member')
+  await app.open('/subcontracting/order/detail', { orderSn: known.orders.toShip })
+  for (const text of ['申请退款', '仅退款(无需退货)', '货物状态', '未收到货', '确定', '退款原因', '缺货', '确定']) await app.tap(text)
+  await app.pick(['添加图片', '从相册选择'], picture)
+  await app.see('1/5')
+  await demo.act('endSession', { memberId: '1' })
+  await app.tap('提交')
+  await app.tap('确定')
+  await signIn(app, mall, 1)
+  await app.seePage('/standard/refund/applyRefund')
+  await app.see('缺货')
+  await app.see('1/5')
 })

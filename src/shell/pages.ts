@@ -60,7 +60,7 @@ export interface OpenPage {
   /** A page below a reloaded one is built only when the user comes back to it. */
   awake: boolean
   isDrawn: boolean
-  /** Somebody has written into it. */
+  /** Somebody has written or chosen something here: it stays, whatever comes between. */
   isWritten: boolean
   isShown: boolean
   isRefreshing: boolean

@@ -1,8 +1,8 @@
 import { currentRoute, networkType, openPage, replacePage, stack, storage } from '@/shell'
 
 /**
- * Without a network the offline page comes up over a tab page, or in place of any other. Guard and
- * offline page, which may belong to different runs of the app, tell each other through storage.
+ * Without a network the offline page comes up over a tab page and over what somebody is filling in, or in place of any other page.
+ * Guard and offline page, which may belong to different runs of the app, tell each other through storage.
  */
 export const offlinePage = '/standard/netNetwork/netNetwork'
 
@@ -33,7 +33,7 @@ const decide = (isTab: boolean, path: string) => {
     storage.set('routeTabber', path)
     showOfflinePage()
   } else {
-    showOfflinePage(replacePage)
+    showOfflinePage(stack.at(-1)?.isWritten ? openPage : replacePage)
   }
 }
 
