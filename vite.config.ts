@@ -3,7 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
 import { rpx } from './build/rpx.ts'
 import { vantStyles } from './build/vantStyles.ts'
-import { dependencies, version } from './package.json'
+import { browserslist, dependencies, version } from './package.json'
 
 const src = fileURLToPath(new URL('./src', import.meta.url))
 
@@ -17,7 +17,10 @@ export default defineConfig(({ mode }) => ({
   cacheDir: `.cache/vite/${mode}`,
   // All are known: a half-written page doesn't keep the others from being served.
   optimizeDeps: { noDiscovery: true, include: Object.keys(dependencies) },
-  build: { target: ['chrome87', 'safari14'], chunkSizeWarningLimit: 600 },
+  // "iOS 15" is "ios15" here.
+  build: { target: browserslist.map((name) => name.toLowerCase().replace(' ', '')), chunkSizeWarningLimit: 600 },
+  // What the oldest web views can't read, and nothing can translate, would only fail there.
+  esbuild: { logOverride: { 'unsupported-regexp': 'error' } },
   test: {
     slowTestThreshold: 10_000,
     silent: 'passed-only',
