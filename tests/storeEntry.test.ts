@@ -8,14 +8,21 @@ const pickPaper = async (app: App, label: string) => {
   await app.settle()
 }
 
-journey('a refused company mends its application, is approved and pays', async ({ app, mall, demo }) => {
-  await app.login('seller 22')
-  await app.open('/vendor/switch/storeEntry')
+journey('a refused company finds its application, mends it hours later, is approved and pays', async ({ app, mall, demo }) => {
+  await app.login('member 22')
+  await app.open('/pages/user/user')
+  await app.tap('切换身份')
+  await app.tap('切换到店铺管理端')
   await app.see('营业执照照片不清晰')
   await app.tap('重新修改')
   await app.type('请输入公司名称', '杭州新铺商贸有限公司')
   await app.tap('下一步')
+  await demo.act('advance', { minutes: '125' })
+  await app.page.clock.setSystemTime(new Date(mall.clock.now()))
+  const papers = app.page.locator('[data-page]:not([inert]) section button img')
+  const before = await papers.first().getAttribute('src')
   await pickPaper(app, '营业执照')
+  expect(await papers.first().getAttribute('src')).not.toBe(before)
   await app.tap('下一步')
   await app.tap('下一步')
   await app.type('请输入店铺名称', '新铺')
@@ -37,9 +44,10 @@ journey('a refused company mends its application, is approved and pays', async (
   expect(mall.stores.at(-1)).toMatchObject({ storeName: '新铺', shopType: 2 })
 })
 
-journey('chooses how to open a store, and turns back to the mall', async ({ app }) => {
-  await app.login('seller 2')
-  await app.open('/vendor/switch/settleType')
+journey('a buyer begins to open a store, and turns back to the mall', async ({ app }) => {
+  await app.login('member 2')
+  await app.open('/pages/user/user')
+  await app.tap('我要开店')
   await app.tap('个人入驻')
   await app.tap('下一步')
   await app.hear('请同意店铺入驻协议')

@@ -1,38 +1,45 @@
 import { computed, ref, watch } from 'vue'
-import { changeRole, type LoginResult } from '@/api/frontLogin'
+import { changeRole } from '@/api/frontLogin'
+import { useAnswer } from '@/composables/useAnswer'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { copy, getLoginClient } from '@/utils/common'
-import { askAsMember } from './askAsMember'
+import { goStore } from '@/utils/identity'
 
-/** Whether the member has a store to switch to. Its address is for a computer, so that it can be copied. */
-export const useSellerSide = () => {
+/** What the member is as a seller: somebody with a store, an applicant for one, or neither yet. */
+export const useSellerSide = (enter: (path: string) => void) => {
   const store = useStore()
-  const business_info = ref<LoginResult>()
   /** The mall keeps the sellers' side off phones. */
   const vendor_disable = ref(false)
-  const openStore = computed(() => business_info.value?.storeId && !business_info.value.applyState ? business_info.value : undefined)
-
+  const ask = async () => {
+    const answer = await changeRole({ refreshToken: store.userInfo.member_refresh_token ?? '', source: getLoginClient(), type: 1 })
+    if (answer.state === 200 || answer.state === 267) vendor_disable.value = answer.state === 267
+    return answer
+  }
+  const { data: business_info, load: probe, forget } = useAnswer(ask, { ofMember: true, isExtra: true })
   watch(() => store.loginSessionVersion, () => {
-    business_info.value = undefined
+    forget()
     vendor_disable.value = false
   })
 
-  const probe = async () => {
-    const refreshToken = store.userInfo.member_refresh_token ?? ''
-    const answer = await askAsMember(() => changeRole({ refreshToken, source: getLoginClient(), type: 1 }))
-    if (answer?.state === 200) business_info.value = answer.data
-    if (answer?.state === 200 || answer?.state === 267) vendor_disable.value = answer.state === 267
-  }
+  const openStore = computed(() => business_info.value?.storeId && !business_info.value.applyState ? business_info.value : undefined)
+  const isApplicant = computed(() => !business_info.value?.storeId && Number(business_info.value?.applyState) > 0)
+  const hasSellerSide = computed(() => Boolean(openStore.value) || isApplicant.value)
 
+  /** For a computer. */
   const offerAddress = async (confirmText: string, reason = '') => {
     const { sellerUrl = '' } = store.userCenterData
     const content = `${reason}${L('请复制地址到电脑端操作')}:\n${sellerUrl}`
     if (await modal({ title: L('温馨提示'), content, confirmText })) await copy(sellerUrl)
   }
-  const showSellerTip = () => offerAddress(L('复制'))
-  const showDisableTip = () => offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
+  const switchRole = () => vendor_disable.value
+    ? offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
+    : enter('/vendor/switch/index')
+  /** To the application, new or under way, as far as the mall takes it from phones. */
+  const business_go = () => business_info.value && !business_info.value.storeId && !vendor_disable.value
+    ? goStore(business_info.value)
+    : offerAddress(L('复制'))
 
-  return { vendor_disable, openStore, probe, showSellerTip, showDisableTip }
+  return { openStore, hasSellerSide, probe, switchRole, business_go }
 }
