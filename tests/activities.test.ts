@@ -97,3 +97,27 @@ journey('reads what buyers say, all of it and the bad alone', async ({ app, mall
   await app.settle()
   expect(await rows()).toBe(5)
 })
+
+journey('a tab shows what is its own, or says that it can\'t', async ({ app }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  await app.open('/standard/coupon/myCoupon')
+  await app.see('立即使用')
+  await app.page.route(/coupon\/list/, (call) => call.abort())
+  await app.tap('已过期')
+  await app.see('加载失败，点击重试')
+  await app.seeNot('立即使用')
+  await app.page.unroute(/coupon\/list/)
+  await app.tap('加载失败，点击重试')
+  await app.seeNot('加载失败，点击重试')
+})
+
+journey('who comes back to the seckills after a stage has ended finds the next one', async ({ app, mall }) => {
+  await app.open('/standard/seckill/seckill')
+  await app.tap('即将开始')
+  await app.see('设置提醒')
+  reschedule(mall, 'seckillUpcoming', -60, 600)
+  await app.turnAway()
+  await app.seeNot('即将开始')
+  await app.see('去抢购')
+})

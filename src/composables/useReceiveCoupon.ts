@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
 import { receiveCoupon, type DrawnCoupon, type ReceivableCoupon } from '@/api/promotion'
+import { events } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -26,6 +27,7 @@ export const useReceiveCoupon = <Coupon extends AnyCoupon>(settle: (coupon: Coup
       msg(isReceived ? L('领取成功!') : text)
       if (isReceived && Number(coupon.couponType) === 3) drawn.value = data
     } finally {
+      if (isReceived !== false) events.emit('couponReceived')
       await settle(coupon, isReceived)
     }
   }, coupon.couponId)

@@ -1,9 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import {
-  remindSeckill, seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods, type SeckillLabel, type SeckillStage,
-} from '@/api/promotion'
+import { remindSeckill, seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods } from '@/api/promotion'
 import { getSettings } from '@/api/system'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
 import { currentRoute, onHide, onShow, usePage } from '@/shell'
@@ -22,19 +21,17 @@ const bannersOf = (text: string | undefined): Banner[] => {
   return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
 }
 
+/** The mall says 255 where there are none. */
+const orNone = async <Data>(call: Promise<Answer<Data>>, none: Data): Promise<Answer<Data>> => {
+  const answer = await call
+  return answer.state === 255 ? { ...answer, state: 200, data: none } : answer
+}
+
 /** The seckills of a day: by stage, or all that carry a label. */
 export const useSeckill = () => {
   const { seckillId } = usePage<{ seckillId?: string }>().query
-
-  /** Undefined until the mall has answered. */
-  const activity_open = ref<boolean>()
-  const hasFailed = ref(false)
-  const swiper_list = shallowRef<Banner[]>([])
-  const nav_list = shallowRef<SeckillLabel[]>([])
-  const time_list = shallowRef<SeckillStage[]>([])
   const label_id = ref<Id>(0)
   const stage_id = ref<Id>()
-  const hasNoStage = ref(false)
   const isAll = computed(() => !Number(label_id.value))
 
   const { rows: goods_list, state, isEmpty, loadMore, restart, reload } = usePagedList(({ current }) => seckillGoods({
@@ -44,69 +41,45 @@ export const useSeckill = () => {
     current,
   }), { immediate: false })
 
-  /** 255 says that there are none. */
-  const isNone = ({ state: code }: Answer) => Number(code) === 255
+  const { data: banner, load: getBannerList } = useAnswer(() => orNone(seckillBanner({ seckillId }), {}), { isExtra: true })
+  const { data: labels, load: getSeckillList } = useAnswer(() => orNone(seckillLabels({ seckillId }), { list: [] }))
+  const swiper_list = computed(() => bannersOf(banner.value?.banner))
+  const nav_list = computed(() => labels.value?.list ?? [])
 
-  const getBannerList = async () => {
-    const answer = await seckillBanner({ seckillId })
-    if (answer.state === 200) swiper_list.value = bannersOf(answer.data?.banner)
-    else if (!isNone(answer)) msg(answer.msg)
+  const chooseStage = (stageId?: Id) => {
+    stage_id.value = stageId
+    void restart()
   }
+  /** Stages begin and end while the page is open: the first one follows on one that is over. */
+  const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => orNone(seckillStages({ seckillId }), { list: [] }), {
+    onData: ({ list }) => {
+      const isThere = list.some(({ stageId }) => stageId === stage_id.value)
+      if (isAll.value && list[0] && !isThere) chooseStage(list[0].stageId)
+    },
+  })
+  const time_list = computed(() => stages.value?.list ?? [])
 
-  const getSeckillList = async () => {
-    const answer = await seckillLabels({ seckillId })
-    if (answer.state === 200) nav_list.value = answer.data?.list ?? []
-    else if (!isNone(answer)) msg(answer.msg)
-  }
-
-  /** Without an answer the goods of all stages show. */
-  const getSessionList = async () => {
-    const answer = await seckillStages({ seckillId }).catch(() => undefined)
-    if (answer?.state === 200) {
-      time_list.value = answer.data?.list ?? []
-      stage_id.value = time_list.value[0]?.stageId
-      hasNoStage.value = !time_list.value.length
-    } else if (answer) {
-      hasNoStage.value = isNone(answer)
-      if (!hasNoStage.value) msg(answer.msg)
-    }
-    if (!hasNoStage.value) await restart()
-  }
-
-  const ifOpen = async () => {
-    const answer = await getSettings('seckill_is_enable').catch(() => undefined)
-    hasFailed.value = !answer
-    if (!answer) return
-    activity_open.value = answer.state === 200 && Number(answer.data[0]) === 1
-    if (activity_open.value) await Promise.allSettled([getSessionList(), getSeckillList(), getBannerList()])
-  }
+  const { data: switches, hasFailed, load: ifOpen } = useAnswer(() => getSettings('seckill_is_enable'), {
+    onData: () => activity_open.value && void Promise.all([getSessionList(), getSeckillList(), getBannerList()]),
+  })
+  /** Undefined until the mall has answered. */
+  const activity_open = computed(() => switches.value && Number(switches.value[0]) === 1)
   void ifOpen()
-
-  /** Stages begin while the page is open. */
-  const refreshStages = async () => {
-    const answer = await seckillStages({ seckillId }).catch(() => undefined)
-    if (answer?.state === 200 && answer.data?.list?.length) time_list.value = answer.data.list
-  }
 
   const changeSort = (labelId: Id) => {
     if (labelId === label_id.value) return
     label_id.value = labelId
-    stage_id.value = time_list.value[0]?.stageId
-    if (!hasNoStage.value) void restart()
-    void refreshStages()
-  }
-  const changeList = (stageId: Id) => {
-    stage_id.value = stageId
-    void restart()
+    chooseStage(time_list.value[0]?.stageId)
+    void getSessionList()
   }
 
   /** What was sold meanwhile, or reminded of. */
   let if_hide = false
   onHide(() => void (if_hide = true))
   onShow(() => {
-    if (!if_hide || !activity_open.value || !stage_id.value) return
+    if (!if_hide || !activity_open.value) return
     void reload()
-    void refreshStages()
+    void getSessionList()
   })
 
   const { run } = useBusy()
@@ -115,8 +88,9 @@ export const useSeckill = () => {
     const answer = await remindSeckill(stageProductId)
     msg(answer.msg, answer.state === 200 ? 'success' : 'none')
     if (answer.state === 200) await reload()
-  })
+  }, stageProductId)
 
-  const is_show_empty = computed(() => hasNoStage.value || !isAll.value && isEmpty.value)
-  return { activity_open, hasFailed, ifOpen, swiper_list, nav_list, time_list, label_id, stage_id, isAll, goods_list, state, is_show_empty, loadMore, changeSort, changeList, setRemind }
+  const is_show_empty = computed(() => isAll.value ? stages.value?.list.length === 0 : isEmpty.value)
+  const isUnknown = computed(() => isAll.value && hasNoStages.value)
+  return { activity_open, hasFailed, swiper_list, nav_list, time_list, label_id, stage_id, isAll, goods_list, state, is_show_empty, isUnknown, loadMore, changeSort, chooseStage, setRemind }
 }
