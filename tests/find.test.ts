@@ -123,6 +123,8 @@ journey('fills the cart from the list', async ({ app, mall }) => {
   await app.login('member 2')
   await app.reload()
   const button = app.page.getByLabel('加入购物车')
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  mall.next('cart/add', { drop: true })
   await button.dblclick()
   await app.see('加入购物车成功')
   await app.settle()

@@ -7,7 +7,7 @@ import { storage } from '@/shell'
 import { useStore } from '@/store'
 import goodsItemV from './goodsItemV.vue'
 
-vi.mock('@/api/business', () => ({ addToCart: vi.fn() }))
+vi.mock('@/api/business', () => ({ addToCart: vi.fn(), cartList: async () => ({ state: 200, data: {} }) }))
 vi.mock('@/utils/stat', () => ({ kvrStatEvent: vi.fn() }))
 
 const apps: ReturnType<typeof createApp>[] = []

@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { addToCart } from '@/api/business'
 import type { GoodsRow } from '@/api/goods'
 import { useBusy } from '@/composables/useBusy'
 import { sceneOf, tellCartBuyNum } from '@/composables/useCartBuyNum'
@@ -8,15 +7,16 @@ import { addLocalCart, getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { isSameCity, preventO2oCartAdd, recordO2oCartAdded } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
+import { putInCart } from './putInCart'
 
 const tellStatistics = ({ goodsId, storeId }: GoodsRow) => void kvrStatEvent({ behaviorType: 'cart', goodsId, storeId: storeId ?? '' })
 
 /** Puts pieces of a goods into the member's cart, unless a limit or the server says no. All cards' badges follow. */
-export const addPieces = async (goods: GoodsRow, number = 1, productId = goods.productId || goods.defaultProductId): Promise<boolean> => {
+const addPieces = async (goods: GoodsRow, number: number, productId = goods.productId || goods.defaultProductId): Promise<boolean> => {
   if (await preventO2oCartAdd(goods, number)) return false
-  const { state, msg: text } = await addToCart({ productId, number, ...isSameCity(goods) && { storeId: goods.storeId } })
-  msg(text, 'none', state === 200 ? undefined : 700)
-  if (state !== 200) return false
+  const answer = await putInCart(sceneOf(goods), { productId, number, ...isSameCity(goods) && { storeId: goods.storeId } })
+  if (!answer) return false
+  msg(answer.msg)
   recordO2oCartAdded(goods, number)
   goods.cartBuyNum = (Number(goods.cartBuyNum) || 0) + number
   if (goods.goodsId) tellCartBuyNum({ scene: sceneOf(goods), cartBuyNumMap: { [goods.goodsId]: goods.cartBuyNum } })
@@ -24,9 +24,9 @@ export const addPieces = async (goods: GoodsRow, number = 1, productId = goods.p
   return true
 }
 
-/** Puts one piece of a goods into the cart, from any card that shows it. */
+/** Puts pieces of a goods into the cart, from any card that shows it. */
 export const useQuickAdd = () => {
-  const { isBusy, run } = useBusy()
+  const { run } = useBusy()
   const isMember = computed(() => Boolean(useStore().userInfo.member_access_token))
 
   /** True when the goods can't go into a cart; the buyer has been told then. */
@@ -36,7 +36,9 @@ export const useQuickAdd = () => {
     return isIt
   }
 
-  const addForMember = (goods: GoodsRow) => run(() => addPieces(goods))
+  /** True when the cart has taken them. */
+  const addForMember = (goods: GoodsRow, number = 1, productId?: GoodsRow['productId']) =>
+    run(() => addPieces(goods, number, productId), goods.goodsId)
 
   /** Into the cart that the phone keeps; gives it, or nothing when the phone couldn't store it. */
   const addForGuest = (goods: GoodsRow) => {
@@ -50,5 +52,5 @@ export const useQuickAdd = () => {
       return undefined
     }
   }
-  return { isBusy, isMember, isVirtual, addForMember, addForGuest }
+  return { isMember, isVirtual, addForMember, addForGuest }
 }

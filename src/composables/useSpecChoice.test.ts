@@ -44,12 +44,31 @@ it('lets the latest tap count, whatever answer comes last', async () => {
   expect(choice.defaultProduct.value?.productId).toBe(12 * 22)
 })
 
-it('takes a tap again whose answer was lost', async () => {
+it.each([
+  ['lost', () => Promise.reject(new TransportError('request:fail')), '网络异常，请稍后重试'],
+  ['refused', async () => answer({}, 255), 'no'],
+])('forgets a choice that was %s: what is marked counts', async (_, fail, text) => {
   const ask = vi.fn(decide)
   const choice = useSpecChoice(ask)
   choice.start(product(1), specsWith(11, 21))
-  ask.mockRejectedValueOnce(new TransportError('request:fail'))
+  ask.mockImplementationOnce(fail)
+  void choice.selectSpecVal(1, 12)
+  // Who bought now would get what he has just turned away from.
+  expect(await choice.isComplete()).toBe(false)
+  expect(await choice.isComplete()).toBe(true)
+  expect(messages.notice?.text).toBe(text)
+  await choice.selectSpecVal(2, 22)
+  expect(ask).toHaveBeenLastCalledWith('11,22')
   await choice.selectSpecVal(1, 12)
-  await choice.selectSpecVal(1, 12)
-  expect(ask).toHaveBeenLastCalledWith('12,21')
+  expect(ask).toHaveBeenLastCalledWith('12,22')
+})
+
+it('keeps a choice that was made while the goods was read anew', async () => {
+  const choice = useSpecChoice(decide)
+  choice.start(product(1), specsWith(11, 21))
+  const asked = choice.turn()
+  void choice.selectSpecVal(1, 12)
+  choice.start(product(1), specsWith(11, 21), asked)
+  await choice.isComplete()
+  expect(choice.defaultProduct.value?.productId).toBe(12 * 21)
 })

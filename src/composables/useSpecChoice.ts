@@ -3,6 +3,7 @@ import type { GoodsSpec, Id } from '@/api/goods'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
+import { useBusy } from './useBusy'
 
 export const isChosen = ({ checkState }: { checkState: Id }) => Number(checkState) === 1
 
@@ -23,60 +24,72 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   const specRestrict = ref(false)
   let specIdMap = new Map<Id, Id>()
   let question = 0
-  let decision: Promise<unknown> = Promise.resolve()
+  /** Whether the latest tap has come to something. */
+  const settled = Promise.resolve(true)
+  let decision = settled
+  const { run } = useBusy()
 
   const takeSpecs = (list: GoodsSpec[] = []) => {
     specs.value = list
     specIdMap = new Map(list.flatMap(({ specId, specValueList }) => specValueList.filter(isChosen).map(({ specValueId }) => [specId, specValueId])))
   }
 
-  /** Begins with what the mall has chosen for a goods. */
-  const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[]) => {
+  /** Names the state of the choice, for `start`. */
+  const turn = () => question
+
+  /** Begins with what the mall has chosen for a goods. When that was asked in an earlier turn, what the buyer chose since stays. */
+  const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[], asked = question) => {
+    if (asked !== question) return
     question += 1
+    decision = settled
     defaultProduct.value = product
     specRestrict.value = false
     takeSpecs(list)
   }
 
-  const decide = async (before: typeof specIdMap) => {
+  const decide = async (): Promise<boolean> => {
     const mine = ++question
     const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
-    const answer = await ask(ids.join() || undefined).catch(() => undefined)
+    const answer = await run(() => ask(ids.join() || undefined), mine)
     // A later tap knows of this one.
-    if (mine !== question) return
-    if (!answer) specIdMap = before
-    if (answer?.state !== 200) return msg(answer?.msg)
+    if (mine !== question) return decision
+    if (answer?.state !== 200) {
+      // What is marked is what counts.
+      takeSpecs(specs.value)
+      decision = settled
+      msg(answer?.msg)
+      return false
+    }
     const product = answer.data.defaultProduct
     if (product) defaultProduct.value = product
     specRestrict.value = !product
     takeSpecs(answer.data.specs)
     onDecided(answer.data)
+    return true
+  }
+
+  /** Each spec always has a value: a tap on the chosen one asks once more. */
+  const chooseSpecVal = (specId: Id, specValueId: Id) => {
+    specIdMap.set(specId, specValueId)
+    return decision = decide()
   }
 
   /** A tap on a value; on the chosen one it takes the choice back. */
   const selectSpecVal = (specId: Id, specValueId: Id) => {
-    const before = new Map(specIdMap)
-    if (specIdMap.get(specId) === specValueId) specIdMap.delete(specId)
-    else specIdMap.set(specId, specValueId)
-    return decision = decide(before)
-  }
-
-  /** The same where each spec always has a value: a tap on the chosen one asks once more. */
-  const chooseSpecVal = (specId: Id, specValueId: Id) => {
-    const before = new Map(specIdMap)
-    specIdMap.set(specId, specValueId)
-    return decision = decide(before)
+    if (specIdMap.get(specId) !== specValueId) return chooseSpecVal(specId, specValueId)
+    specIdMap.delete(specId)
+    return decision = decide()
   }
 
   /** The first spec that has no value yet. */
   const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
 
-  /** Tells a buyer what is still to choose; false when something is. Waits for a choice that is being decided. */
+  /** Tells a buyer what is still to choose; false when something is. Waits for a choice that is being decided, and is false when it fails. */
   const isComplete = async () => {
-    await decision
+    if (!await decision) return false
     const isOpen = specRestrict.value || Boolean(missingSpec.value)
     if (isOpen) msg(L('请选择') + (missingSpec.value?.specName ?? ''), 'error')
     return !isOpen
   }
-  return { specs, defaultProduct, specRestrict, missingSpec, start, selectSpecVal, chooseSpecVal, isComplete }
+  return { specs, defaultProduct, specRestrict, missingSpec, turn, start, selectSpecVal, chooseSpecVal, isComplete }
 }

@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { addToCart } from '@/api/business'
+import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
 import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
 import { useBuyNow } from '@/composables/useOrderCheck'
@@ -97,9 +97,9 @@ export const usePurchase = (goods: Goods, host: Host) => {
   }
 
   const addForMember = async () => {
-    const { state, msg: text } = await addToCart({ productId: productId.value, number: currentSpecNum.value, ...liveFields(purchase.value) })
-    if (state === 200) finishAdding(text)
-    else msg(text)
+    const pieces = { productId: productId.value, number: currentSpecNum.value, ...liveFields(purchase.value) }
+    const answer = await putInCart(isSameCity.value ? 'o2o' : 'normal', pieces)
+    if (answer) finishAdding(answer.msg)
   }
 
   const addForGuest = () => {

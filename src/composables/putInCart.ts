@@ -1,0 +1,25 @@
+import { addToCart, cartList, o2oCart, type CartPart, type CartScene } from '@/api/business'
+import type { Id } from '@/api/goods'
+import { useStore } from '@/store'
+import { getCurLanguage as L } from '@/utils/base'
+import { countPieces } from '@/utils/o2oPurchaseLimit'
+import { countedDeed, useOnce } from './useOnce'
+
+interface Pieces extends CartPart { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }
+
+/** One for all pages: who taps again elsewhere is asked for, too. */
+const { run } = useOnce(undefined, { mayLeave: true })
+
+/**
+ * Puts pieces of a product into a member's cart, once a tap: after a lost answer the cart tells whether it holds more of the product.
+ * Gives the mall's answer, or nothing when the buyer has been told why.
+ */
+export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => run({
+  ...countedDeed({
+    send,
+    look: () => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene }),
+    count: (cart) => Object.values(countPieces(cart, ({ productId }) => String(productId) === String(pieces.productId)))[0] ?? 0,
+    text: L('加入购物车成功！'),
+  }),
+  row: `${useStore().loginSessionVersion} ${pieces.productId}`,
+})
