@@ -183,8 +183,11 @@ journey('sets up where withdrawals go', async ({ app, mall }) => {
   await app.tap('确认修改')
   await app.seePage('/pages/balance/account')
   await app.see('chenmo2')
+  // The phone repeats the call by itself, and the second one is refused.
+  mall.next('cash/delete', { twice: true })
   await app.tap('更多', { by: 'chenmo2' })
   await app.tap('删除')
+  await app.hear('删除成功')
   await app.seeNot('chenmo2')
 
   await app.back()

@@ -91,11 +91,11 @@ const rechargeRow = ({ rechargeId, amount, time, payment }: Recharge) => ({
   payState: payment.state === 1 ? 2 : 1,
   payStateValue: payment.state === 1 ? '充值成功' : '待支付',
   createTime: timeText(time),
-  payAmount: amount,
+  payAmount: amount.toFixed(2),
 })
 
 const cashRow = ({ cashId, amount, fee, state, failReason, time }: Withdrawal) => ({
-  cashId, cashSn: `T${time}${cashId}`, cashAmount: amount, serviceFee: fee, state, failReason, applyTime: timeText(time),
+  cashId, cashSn: `T${time}${cashId}`, cashAmount: amount.toFixed(2), serviceFee: fee.toFixed(2), state, failReason, applyTime: timeText(time),
 })
 
 export const endpoints: Endpoints = {
@@ -103,7 +103,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/balanceLog/list': ({ mall, member, data }) => paged(
     bySelf(mall.balanceLog, member).filter(({ value }) => data.state === '0' || value > 0 === (data.state === '1')),
     data,
-    ({ value, stateValue, description, time }) => ({ state: value > 0 ? 1 : 2, stateValue, description, createTime: timeText(time), changeValue: Math.abs(value) }),
+    ({ value, stateValue, description, time }) => ({ state: value > 0 ? 1 : 2, stateValue, description, createTime: timeText(time), changeValue: Math.abs(value).toFixed(2) }),
   ),
 
   'GET v3/member/front/balanceRecharge/list': ({ mall, member, data }) =>

@@ -26,8 +26,8 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
 
   return async (application: Application) => {
     const { account: { accountId, accountName, accountNumber }, cashAmount, payPwd } = application
-    const check = await verifyPwd(payPwd).catch(() => undefined)
-    if (check?.state !== 200) return msg(check?.msg ?? L('网络异常，请稍后重试'))
+    const check = await verifyPwd(payPwd)
+    if (check.state !== 200) return msg(check.msg)
 
     let since = 0
     const send = () => {
