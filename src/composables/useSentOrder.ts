@@ -1,6 +1,7 @@
 import type { ClosedInfo } from '@/api/business'
 import type { Paged } from '@/api/paged'
 import type { Answer } from '@/utils/request'
+import { useAnswer } from './useAnswer'
 import { useOnce } from './useOnce'
 
 /** An order as it went out to the mall. */
@@ -22,10 +23,10 @@ interface Books<Body> {
 export const useSentOrder = <Body>({ list, submit }: Books<Body>) => {
   const once = useOnce()
 
-  const newestPaySns = async () => {
-    const answer = await list().catch(() => undefined)
-    return answer?.state === 200 ? answer.data.list.map(({ paySn }) => paySn) : undefined
-  }
+  const { data: orders, load } = useAnswer(list, { isExtra: true })
+
+  /** Undefined while nobody can tell. */
+  const newestPaySns = async () => await load() ? orders.value!.list.map(({ paySn }) => paySn) : undefined
 
   /** It is the buyer's newest order, if that one wasn't there before. False when the mall has none; undefined while nobody can tell. */
   const find = async ({ earlier }: SentOrder) => {

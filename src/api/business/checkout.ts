@@ -231,15 +231,15 @@ export interface OrderSubmitBody extends OrderConfirmBody {
   checkId?: Id
 }
 
-const orderCall = <T>(url: string, data: OrderConfirmBody) => act<T>({ url, header: jsonHeader, data })
-
 /** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
-export const confirmOrder = (data: OrderConfirmBody) =>
-  orderCall<OrderConfirmResult>(data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', data)
+export const confirmOrder = (data: OrderConfirmBody) => ask<OrderConfirmResult>({
+  url: data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', method: 'POST', header: jsonHeader, data,
+})
 
 /** Orders, once for each check. */
-export const submitOrder = (data: OrderSubmitBody) =>
-  orderCall<{ paySn: string } & ClosedInfo>(data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', data)
+export const submitOrder = (data: OrderSubmitBody) => act<{ paySn: string } & ClosedInfo>({
+  url: data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', header: jsonHeader, data,
+})
 
 /** A product that a same-city store gives with an order, and the coupon that pays for it. */
 export interface FreeGoodsOffer {

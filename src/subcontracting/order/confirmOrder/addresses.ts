@@ -7,3 +7,6 @@ export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?
   const byId = (id: Id) => id ? rows.find(({ addressId }) => String(addressId) === String(id)) : undefined
   return byId(areaId) ?? byId(chosenId) ?? rows.find(({ isDefault }) => Number(isDefault) === 1) ?? rows[0]
 }
+
+/** What tells one address from another: an edited one is a new one. */
+export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })

@@ -1,6 +1,7 @@
 import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, StoreInfo } from '@/api/business'
 import type { Money } from '@/api/goods'
 import { platform } from '@/shell'
+import { writtenOn } from './addresses'
 import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
 import { timeText } from './times'
@@ -134,8 +135,8 @@ const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === 2 && !r
   ? virtualPre.map(({ reserveName, reserveValue = '', reserveNameId }) => ({ reserveName, reserveValue, reserveNameId }))
   : []
 
-/** Asks whether the order can be had as it stands. The balance of a deposit order is calculated anew instead. */
-export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusal | (OrderCheckBody & OrderConfirmBody) => {
+/** Asks whether the order can be had as it stands. */
+export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusal | OrderCheckBody => {
   const { route, isVG, o2o_methodType, orderAddress } = order
   const storeInfoList = goodsDataParam(order, 'check')
   if (isRefusal(storeInfoList)) return storeInfoList
@@ -146,9 +147,9 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
     ...!route.isCart && boughtNow(order),
     storeInfoList,
     pickupMobile: pickupMobileOf(order),
-    reserveInfoList: isVG === 2 && !route.orderSn ? reserveInfoList(order) : undefined,
-    source: route.orderSn || order.additionalProductId ? 2 : undefined,
-    ...route.orderSn ? { orderSn: route.orderSn } : autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
+    reserveInfoList: isVG === 2 ? reserveInfoList(order) : undefined,
+    source: order.additionalProductId ? 2 : undefined,
+    ...autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
   }
 }
 
@@ -180,6 +181,6 @@ const decidedByMall = ['checkId', 'platformCouponCode', 'storeCouponCode', 'coup
 
 /** All that the buyer has chosen, to see whether he has changed it. */
 export const choicesOf = (order: Order) =>
-  JSON.stringify([order.couponChoices, submitBody(order)], (name, value: unknown) => decidedByMall.includes(name) ? undefined : value)
+  JSON.stringify([order.couponChoices, writtenOn(order.orderAddress), submitBody(order)], (name, value: unknown) => decidedByMall.includes(name) ? undefined : value)
 
 export const isUnchanged = (order: Order) => order.sent?.choices === choicesOf(order)

@@ -5,7 +5,7 @@ import type { StoreDetail } from '@/api/seller'
 import { getPreferredAddress } from './addresses'
 import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
 import { toggled, valueOf } from './coupons'
-import { firstGroups, recalculated } from './groups'
+import { groupsOf, shownOf } from './groups'
 import { pointsLine } from './points'
 import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
@@ -68,13 +68,24 @@ it('lets points be taken back that have made the sum small', () => {
   expect(pointsLine({ totalAmount: '48.50', memberIntegral: 6200, integralScale: 100, chosen: 150 }, ['1', '100', '50', '10'])).toEqual({ isUsable: true, parts: ['积分抵现', '：¥1.5'] })
 })
 
-it('keeps the goods as they were shown while the sums change', () => {
-  const answer = (price: number, code: string) => ({
-    storeGroupList: [{ storeId: 1, shopType: 1, productList: [{ price }], totalAmount: price, availableCouponList: [{ couponCode: code, checked: true }, { couponCode: 'other', checked: false }] }],
-  }) as OrderConfirmResult
-  const groups = firstGroups(answer(10, 'a'), 0, ['轻放'])
-  expect(groups).toMatchObject([{ deliverMethod: 1, storeCouponCode: 'a', remark: '轻放' }])
-  expect(recalculated(groups, answer(12, 'b'), 0)).toMatchObject([{ productList: [{ price: 10 }], totalAmount: 12, storeCouponCode: 'b', remark: '轻放' }])
+describe('an order that is calculated anew', () => {
+  const part = (storeId: number, price: number) => ({ storeId, shopType: 1, productList: [{ goodsName: '沙发', buyNum: 1, price }], availableCouponList: [{ couponCode: `c${storeId}`, checked: true }, { couponCode: 'other' }] })
+  const orderOf = (parts: ReturnType<typeof part>[], totalAmount = 10) => {
+    const allData = { storeGroupList: parts, totalAmount } as unknown as OrderConfirmResult
+    return { allData, goodsData: groupsOf(allData, { o2o_methodType: 0, goodsData: [] }) }
+  }
+  it('keeps each remark with its store', () => {
+    const { goodsData } = orderOf([part(1, 10), part(2, 20)])
+    goodsData.forEach((group) => group.remark = `给${group.storeId}`)
+    expect(groupsOf(orderOf([part(2, 20), part(3, 30)]).allData, { o2o_methodType: 0, goodsData })).toMatchObject([{ storeCouponCode: 'c2', remark: '给2' }, { remark: '' }])
+  })
+  it.each<[string, ReturnType<typeof orderOf>, boolean]>([
+    ['the same again', orderOf([part(1, 10)]), true],
+    ['another sum', orderOf([part(1, 10)], 12), false],
+    ['other goods for the same sum', orderOf([part(1, 5), part(2, 5)]), false],
+  ])('is what was shown, or not: %s', (_, order, isSame) => {
+    expect(shownOf(order) === shownOf(orderOf([part(1, 10)]))).toBe(isSame)
+  })
 })
 
 const limit = (...left: (number | undefined)[]) => ({ state: 267, msg: '', data: { state: 6, limitAdjusted: 'true', adjustmentList: left.map((effectiveNum) => ({ effectiveNum })) } })

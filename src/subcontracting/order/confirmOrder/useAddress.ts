@@ -1,12 +1,13 @@
 import { addressList } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
+import { useAnswer } from '@/composables/useAnswer'
 import { onShow, openPage, storage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { areaOfAddress } from '@/utils/deliveryArea'
 import { getPreferredAddress } from './addresses'
-import { isUnchanged, type Source } from './requests'
+import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 
 /** Where the order goes. */
@@ -14,29 +15,32 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const location = useLocation()
   const { storeId } = order.route
   const isDelivery = () => order.o2o_methodType === 3
-  let rows: MemberAddress[] = []
 
-  const readAddresses = async () => {
-    const answer = await addressList(storeId && String(storeId) || undefined).catch(() => undefined)
-    if (answer?.state === 200) rows = answer.data.list
-    else msg(answer ? L('获取地址错误') : L('网络异常，请稍后重试'), 'error')
-    return answer?.state === 200
-  }
-
-  /** Takes the likeliest; a same-city store must deliver there. */
+  /** Takes the likeliest; a same-city store must deliver there. What the mall has accepted isn't calculated any more. */
   const chooseAddress = () => {
-    const within = rows.filter(({ deliver }) => !isDelivery() || deliver)
+    // A same-city store says first how its goods come.
+    if (!book.value || storeId && !order.storeInfo) return
+    const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
     order.orderAddress = getPreferredAddress(within, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
+    if (!(order.sent?.paySn && isUnchanged(order))) void confirmOrder(order.allData ? 2 : 1)
   }
+  const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })
+  const getAddressList = () => renew(load(storeId && String(storeId) || undefined))
 
-  const getAddressList = (source: Source) => renew(async () => {
-    if (!await readAddresses()) return false
-    chooseAddress()
-    return confirmOrder(source)
+  let mayHaveChanged = false
+  const operateAddress = () => {
+    mayHaveChanged = true
+    openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
+  }
+  // The address may have been edited or deleted in the book.
+  onShow(() => {
+    if (mayHaveChanged) void getAddressList()
+    mayHaveChanged = false
   })
 
   /** The address book calls it when the buyer has picked one. */
   const changeAddress = (address: MemberAddress) => {
+    mayHaveChanged = false
     order.orderAddress = address
     storage.set('addressId', address.addressId)
     // The same-city shopping goes on around it.
@@ -44,16 +48,5 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     void confirmOrder(2)
   }
 
-  let mayHaveChanged = false
-  const operateAddress = () => {
-    mayHaveChanged = true
-    openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
-  }
-  // The address may have been edited or deleted in the book. What the mall has accepted isn't calculated any more.
-  onShow(() => {
-    if (mayHaveChanged && !(order.sent?.paySn && isUnchanged(order))) void getAddressList(2)
-    mayHaveChanged = false
-  })
-
-  return { readAddresses, chooseAddress, getAddressList, changeAddress, operateAddress }
+  return { hasFailed, chooseAddress, getAddressList, changeAddress, operateAddress }
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { checkOrder, confirmOrder as calculate, type OrderCheckException, type OrderCheckPass } from '@/api/business'
+import { checkOrder, type OrderCheckException, type OrderCheckPass } from '@/api/business'
 import { useLeave } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -27,7 +27,7 @@ interface CheckOptions {
 }
 
 /** The mall's check just before the order: whether all can still be had as it is shown. */
-export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckException, text?: string) => void) => {
+export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (data: OrderCheckException, text?: string) => void) => {
   const leave = useLeave()
   const isOver = ref(false)
 
@@ -45,16 +45,19 @@ export const useCheck = ({ order }: OrderDesk, showException: (data: OrderCheckE
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
+    // A balance is calculated anew, and that is all.
+    if (order.route.orderSn) return {}
 
-    const answer = await (order.route.orderSn ? calculate(body) : checkOrder(body)).catch(() => undefined) as CheckAnswer | undefined
-    if (!answer) return void msg(L('网络异常，请稍后重试'))
+    const answer = await checkOrder(body) as CheckAnswer
+    // Whatever there is to decide, the page behind it shows the newest sum.
+    await whenCalculated()
     const { state, data, msg: text } = answer
     if (state === 200) {
       order.checkId = data?.checkId
       if (autoAdjustLimitQuantity && data?.effectiveNumber) order.route.numbers = Number(data.effectiveNumber)
       return data ?? {}
     }
-    if (!order.route.orderSn && isNothingLeft(answer)) endOrder(data?.stateValue || text)
+    if (isNothingLeft(answer)) endOrder(data?.stateValue || text)
     else if (state !== 267) msg(text)
     else if (checkOnly) msg(data?.stateValue || text, 'error')
     else showException(data, text)

@@ -1,10 +1,10 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { ClosedInfo } from '@/api/business'
 import { closedInfoOf, isClosed, takesOrders } from './closedStore'
 import type { OrderDesk } from './useOrder'
 
 /** Before an order from a closed same-city store its buyer says whether he waits for it. */
-export const useClosedStore = ({ order, onConfirmed }: OrderDesk, open: () => void) => {
+export const useClosedStore = ({ order }: OrderDesk, open: () => void) => {
   const told = ref<ClosedInfo>({})
   /** What the store says of itself, until an answer knows better. */
   const o2oClosedInfo = computed<ClosedInfo>(() => ({ ...closedInfoOf(order.storeInfo), ...told.value }))
@@ -15,7 +15,7 @@ export const useClosedStore = ({ order, onConfirmed }: OrderDesk, open: () => vo
   const syncO2oClosedInfo = (data: object | undefined) => {
     told.value = { ...told.value, ...closedInfoOf(data) }
   }
-  onConfirmed(() => syncO2oClosedInfo(order.allData))
+  watch(() => order.allData, syncO2oClosedInfo)
 
   const shouldShowO2oClosedNotice = () =>
     order.o2o_methodType > 0 && isClosed(o2oClosedInfo.value, order.storeInfo) && !(canContinue.value && isAccepted)

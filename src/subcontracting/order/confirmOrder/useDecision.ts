@@ -1,38 +1,37 @@
-import { emptyInvalid } from '@/api/business'
+import { checkedCarts, emptyInvalid } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import type { useOrderException } from '@/composables/useOrderCheck'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { unCheckCartId } from '../actions'
-import { getCartSceneParams } from './requests'
+import type { Answer } from '@/utils/request'
+import { getCartSceneParams, type Source } from './requests'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
-import type { useSaleArea } from './useSaleArea'
 
 interface Helpers {
   exception: ReturnType<typeof useOrderException>['exception']
   testConfirmOrder: ReturnType<typeof useCheck>['testConfirmOrder']
-  checkSaleAreaRetrict: ReturnType<typeof useSaleArea>['checkSaleAreaRetrict']
   /** Orders without a new check. */
   submit: () => unknown
 }
 
 /** The ways on that the buyer is offered when something stands against the order. */
-export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, testConfirmOrder, checkSaleAreaRetrict, submit }: Helpers) => {
+export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, testConfirmOrder, submit }: Helpers) => {
   const { run } = useBusy(L('加载中'))
 
   const buyLess = async () => {
     if (await testConfirmOrder({ checkOnly: true, autoAdjustLimitQuantity: true })) await confirmOrder(1)
   }
-  const leaveOut = async () => {
+  const takeOut = async (source: Source, call: Promise<Answer>) => {
+    const { state, msg: text } = await call
+    if (state !== 200) msg(text, 'error')
+    return state === 200 && confirmOrder(source)
+  }
+  const leaveOut = () => {
     const cartIds = (exception.value.productList ?? []).map(({ cartId }) => cartId).join()
-    if (await unCheckCartId(cartIds, getCartSceneParams(order)) && await checkSaleAreaRetrict()) await confirmOrder(1)
+    return takeOut(1, checkedCarts({ cartIds, checked: 0, ...getCartSceneParams(order) }))
   }
-  const dropInvalid = async () => {
-    const { state, msg: text } = await emptyInvalid(getCartSceneParams(order))
-    if (state !== 200) msg(text)
-    return state === 200
-  }
+  const dropInvalid = () => takeOut(2, emptyInvalid(getCartSceneParams(order)))
 
   const delNext = async (state: number) => {
     if (state === 6) await run(buyLess)

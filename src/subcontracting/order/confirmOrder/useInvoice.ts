@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { onShow, openPage, storage } from '@/shell'
+import { onShow, onUnload, openPage, storage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { isYes } from './order'
 
@@ -9,6 +9,9 @@ interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_c
 
 /** What an order must hold to have an invoice. */
 interface InvoicedOrder { invoiceId?: Id, invoice_content?: Id, allData?: { isVatInvoice?: unknown } }
+
+/** What the invoice page has left for one order isn't for the next one. */
+const forget = () => ['invoice_info', 'is_need_invoice'].forEach(storage.remove)
 
 /** The invoice that goes with the order. */
 export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
@@ -25,7 +28,8 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     order.invoiceId = info.invoiceId
     order.invoice_content = info.invoice_content
   }
-  readInvoice()
+  forget()
+  onUnload(forget)
 
   // Other pages forget the choice for orders of their own: only the invoice page changes this one's.
   let isChoosing = false

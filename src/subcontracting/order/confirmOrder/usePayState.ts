@@ -33,13 +33,12 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     if (isConfirmed) operateAddress()
   }
 
-  const getPayInfo = (paySn: string) => readPayInfo({ paySn, payFrom: 1 }).catch(() => undefined)
+  const getPayInfo = (paySn: string) => readPayInfo({ paySn, payFrom: 1 })
 
   /** Tells "failed" when the mall couldn't make the order after all. */
   const queryPayState = async (paySn: string): Promise<'failed' | void> => {
     const answer = await getPayInfo(paySn)
     if (isLeft) return
-    if (!answer) return fail(L('网络异常，请稍后重试'))
     if (answer.state === 267) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
     if (answer.state === 261) return offerAddresses(answer.msg)
     if (answer.state !== 200 || !answer.data) return fail(answer.msg)
@@ -59,8 +58,8 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
 
   /** Whether an accepted order has come to nothing. */
   const hasFailed = async (paySn: string) => {
-    const answer = await getPayInfo(paySn)
-    return answer?.state === 261 || answer?.state === 200 && Number(answer.data?.dealState) === 2
+    const { state, data } = await getPayInfo(paySn)
+    return state === 261 || state === 200 && Number(data?.dealState) === 2
   }
 
   return { isLeft: () => isLeft, moveOn, queryPayState, hasFailed }

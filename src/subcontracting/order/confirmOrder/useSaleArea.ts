@@ -1,45 +1,43 @@
-import { ref } from 'vue'
-import type { OrderCheckException } from '@/api/business'
+import { computed, ref, watch } from 'vue'
+import { checkSaleArea, type OrderCheckException } from '@/api/business'
+import { useAnswer } from '@/composables/useAnswer'
 import { getCurLanguage as L } from '@/utils/base'
-import { checkSaleArea } from '../actions'
+import { writtenOn } from './addresses'
 import { getCartSceneParams } from './requests'
 import type { OrderDesk } from './useOrder'
 
 /** Whether the goods are sent to the chosen address; `showException` lists those that aren't. */
-export const useSaleArea = ({ order, onConfirmed }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
-  const restrictFlag = ref(false)
+export const useSaleArea = ({ order }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
   const restrictTip = ref(false)
-  const restrict = (isRestricted: boolean) => void (restrictFlag.value = restrictTip.value = isRestricted)
-
+  const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))
   /** The last store's part decides, and only parcels have an area. */
-  const addressOf = () => (order.goodsData.at(-1)?.deliverMethod ?? 1) === 1 && order.isVG === 1 ? order.orderAddress?.addressId : undefined
+  const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? 1) === 1 && order.isVG === 1 ? order.orderAddress : undefined)
 
-  let asked: ReturnType<typeof addressOf>
-  const ask = async () => {
-    const addressId = asked = addressOf()
-    if (addressId === undefined) {
-      restrict(false)
-      return true
-    }
+  const tell = () => {
+    restrictTip.value = restrictFlag.value
+    if (missing.value.length && !restrictFlag.value) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
+  }
+  // Where it can't be asked, the mall says so once the order is there.
+  const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell })
+  const missing = computed(() => Number(found.value?.state) === 15 ? found.value!.productList ?? [] : [])
+  const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)
+
+  let answer: Promise<unknown> = Promise.resolve()
+  const ask = () => {
     const { isCart, productId, numbers } = order.route
-    const answer = await checkSaleArea(addressId, isCart ? undefined : { productId, number: numbers }, getCartSceneParams(order)).catch(() => undefined)
-    if (addressId !== asked) return false
-    if (!answer) asked = undefined
-    const missing = answer?.state === 15 ? answer.productList : []
-    const hasAll = missing.length > 0 && missing.length === order.goodsData.flatMap(({ productList }) => productList).length
-    restrict(hasAll)
-    if (missing.length && !hasAll) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing })
-    return !missing.length
+    restrictTip.value = false
+    if (place.value) answer = load({ addressId: place.value.addressId, ...getCartSceneParams(order), products: isCart ? undefined : `${productId}-${numbers}` })
+    else forget()
+  }
+  // Once for each address, and for each choice of goods.
+  watch(() => order.allData && JSON.stringify([writtenOn(place.value), goods.value.map(({ productId, buyNum }) => [productId, buyNum])]), ask, { flush: 'sync' })
+
+  /** Before an order: whether all goods are sent there. What isn't shows once more. */
+  const isServed = async () => {
+    await answer
+    if (missing.value.length) tell()
+    return !missing.value.length
   }
 
-  let answer = Promise.resolve(true)
-  /** Tells whether all goods are sent there. */
-  const checkSaleAreaRetrict = () => answer = ask()
-  /** The same before an order: waits for the answer, and shows once more what isn't sent. */
-  const isServed = async () => await answer || checkSaleAreaRetrict()
-
-  // Once for each address.
-  onConfirmed(() => (asked === undefined || addressOf() !== asked) && void checkSaleAreaRetrict())
-
-  return { restrictFlag, restrictTip, isServed, checkSaleAreaRetrict }
+  return { restrictFlag, restrictTip, isServed }
 }

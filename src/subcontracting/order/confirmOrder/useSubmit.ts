@@ -4,6 +4,7 @@ import { useSentOrder } from '@/composables/useSentOrder'
 import { hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { shownOf } from './groups'
 import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { ClosedStore } from './useClosedStore'
 import type { OrderDesk } from './useOrder'
@@ -17,8 +18,8 @@ interface Helpers {
   operateAddress: () => void
 }
 
-/** From a tap on the button to the cashier: one order, at the sum that the buyer has seen. */
-export const useSubmit = ({ order, isCalculated }: OrderDesk, { closedStore, testConfirmOrder, isServed, operateAddress }: Helpers) => {
+/** From a tap on the button to the cashier: one order, with the goods and at the sum that the buyer has seen. */
+export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { closedStore, testConfirmOrder, isServed, operateAddress }: Helpers) => {
   const { isLeft, queryPayState, hasFailed } = usePayState(order, operateAddress)
   const { isBusy, run } = useBusy(L('正在提交订单'))
   onUnload(() => isBusy.value && hideLoading())
@@ -34,7 +35,7 @@ export const useSubmit = ({ order, isCalculated }: OrderDesk, { closedStore, tes
   const check = async () => {
     const pass = await testConfirmOrder()
     closedStore.syncO2oClosedInfo(pass)
-    return Boolean(pass) && !isLeft() && passClosedStore()
+    return Boolean(pass)
   }
 
   /** A same-city store's check can go stale on the way: then it is made once more. */
@@ -64,18 +65,6 @@ export const useSubmit = ({ order, isCalculated }: OrderDesk, { closedStore, tes
     if (await passClosedStore() && await queryPayState(sent.paySn) === 'failed') order.sent = undefined
   }
 
-  const placeOrder = async (isChecked = false) => {
-    const reading = newestPaySns()
-    if (!isChecked && !await check()) return
-    const body = submitBody(order)
-    if (isRefusal(body)) return msg(L(body))
-    const earlier = await reading ?? await newestPaySns()
-    if (isLeft()) return
-    if (!earlier) return msg(L('网络异常，请稍后重试'))
-    order.sent = { body, choices: choicesOf(order), earlier }
-    await proceed()
-  }
-
   /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. A balance is just submitted anew. */
   const mayOrderAnew = async () => {
     if (!order.sent || order.route.orderSn) return true
@@ -94,16 +83,30 @@ export const useSubmit = ({ order, isCalculated }: OrderDesk, { closedStore, tes
     return false
   }
 
-  const submitOrder = () => run(async () => {
-    if (isUnchanged(order)) return proceed()
-    const shown = order.allData!.totalAmount
+  /**
+   * What the cart holds and what it costs may have changed, here or on another phone: all is calculated once more, and goes out
+   * only as the buyer saw it at his tap. `isChecked` when he has just decided about what a check has found.
+   */
+  const placeOrder = async (isChecked = false) => {
+    const shown = shownOf(order)
     if (!await mayOrderAnew()) return
     order.sent = undefined
-    if (!await isCalculated() || !await isServed() || isLeft()) return
-    if (order.allData!.totalAmount !== shown) return msg(L('订单金额已更新，请确认后再提交'))
-    if (await passClosedStore()) await placeOrder()
-  })
+    await whenCalculated()
+    const reading = newestPaySns()
+    const [isCalculated, isGood] = await Promise.all([confirmOrder(2), isChecked || check()])
+    if (!isCalculated || !isGood || !await isServed() || isLeft()) return
+    if (shownOf(order) !== shown) return msg(L('订单金额已更新，请确认后再提交'))
+    if (!await passClosedStore()) return
+    const body = submitBody(order)
+    if (isRefusal(body)) return msg(L(body))
+    const earlier = await reading
+    if (isLeft()) return
+    if (!earlier) return msg(L('网络异常，请稍后重试'))
+    order.sent = { body, choices: choicesOf(order), earlier }
+    await proceed()
+  }
 
+  const submitOrder = () => run(() => isUnchanged(order) ? proceed() : placeOrder())
   /** Orders past what a check has found: the buyer has decided. */
   const goNext = () => run(() => placeOrder(true))
 
