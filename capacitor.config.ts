@@ -12,6 +12,8 @@ const config: CapacitorConfig = {
     CapacitorHttp: { enabled: true },
     // The app closes it.
     SplashScreen: { launchAutoHide: false },
+    // The pages are light by night, too: iOS comes back to this after each window of its own.
+    StatusBar: { style: 'LIGHT' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
     ...appId && { CapacitorWechat: { appId, universalLink } },
     // A cheap phone may take its time to start an update; one that never does is taken back.

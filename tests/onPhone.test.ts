@@ -195,3 +195,14 @@ phoneJourney('asks on iPhones, too, whether notices may come', async ({ app, dev
   await expect.poll(() => device.calls.map(({ method }) => method).filter((method) => /^Push.*(request|register)/.test(method)))
     .toEqual(['PushNotifications.requestPermissions', 'PushNotifications.register'])
 }, 'ios')
+
+phoneJourney('keeps clock and battery readable, wherever they stand', async ({ app, device }) => {
+  const signs = () => expect.poll(() => device.callsTo('StatusBar.setStyle').at(-1)?.style)
+  await app.open('/')
+  await signs().toBe('DEFAULT')
+  const screen = await app.page.context().newCDPSession(app.page)
+  await screen.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 28 } })
+  await signs().toBe('DARK')
+  await app.tap('购物车')
+  await signs().toBe('LIGHT')
+})

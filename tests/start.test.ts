@@ -35,3 +35,25 @@ journey('follows a link to what people share, and to nothing else', async ({ app
   await app.seePage('/extra/o2o/store/index')
   expect(await app.storage('storeId')).toBe('790002')
 })
+
+journey('sees what he writes above the keyboard of a small phone', async ({ app }) => {
+  const size = (height: number) => app.page.setViewportSize({ width: 360, height })
+  /** Whether a finger could touch the field, once the keyboard has taken its place. */
+  const seesField = () => app.page.evaluate(() => {
+    const { left, top, bottom } = document.activeElement!.getBoundingClientRect()
+    return [top + 2, bottom - 2].every((y) => document.elementFromPoint(left + 20, y) === document.activeElement)
+  })
+  await app.login('member')
+  for (const [path, opener, field] of [
+    ['/extra/graphic/graphicDetail?video_id=2', '评论', '赶快发表你的评论吧~'],
+    ['/pages/user/minePrize', '去兑奖', '请输入收货人姓名'],
+    ['/pages/user/minePrize', '去兑奖', '请输入详细地址,建议5～40字'],
+  ] as const) {
+    await size(640)
+    await app.open(path)
+    await app.tap(opener)
+    await app.tap(field)
+    await size(330)
+    await expect.poll(seesField).toBe(true)
+  }
+})

@@ -3,7 +3,7 @@ import { ignoreStrayTaps } from './doubleTaps'
 import { startHistory } from './history'
 import { hasPage, hidePage, parseQuery, pressBack, showPage, topPage } from './pages'
 import { registerPhone } from './phone'
-import { followWindowStyle } from './windowStyle'
+import { followStatusBar } from './statusBar'
 
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
 export interface AppHooks {
@@ -50,7 +50,10 @@ export const preparePhone = async () => {
   confirmStart(() => topPage()?.isDrawn)
 }
 
-/** The keyboard takes half of the window: what is written into moves to the middle of the rest, clear of all bars. */
+/**
+ * The keyboard takes half of the window, on iPhones thanks to its plug-in: what is written into moves to the middle of the rest,
+ * clear of all bars.
+ */
 const keepFieldInView = () => {
   const field = document.activeElement
   if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
@@ -65,7 +68,7 @@ export const startApp = (hooks: AppHooks) => {
   showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
-    followWindowStyle()
+    followStatusBar()
   }
   hooks.launch()
   // A link from elsewhere may name a page by another address: the app leads it on.

@@ -16,7 +16,6 @@ export interface WindowStyle {
   noScroll?: boolean
   /** The page below shows through. */
   transparent?: boolean
-  keyboard?: 'pan' | 'resize'
   noSwipeBack?: boolean
   animation?: 'slide' | 'fade'
   /** How near to the bottom, in px, the load-more hook runs. */
