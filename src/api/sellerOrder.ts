@@ -169,7 +169,7 @@ export const cancelReasons = () =>
 export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
 
 export const unsentOrderProducts = (orderSn: string) =>
-  ask<UnsentProduct[]>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
+  askList<UnsentProduct>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
 
 /** Those that the store may ship with. */
 export const expressCompanies = () =>

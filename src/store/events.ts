@@ -14,6 +14,10 @@ declare module '@/shell/events' {
     'pointsOrderChanged': undefined
     /** An order or after-sales case, as the seller's side shows it. */
     'sellerOrderChanged': undefined
+    /** An after-sales case has been read: lists may show an older state of it. */
+    'sellerAfterSaleRead': { afsSn: string, state?: number, stateValue?: string }
+    /** What the mall owes the store: confirmed. */
+    'billChanged': undefined
     /** A goods of the seller's own. */
     'sellerGoodsChanged': undefined
     'addressChanged': undefined
