@@ -112,10 +112,16 @@ journey('a tab shows what is its own, or says that it can\'t', async ({ app }) =
   await app.seeNot('加载失败，点击重试')
 })
 
-journey('who comes back to the seckills after a stage has ended finds the next one', async ({ app, mall }) => {
+journey('is reminded of a seckill though the answer was lost, and finds the next stage when one has ended', async ({ app, mall }) => {
+  app.expectError(/isRemind/)
+  await app.login('member')
   await app.open('/standard/seckill/seckill')
   await app.tap('即将开始')
-  await app.see('设置提醒')
+  mall.next('seckill/isRemind', { drop: true })
+  await app.tap('设置提醒')
+  await app.see('取消提醒')
+  expect(mall.reminders.size).toBe(1)
+
   reschedule(mall, 'seckillUpcoming', -60, 600)
   await app.turnAway()
   await app.seeNot('即将开始')

@@ -1,11 +1,12 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { remindSeckill, seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods } from '@/api/promotion'
+import { seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods } from '@/api/promotion'
 import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
-import { useBusy } from '@/composables/useBusy'
+import { useChange } from '@/composables/useChange'
 import { usePagedList } from '@/composables/usePagedList'
-import { currentRoute, onHide, onShow, usePage } from '@/shell'
+import { useReminder } from '@/composables/useReminder'
+import { currentRoute, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
@@ -74,21 +75,20 @@ export const useSeckill = () => {
   }
 
   /** What was sold meanwhile, or reminded of. */
-  let if_hide = false
-  onHide(() => void (if_hide = true))
-  onShow(() => {
-    if (!if_hide || !activity_open.value) return
+  useChange([], () => {
+    if (!activity_open.value) return
     void reload()
     void getSessionList()
-  })
+  }, { onReturn: true })
 
-  const { run } = useBusy()
-  const setRemind = ({ stageProductId }: SeckillGoods) => run(async () => {
+  const remind = useReminder()
+  const setRemind = async (goods: SeckillGoods) => {
     if (!useStore().hasLogin) return openLogin(currentRoute())
-    const answer = await remindSeckill(stageProductId)
-    msg(answer.msg, answer.state === 200 ? 'success' : 'none')
-    if (answer.state === 200) await reload()
-  }, stageProductId)
+    const done = await remind(goods)
+    if (!done) return
+    msg(done.msg, 'success')
+    await reload()
+  }
 
   const is_show_empty = computed(() => isAll.value ? stages.value?.list.length === 0 : isEmpty.value)
   const isUnknown = computed(() => isAll.value && hasNoStages.value)
