@@ -1,24 +1,23 @@
 import { cancelOrder, deleteOrder, orderDetail, orderList, receiveOrder, type OrderBase } from '@/api/business'
-import { foundIn, type Deed } from '@/composables/useOnce'
+import type { Id } from '@/api/goods'
+import { useBusy } from '@/composables/useBusy'
+import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
+import { modal } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
 
-export type CancellableOrder = Pick<OrderBase, 'orderSn'> & Partial<Pick<OrderBase, 'parentSn'>>
-
-export const cancelling = ({ orderSn, parentSn = orderSn }: CancellableOrder, reasonId: number | string): Deed => ({
+export const cancelling = ({ orderSn, parentSn = orderSn }: { orderSn: string, parentSn?: string }, reasonId: Id): Deed => ({
   send: () => cancelOrder({ parentSn, reasonId }),
   find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 0, L('取消成功')),
 })
 
-export const receiving = (orderSn: string): Deed => ({
-  row: orderSn,
+const receiving = ({ orderSn }: OrderBase): Deed => ({
   send: () => receiveOrder(orderSn),
   find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！')),
 })
 
 /** The list finds orders by their numbers, but for those that were deleted. */
-export const removing = ({ orderSn, shopType }: Pick<OrderBase, 'orderSn' | 'shopType'>): Deed => ({
-  row: `remove ${orderSn}`,
+const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
   send: () => deleteOrder(orderSn),
   find: async () => {
     if (!shopType) return undefined
@@ -26,3 +25,15 @@ export const removing = ({ orderSn, shopType }: Pick<OrderBase, 'orderSn' | 'sho
     return !order && { msg: L('删除成功') }
   },
 })
+
+/** What a buyer does with an order from its card as from its detail. Gives the mall's word when it is done. */
+export const useOrderDeeds = () => {
+  const { run } = useBusy()
+  const sending = useOnce('')
+  const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => (order: OrderBase, question: string) => run(async () => {
+    const isSure = await modal({ title: L('提示'), content: L(question) })
+    return isSure ? sending.run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
+  }, order.orderSn)
+
+  return { receive: settle('receive', receiving), remove: settle('remove', removing) }
+}

@@ -1,5 +1,5 @@
 import type { PointsOrder } from '@/api/integral'
-import type { BarButton } from '@/subcontracting/order/detail/bottomBar'
+import type { BarButton } from '@/components/order/BottomBar.vue'
 
 export type PointsAction = 'cancel' | 'pay' | 'logistics' | 'receive' | 'remove'
 
@@ -10,7 +10,7 @@ const receive = { action: 'receive', text: '确认收货', isPrimary: true } as 
 const remove = { action: 'remove', text: '删除订单' } as const
 
 /** What can be done with a points order. Nothing is on its way to the buyer of virtual goods. */
-export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): (BarButton & { action: PointsAction })[] => {
+export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): BarButton<PointsAction>[] => {
   const sent = Number(isVirtualGoods) === 1 ? [logistics] : []
   return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[Number(orderState)] ?? []
 }

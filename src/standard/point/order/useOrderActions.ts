@@ -3,7 +3,7 @@ import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, pointsOrderLis
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal, openPage } from '@/shell'
-import type CancelReasons from '@/subcontracting/order/components/CancelReasons.vue'
+import type CancelReasons from '@/components/order/CancelReasons.vue'
 import { getCurLanguage as L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
 import type { PointsAction } from './buttons'

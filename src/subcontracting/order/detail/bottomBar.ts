@@ -1,9 +1,8 @@
 import type { OrderDetail } from '@/api/business'
+import type { BarButton } from '@/components/order/BottomBar.vue'
 import { isWithoutCode, virtualState } from './sections'
 
 export type BarAction = 'address' | 'cancel' | 'pay' | 'logistics' | 'receive' | 'voucher' | 'invoice' | 'evaluate' | 'remove'
-
-export interface BarButton { action: BarAction, text: string, isPrimary?: boolean }
 
 /** The deposit is paid, the balance can't be yet. */
 const awaitsBalance = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) => orderSubState === 102 && (
@@ -12,7 +11,7 @@ const awaitsBalance = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder
 )
 
 /** What the buyer can do with an order in its detail. A payment whose time is up isn't offered any more. */
-export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton[] => {
+export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<BarAction>[] => {
   const { orderState = NaN, deliverMethod, isVirtualGoods, lockState, stockState, isSelfDelivery, evaluateState } = order
   const isPhysical = isVirtualGoods === 1
   const isParcel = isPhysical && deliverMethod === 1
@@ -20,7 +19,7 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton[]
   const isBrought = deliverMethod === 1 || deliverMethod === 3 && isSelfDelivery === 1
   const canChangeAddress = orderState === 10 ? isParcel : orderState === 20 && lockState === 0 && stockState !== 2 && deliverMethod !== 3 && isPhysical
 
-  const buttons: (BarButton & { isShown: boolean })[] = [
+  const buttons: (BarButton<BarAction> & { isShown: boolean })[] = [
     { action: 'address', text: '修改地址', isShown: canChangeAddress },
     { action: 'cancel', text: '取消订单', isShown: orderState === 10 },
     { action: 'pay', text: '去付款', isPrimary: true, isShown: orderState === 10 && isPayAllowed && !awaitsBalance(order) },

@@ -1,17 +1,6 @@
 import type { OrderDetail } from '@/api/business'
+import type { StateHeader } from '@/components/order/DetailState.vue'
 import { getCurLanguage as L } from '@/utils/base'
-
-export interface StateHeader {
-  /** Of the app's own pictures. */
-  picture?: string
-  title: string
-  /** The amount that is due, and until when. */
-  due?: OrderDetail['actualPayment']
-  time?: string
-  canPay?: boolean
-  /** Why it was given up, or how long it can be used. */
-  notes?: string[]
-}
 
 const filled = (texts: (string | false | 0 | undefined)[]) => texts.filter((text): text is string => Boolean(text))
 

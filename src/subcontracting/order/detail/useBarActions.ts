@@ -1,54 +1,42 @@
 import type { Ref } from 'vue'
 import type { OrderDetail } from '@/api/business'
-import { useBusy } from '@/composables/useBusy'
-import { useOnce } from '@/composables/useOnce'
-import { modal, openPage, prePage, useMove } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import type CancelReasons from '@/components/order/CancelReasons.vue'
+import { events, openPage, useMove } from '@/shell'
 import { back, msg } from '@/utils/common'
-import type CancelReasons from '../components/CancelReasons.vue'
-import { receiving, removing } from '../deeds'
+import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 
 interface Host {
   allData: Readonly<Ref<OrderDetail | undefined>>
-  getOrderDetail: () => void
   /** The parcel that the buyer looks at. */
   logisticsIndex: Readonly<Ref<number>>
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
 }
 
 /** What the buttons of an order's detail do. */
-export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons }: Host) => {
-  const { run } = useBusy()
-  const sending = useOnce('')
+export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
+  const deeds = useOrderDeeds()
   const move = useMove()
 
-  const goRefresh = (below = prePage<{ loadData: () => void }>()) => {
-    getOrderDetail()
-    below?.loadData?.()
+  const confirmReceipt = async (order: OrderDetail) => {
+    const done = await deeds.receive(order, '确认收货？')
+    if (!done) return
+    msg(done.msg)
+    events.emit('orderChanged')
+    move(() => openPage('/subcontracting/order/tradeSuccess', { orderSn: order.orderSn, sourceType: 'orderDetail' }), 1000)
   }
 
-  const confirmReceipt = ({ orderSn }: OrderDetail) => run(async () => {
-    if (!await modal({ title: L('提示'), content: L('确认收货？') })) return
-    const below = prePage<{ loadData: () => void }>()
-    const done = await sending.run(receiving(orderSn))
+  const delOrder = async (order: OrderDetail) => {
+    const done = await deeds.remove(order, '确定删除该订单?')
     if (!done) return
     msg(done.msg)
-    goRefresh(below)
-    move(() => openPage('/subcontracting/order/tradeSuccess', { orderSn, sourceType: 'orderDetail' }), 1000)
-  })
-
-  /** There is nothing left to read again: only the page below is told. */
-  const delOrder = (order: OrderDetail) => run(async () => {
-    if (!await modal({ title: L('提示'), content: L('确定删除该订单?') })) return
-    const below = prePage<{ loadData: () => void }>()
-    const done = await sending.run(removing(order))
-    if (!done) return
-    msg(done.msg)
-    below?.loadData?.()
-    move(back)
-  })
+    move(() => {
+      // This page itself has nothing left to read: it is gone before it could.
+      events.emit('orderChanged')
+      back()
+    })
+  }
 
   const goPay = (order: OrderDetail) => {
     const goods = order.childOrdersVOS?.[0]?.orderProductListVOList[0]
@@ -74,7 +62,5 @@ export const useBarActions = ({ allData, getOrderDetail, logisticsIndex, reasons
     evaluate: ({ orderSn }) => openPage('/subcontracting/order/publishEvaluation', { orderSn }),
     remove: delOrder,
   }
-  const act = (action: BarAction) => allData.value && actions[action](allData.value)
-
-  return { act, goRefresh }
+  return (action: BarAction) => allData.value && actions[action](allData.value)
 }

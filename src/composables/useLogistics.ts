@@ -1,0 +1,76 @@
+import { computed, ref } from 'vue'
+import type { LogisticsTrace } from '@/api/delivery'
+import type { Id } from '@/api/goods'
+import { hideLoading, showLoading } from '@/shell'
+import type { Answer } from '@/utils/answer'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+import { traceSteps } from './traceSteps'
+import { useAnswer } from './useAnswer'
+
+interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: string }
+
+interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
+interface Order<Goods> { orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } }
+
+/** Buyers and stores ask for the same, each at doors of their own. */
+interface Doors<Goods> {
+  order: (orderSn: string) => Promise<Answer<Order<Goods>>>
+  unsent: (orderSn: string) => Promise<Answer<Goods[]>>
+  trace: (deliverId: Id) => Promise<Answer<LogisticsTrace | undefined>>
+  returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace | undefined>>
+}
+
+/** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. Without a query nothing is asked. */
+export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {
+  const { orderSn, deliverId, type, afsSn } = query ?? {}
+
+  const { data: order, load: readOrder, hasFailed: isOrderMissing } = useAnswer(doors.order, {
+    onData: () => {
+      if (!first.value) return
+      if (deliverId) index.value = packages.value.findIndex((row) => String(row.deliverId) === deliverId)
+      void readRest(orderSn!)
+      void readTrace(first.value)
+    },
+  })
+  const packages = computed(() => order.value?.orderDeliverList ?? [])
+  /** The parcel that the page opens with. */
+  const first = computed(() => deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId)
+  const { data: rest, load: readRest } = useAnswer(doors.unsent)
+  const unsent = computed(() => rest.value ?? [])
+  const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer(async (id: Id) => {
+    const answer = await (orderSn ? doors.trace(id) : doors.returnTrace(String(id)))
+    return { ...answer, data: answer.data ?? {} }
+  })
+
+  /** One parcel of an order that is all on its way needs no choice. */
+  const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && ![30, 40].includes(order.value!.orderState!))
+  /** The chosen parcel's place; the one after the last stands for what is still to be sent. */
+  const index = ref(0)
+  const isRest = computed(() => hasTabs.value && unsent.value.length > 0 && index.value === packages.value.length)
+
+  const isChosen = ref(false)
+  const choose = (next: number) => {
+    if (next === index.value) return
+    index.value = next
+    isChosen.value = true
+    // Where another one is says nothing of it.
+    forget()
+    const parcel = packages.value[next]
+    if (parcel) void readTrace(parcel.deliverId)
+  }
+
+  if (orderSn) {
+    showLoading(L('加载中'))
+    void readOrder(orderSn).finally(hideLoading)
+  } else if (type === 'afs' && afsSn) void readTrace(afsSn)
+  else if (query) msg(L('查询信息有误'))
+
+  return {
+    packages, hasTabs, unsent, isRest, index, choose,
+    trace: computed(() => trace.value ?? {}),
+    steps: computed(() => traceSteps(trace.value ?? {}, isChosen.value)),
+    isLoaded: computed(() => Boolean(trace.value ?? (order.value && !first.value))),
+    hasFailed: computed(() => isOrderMissing.value || isTraceMissing.value),
+  }
+}
