@@ -167,7 +167,7 @@ export interface GoodsProduct {
   productImage?: string
   promotionId?: Id
   /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
-  promotionType?: Id
+  promotionType?: number
   /** The chosen spec values as a text; empty for goods without specs. */
   getSpecValues?: string
   /** The same, and the picture, as live rooms read them. */

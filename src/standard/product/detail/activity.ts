@@ -1,6 +1,7 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { ladderDetail, preSellDetail, seckillDetail, spellDetail, type LadderInfo, type PresaleInfo, type SeckillInfo, type SpellInfo } from '@/api/promotion'
-import { dataOf, localTime } from '@/utils/common'
+import { localTime, msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
 
 /** 1 before an activity, 2 while it runs, 3 after it. */
 export type RunState = 1 | 2 | 3
@@ -26,7 +27,7 @@ export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: Activit
 /** Whether the activity takes over the price: it is announced or runs. */
 export const hasActivity = (activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo } = activity
-  if (secKillInfo) return [1, 2].includes(Number(secKillInfo.state))
+  if (secKillInfo) return [1, 2].includes(secKillInfo.state)
   return preSellInfo ? preSellInfo.pre_run !== 3 : Boolean(anyOf(activity))
 }
 
@@ -34,7 +35,7 @@ export const hasActivity = (activity: ActivityInfo) => {
 export const actiState = (activity: ActivityInfo, now = Date.now()): boolean => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   const timed = preSellInfo ?? pinInfo ?? ladderInfo
-  return secKillInfo ? Number(secKillInfo.state) === 2 : Boolean(timed) && runState(timed!, now) === 2
+  return secKillInfo ? secKillInfo.state === 2 : Boolean(timed) && runState(timed!, now) === 2
 }
 
 /** How far a ladder group has come, in percent of the people that its last level needs. */
@@ -48,19 +49,25 @@ const presale = (info: PresaleInfo) => {
   return { preSellInfo: { ...info, pre_run: runState(info), startTime, endTime } }
 }
 
+/** Where the mall refuses it, the buyer reads why, and the goods is sold without its activity. */
+const toldOf = async <Info>(call: Promise<Answer<Info>>) => {
+  const { state, data, msg: text } = await call
+  if (state === 200) return data
+  msg(text)
+}
+
 /** Asks for the activity that a product takes part in. */
 export const readActivity = async ({ productId, promotionId, promotionType }: GoodsProduct, isSameCity: boolean): Promise<ActivityInfo> => {
   const query = { productId, promotionId }
-  const type = Number(promotionType)
-  if (type === 103) {
-    const info = await dataOf(preSellDetail(query))
+  if (promotionType === 103) {
+    const info = await toldOf(preSellDetail(query))
     return info ? presale(info) : {}
   }
   if (!promotionId) return {}
-  if (type === 104) return { secKillInfo: await dataOf(seckillDetail(query)) }
-  if (type === 102) return { pinInfo: await dataOf(spellDetail({ ...query, ...isSameCity && { shopType: 2 } })) }
-  if (type !== 105) return {}
-  const info = await dataOf(ladderDetail(query))
+  if (promotionType === 104) return { secKillInfo: await toldOf(seckillDetail(query)) }
+  if (promotionType === 102) return { pinInfo: await toldOf(spellDetail({ ...query, ...isSameCity && { shopType: 2 } })) }
+  if (promotionType !== 105) return {}
+  const info = await toldOf(ladderDetail(query))
   return info ? { ladderInfo: { ...info, ladder_run: runState(info) } } : {}
 }
 

@@ -1,45 +1,47 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { addressList as readAddresses } from '@/api/address'
-import { calculateExpress, type SaveAmount } from '@/api/goods'
+import { calculateExpress, saveAmount as readSaveAmount, type Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
+import { useAnswer } from '@/composables/useAnswer'
 import { hideLoading, openPage, showLoading, storage, type PhoneError } from '@/shell'
-import { useStore } from '@/store'
 import { useLocation } from '@/store/location'
 import { chooseLocationWithPurpose } from '@/utils/app-permission-purpose'
 import { getCurLanguage as L } from '@/utils/base'
-import { getSaveAmount, msg } from '@/utils/common'
+import { msg } from '@/utils/common'
+import { getMemberConfig } from '@/utils/memberConfig'
+import type { Answer } from '@/utils/request'
 import { firstAddress, toAddress, toArea, toPlace, type Destination } from './places'
 import type { Goods } from './useGoods'
 
+/** What it costs to send a goods to a place; undefined where it isn't sent. */
+const freightTo = async (query: { productId: Id, num: number, cityCode?: string }): Promise<Answer<number | undefined>> => {
+  const answer = await calculateExpress(query)
+  if (answer.state === 267) return { ...answer, state: 200, data: undefined }
+  return { ...answer, data: Number(answer.data) }
+}
+
 /** Where the goods would go, what that costs, and whether it goes there at all. */
 export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }: Goods, number: () => number) => {
-  const addressList = shallowRef<MemberAddress[]>([])
   const place = shallowRef<Destination>({ curAddress: '' })
-  const saveAmount = shallowRef<Partial<SaveAmount>>({})
-  /** Unset until the mall has told it. */
-  const expressFee = ref<number>()
-  /** `restrictTip` is the notice, which can be closed; `restrict` holds until a place is chosen that the goods is sent to. */
-  const state = reactive({ restrict: false, restrictTip: false })
-  let question = 0
 
+  /** Holds until a place is chosen that the goods is sent to. */
+  const isRestricted = ref(false)
+  /** The notice of it, which can be closed. */
+  const hasNotice = ref(false)
+  const { data: expressFee, load: readFreight } = useAnswer(freightTo, {
+    onData: (fee) => void (isRestricted.value = hasNotice.value = fee === undefined),
+  })
   const getUserEx = async () => {
     const { cityCode } = place.value
-    if (cityCode === undefined) return
-    const mine = ++question
-    const answer = await calculateExpress({ productId: productId.value, num: number(), cityCode: cityCode || undefined }).catch(() => undefined)
-    if (!answer || mine !== question) return
-    const isRefused = answer.state === 267
-    if (answer.state !== 200 && !isRefused) return msg(answer.msg)
-    if (!isRefused) expressFee.value = Number(answer.data)
-    Object.assign(state, { restrict: isRefused, restrictTip: isRefused })
+    if (cityCode !== undefined) await readFreight({ productId: productId.value, num: number(), cityCode: cityCode || undefined })
   }
 
+  const { data: saveAmount, load: readSaving } = useAnswer(readSaveAmount, { isExtra: true })
+  const { data: switches, load: readSwitch } = useAnswer(getMemberConfig, { isExtra: true })
   const getUserSaveAmount = async () => {
     const { cityCode } = place.value
     if (!cityCode || !Number(defaultProduct.value?.superPrice)) return
-    const asked = [productId.value, number()] as const
-    const saving = await getSaveAmount(cityCode, ...asked)
-    if (asked[0] === productId.value && asked[1] === number()) saveAmount.value = saving
+    if (await readSwitch(['super_is_enable']) && Number(switches.value?.super_is_enable) === 1) await readSaving({ productId: productId.value, num: number(), cityCode })
   }
 
   const estimate = () => {
@@ -54,17 +56,18 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }
   /** The place may have been changed on another page. */
   const syncO2oAddress = () => deliverTo(toArea(useLocation().areaGetter))
 
-  const getAddressList = async () => {
-    const answer = await readAddresses().catch(() => undefined)
-    if (answer?.state !== 200) return
-    addressList.value = answer.data.list
-    const address = firstAddress(answer.data.list, storage.get('addressId'))
-    if (address) deliverTo(toAddress(address))
-  }
+  const { data: addresses, load: getAddressList } = useAnswer(readAddresses, {
+    ofMember: true,
+    onData: ({ list }) => {
+      const address = firstAddress(list, storage.get('addressId'))
+      if (address) deliverTo(toAddress(address))
+    },
+  })
+  const addressList = computed(() => addresses.value?.list ?? [])
 
   const findPlace = () => {
     if (isSameCity.value) syncO2oAddress()
-    else if (useStore().hasLogin) void getAddressList()
+    else void getAddressList()
   }
 
   const checkAddress = (address: MemberAddress) => {
@@ -89,5 +92,8 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }
     if (storeId) openPage('/extra/o2o/location/index', { source: 'productDetail', storeId })
     else msg(L('店铺信息获取失败'))
   }
-  return { addressList, place, expressFee, state, saveAmount, findPlace, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby }
+  return {
+    addressList, place, expressFee, isRestricted, hasNotice, saveAmount,
+    findPlace, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby,
+  }
 }

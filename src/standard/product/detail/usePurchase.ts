@@ -33,7 +33,7 @@ const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.
 
 /** From the choice of a quantity to the cart or the order's confirmation. */
 export const usePurchase = (goods: Goods, host: Host) => {
-  const { goodsData, isSameCity, defaultProduct, specs, activity, productId, isReady } = goods
+  const { goodsData, isSameCity, defaultProduct, specs, activity, productId, isComplete } = goods
   const store = useStore()
   /** The buyer has begun to choose: what the order's check may need can be loaded. */
   const isBuying = ref(false)
@@ -126,13 +126,13 @@ export const usePurchase = (goods: Goods, host: Host) => {
 
   const addCart = () => run(async () => {
     if (!store.hasLogin && (isSameCity.value || host.liveId > 0)) return host.askLogin()
-    if (!await isReady() || !isAllowed()) return
+    if (!await isComplete() || !isAllowed()) return
     return store.hasLogin ? addForMember() : addForGuest()
   })
 
   const buy = (isAlone: boolean) => run(async () => {
     if (!store.hasLogin) return host.askLogin()
-    if (!await isReady() || !isAllowed()) return
+    if (!await isComplete() || !isAllowed()) return
     change('edit')
     host.specPopup.value?.close()
     storage.set('addressId', host.addressId() ?? '')

@@ -1,16 +1,12 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { Id } from '@/api/goods'
-import { storeCouponList, type ReceivableCoupon } from '@/api/promotion'
+import { storeCouponList } from '@/api/promotion'
+import { useAnswer } from '@/composables/useAnswer'
 import { useReceiveCoupon } from '@/composables/useReceiveCoupon'
-import { dataOf } from '@/utils/common'
 
 /** The coupons of a store that fit a goods, and taking them. */
 export const useCoupons = (query: { storeId: Id, goodsId: Id }, askLogin: () => void) => {
-  const couponList = shallowRef<ReceivableCoupon[]>([])
-  const load = async () => {
-    const data = await dataOf(storeCouponList({ ...query, current: 1, pageSize: 10 }))
-    if (data) couponList.value = data.list
-  }
+  const { data, load } = useAnswer(() => storeCouponList({ ...query, current: 1, pageSize: 10 }))
   void load()
-  return { couponList, ...useReceiveCoupon(load, askLogin) }
+  return { couponList: computed(() => data.value?.list ?? []), ...useReceiveCoupon(() => load(), askLogin) }
 }
