@@ -1,6 +1,6 @@
 import { isPointClosed, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, phone } from '@/shell'
+import { ifGranted, openPage, phone } from '@/shell'
 import { tellSeller } from './askSeller'
 
 /** Finds an order by the code that its buyer shows, typed or scanned, and opens it. */
@@ -15,7 +15,7 @@ export const usePickupCode = (onClosedPoint?: () => void) => {
   }
   /** The voucher shows its code in both ways. */
   const scan = async () => {
-    const text = await phone.scanner?.scan(['qrCode', 'barCode']).catch(() => undefined)
+    const text = await ifGranted(phone.scanner?.scan(['qrCode', 'barCode']))
     if (text) await lookUp(text)
   }
   return { lookUp, scan }

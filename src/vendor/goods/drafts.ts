@@ -1,6 +1,6 @@
 import type { CatalogueSpec, ReserveInfo, SkuRow, SpecValueItem } from '@/api/sellerGoods'
 import type { Id } from '@/api/goods'
-import { storage } from '@/shell'
+import { storage, type StoredKey } from '@/shell'
 import { readJson } from '@/utils/attempt'
 
 /** A spec of the goods, with its chosen values in the order of choosing. */
@@ -17,7 +17,7 @@ export interface SpecDraft { specList: SpecChoice[], specIdsList: Id[], productL
 export interface ReserveField extends ReserveInfo { key: number, isRequired: boolean }
 
 /** The pages of the goods editor hand their results over in the phone's storage, as JSON texts. */
-const draft = <T>(key: string) => {
+const draft = <T>(key: StoredKey) => {
   let taken: string | undefined
   const text = () => storage.get<string>(key)
   return {

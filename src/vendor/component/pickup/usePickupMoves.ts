@@ -1,21 +1,24 @@
-import { isPointClosed, pickupDeliver, pickupOrder } from '@/api/pickup'
+import { pickupDeliver, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
+import { events } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askSeller } from '../askSeller'
+import { tellRefusal } from './tellRefusal'
 
 /** What the staff of a pickup point does with an order. The mall may answer that the point has been closed. */
 export const usePickupMoves = (onClosedPoint: () => void) => {
   const asking = useBusy()
   const sending = useOnce('')
 
-  /** Asks, does it, and tells what the mall says to it; true when it is done, false when it isn't, undefined when nobody wanted it. */
+  /** Asks, does it, and tells what the mall says to it. */
   const move = (question: string, deed: Deed, shownFor?: number) => asking.run(async () => {
-    if (!await askSeller({ content: L(question) })) return undefined
-    const done = await sending.run({ refused: (answer) => isPointClosed(answer) ? onClosedPoint() : msg(answer.msg), ...deed })
+    if (!await askSeller({ content: L(question) })) return
+    const done = await sending.run({ refused: tellRefusal(onClosedPoint), ...deed })
     if (done) msg(done.msg, undefined, shownFor)
-    return Boolean(done)
+    // What the mall refuses, or doesn't answer, may have been done already.
+    events.emit('sellerOrderChanged')
   })
 
   const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {

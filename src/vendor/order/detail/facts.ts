@@ -1,7 +1,7 @@
 import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
-export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => Number(shopType) === 2 && Number(isVirtualGoods) === 2
+export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === 2 && isVirtualGoods === 2
 
 /** How many pieces of each goods are written off unless somebody chooses otherwise. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
@@ -13,8 +13,8 @@ export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) 
 
 /** What there is to know of an order, label by label; who fetches it or visits the store is named accordingly. */
 export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {
-  const isVisit = Number(order.shopType) === 2
-  const isPhysical = Number(order.isVirtualGoods) !== 2
+  const isVisit = order.shopType === 2
+  const isPhysical = order.isVirtualGoods !== 2
   return [
     [isVisit ? '店铺名称' : '自提点', order.selfPickupPointInfo?.pointName],
     [isVisit ? '使用人姓名' : '提货人', order.receiverName],

@@ -14,7 +14,7 @@ export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCat
 export type EnterType = '0' | '1'
 export type Step = 'shop' | 'licence' | 'identity' | 'business'
 
-const keys = ['cur_enter_type', 'cur_step', 'base_info', 'settle_member']
+const keys = ['cur_enter_type', 'cur_step', 'base_info', 'settle_member'] as const
 export const dropDrafts = () => keys.forEach((key) => storage.remove(key))
 
 /** Papers and addresses are the business of the member who gave them. */
