@@ -146,6 +146,76 @@ journey('an order costs what showed at the tap, or is confirmed anew', async ({ 
   expect(ordered()).toMatchObject([{ deliverMethod: 3 }])
 })
 
+journey('goods that come or go on another phone, and a spent coupon, are told before anything is ordered', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  const put = ({ productId }: { productId: number }, shownPrice: number) =>
+    mall.cartLines.push({ cartId: productId, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice })
+  put(known.goods.withReviews, 759)
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.see('734')
+  const changes: [change: () => unknown, sum: string][] = [
+    [() => put(known.goods.plain, 68), '802'],
+    [() => mall.cartLines.pop(), '734'],
+    [() => mall.memberCoupons.forEach((copy) => copy.memberId === 1 && (copy.usedAt = Date.now())), '759'],
+  ]
+  for (const [change, sum] of changes) {
+    change()
+    await app.tap('提交订单')
+    await app.hear('订单金额已更新')
+    await app.see(sum)
+    expect(ordered()).toEqual([])
+  }
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ sums: { total: 759 } }])
+})
+
+journey('a coupon chosen while an earlier change is calculated counts', async ({ app, mall }) => {
+  await buyNow(app, known.goods.withReviews)
+  mall.next('orderOperate/confirm', { late: 1500 })
+  await app.tap('平台优惠券')
+  await app.tap('已选择')
+  await app.tap('店铺优惠券')
+  await app.tap('已选择')
+  await app.see('不选择店铺优惠券')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ sums: { platformVoucher: 0, storeVoucher: 0 } })
+})
+
+journey('an address that is put right is a new one, before the order and after its refusal', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  const address = mall.addresses.find(({ addressId }) => addressId === 1)!
+  const far = '330112000000'
+  await buyNow(app, known.goods.undeliverable)
+  // The mall finds out only after the order that it doesn't deliver there.
+  const { districtCode } = address
+  address.districtCode = far
+  await app.tap('提交订单')
+  await app.tap('选择地址')
+  await app.seePage('/pages/address/list')
+  await app.tap('编辑')
+  await app.type('收货人', '林小晓')
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  await app.back()
+  await app.see('当前收货地址不支持配送')
+
+  await app.tap('林小晓')
+  await app.tap('编辑')
+  await app.type('收货人', '林晓')
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  address.districtCode = districtCode
+  await app.back()
+  await app.seeNot('当前收货地址不支持配送')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered().length).toBe(1)
+})
+
 journey('a tap while the order is calculated orders as soon as it is', async ({ app, mall }) => {
   await buyNow(app, known.goods.plain)
   await app.tap('武林广场')

@@ -11,7 +11,7 @@ interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_c
 interface InvoicedOrder { invoiceId?: Id, invoice_content?: Id, allData?: { isVatInvoice?: unknown } }
 
 /** What the invoice page has left for one order isn't for the next one. */
-const forget = () => ['invoice_info', 'is_need_invoice'].forEach(storage.remove)
+const forget = () => (['invoice_info', 'is_need_invoice'] as const).forEach(storage.remove)
 
 /** The invoice that goes with the order. */
 export const useInvoice = ({ order }: { order: InvoicedOrder }) => {

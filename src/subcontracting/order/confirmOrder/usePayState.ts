@@ -40,7 +40,10 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     const answer = await getPayInfo(paySn)
     if (isLeft) return
     if (answer.state === 267) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
-    if (answer.state === 261) return offerAddresses(answer.msg)
+    if (answer.state === 261) {
+      await offerAddresses(answer.msg)
+      return 'failed'
+    }
     if (answer.state !== 200 || !answer.data) return fail(answer.msg)
 
     const { dealState, failReason } = answer.data
