@@ -24,49 +24,64 @@ const staysEmpty = async (app: App) => {
   return true
 }
 
-/** The pages that the router lets somebody open: it keeps guests from those that need a login, members from the sellers' and sellers from the buyers'. */
+/** Whether the router lets somebody open a page: it keeps guests from those that need a login, members from the sellers' and sellers from the buyers'. */
 const isOpenTo = ({ path, checkLogin }: PageRecord, who?: Who) => {
   const isSellers = path.startsWith('/vendor/')
   if (who === 'seller') return isSellers || path.startsWith('/subcontracting/')
   return who ? !isSellers || path.startsWith('/vendor/switch/') : !checkLogin
 }
 
-/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list or all data. */
-export const walk = (who?: Who, nulls?: Mall['nulls']) => {
-  /** Phones that nobody holds, each with a mall of its own. */
-  const free: { app: App, demo: DemoMall }[] = []
+/** The paths of all pages that somebody can open. */
+export const pathsFor = (who?: Who) => pageRoutes.filter((page) => isOpenTo(page, who)).map(({ path }) => path)
 
-  const takePhone = async () => {
-    const known = free.pop()
-    if (known) return known
-    const demo = await openMall()
-    const app = await App.on(browser, demo)
-    if (who) await app.login(who)
-    demo.mall.nulls = nulls
-    return { app, demo }
-  }
+interface Phone { app: App, demo: DemoMall }
 
-  it.concurrent.for(pageRoutes.filter((page) => isOpenTo(page, who)).map(({ path }) => path))('%s', async (path) => {
-    const phone = await takePhone()
-    const { app, demo: { mall } } = phone
-    await app.open(path, queries[path])
-    if (who === 'seller') {
-      // Only then does a seller's page ask for its data.
-      await wait(150)
-      await app.settle()
-    }
-    const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
-    if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
-    const end = await app.path()
-    if (!endsOf(path, who).includes(end)) troubles.push(`The app has led to ${end}`)
-    free.push(phone)
-    if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
-  })
-
+/** Phones of somebody's, each with a mall of its own: one walk uses them again and again. */
+export const usePhones = (who?: Who, prepare?: (app: Phone) => unknown) => {
+  const free: Phone[] = []
   afterAll(async () => {
     await Promise.all(free.map(async ({ app, demo }) => {
       await app.page.context().close()
       await demo.close()
     }))
+  })
+
+  return {
+    async take(): Promise<Phone> {
+      const known = free.pop()
+      if (known) return known
+      const demo = await openMall()
+      const app = await App.on(browser, demo)
+      if (who) await app.login(who)
+      await prepare?.({ app, demo })
+      return { app, demo }
+    },
+    giveBack: (phone: Phone) => void free.push(phone),
+  }
+}
+
+/** Opens a page with all that it asks for. */
+export const openWhole = async ({ app }: Phone, path: string, who?: Who) => {
+  await app.open(path, queries[path])
+  if (who !== 'seller') return
+  // Only then does a seller's page ask for its data.
+  await wait(150)
+  await app.settle()
+}
+
+/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list or all data. */
+export const walk = (who?: Who, nulls?: Mall['nulls']) => {
+  const phones = usePhones(who, ({ demo }) => void (demo.mall.nulls = nulls))
+
+  it.concurrent.for(pathsFor(who))('%s', async (path) => {
+    const phone = await phones.take()
+    const { app, demo: { mall } } = phone
+    await openWhole(phone, path, who)
+    const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
+    if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
+    const end = await app.path()
+    if (!endsOf(path, who).includes(end)) troubles.push(`The app has led to ${end}`)
+    phones.giveBack(phone)
+    if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })
 }

@@ -1,0 +1,3 @@
+import { loseCalls } from './lostCalls'
+
+loseCalls('seller')
