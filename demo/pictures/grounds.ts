@@ -114,7 +114,7 @@ const special: Record<string, () => Picture> = {
 
   'coupon/coupon_pre_img_bg': () => svg(710, 200, ticket(710, 200, 200, white, '#f1e3d6'), stretched),
   'coupon/coupon_bg': () => svg(750, 400, `<defs>${gradient('a', ['#ff8a4d', '#fb4b3a'], 'across')}</defs>` + rect(0, 0, 750, 400, 'url(#a)') + circle(640, 210, 170, white, 'opacity=".12"')
-  + put(thing('admission-tickets'), 600, 220, 210, 8) + text('好券天天领', 48, 210, 60, white, bold) + text('先领券，再下单，更省钱', 50, 262, 28, white, 'opacity=".92"'), cropped),
+  + put(thing('admission-tickets'), 600, 250, 210, 8) + text('好券天天领', 48, 290, 60, white, bold) + text('先领券，再下单，更省钱', 50, 342, 28, white, 'opacity=".92"'), cropped),
   'coupon/coupon_center_bg': () => wideBanner('#ff8a4d', '#fb4b3a', '领券中心', '好券天天领，购物更省', 'admission-tickets', '去领券'),
   'coupon/random_bg': () => svg(560, 680, `<defs>${gradient('a', ['#ff6a4d', '#e8332c'])}${gradient('b', ['#fff6e0', '#ffe3a8'])}</defs>` + rect(0, 60, 560, 620, 'url(#a)', 36) + rect(50, 0, 460, 360, 'url(#b)', 24) + path('M0 300c160 130 400 130 560 0v344a36 36 0 0 1-36 36H36a36 36 0 0 1-36-36z', 'url(#a)')
   + circle(280, 398, 62, '#ffd36b') + text('券', 280, 420, 62, '#d8382c') + text('恭喜您获得', 280, 74, 34, '#c0392b') + text('已放入我的优惠券', 280, 560, 30, '#ffe7c2', 'text-anchor="middle"'), stretched),

@@ -146,7 +146,7 @@ const guide = ({ number }: Wish) => {
   const places = [[170, 470], [585, 440], [150, 880], [605, 890]]
   return svg(750, 1624, `<defs>${gradient('a', [white, light(tint, 0.72)])}${glow('shade', dark(tint, 0.5), 0.4)}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(375, 680, 330, light(tint, 0.6)) + circle(375, 680, 240, light(tint, 0.35))
     + others.map((name, index) => put(thing(name), places[index][0], places[index][1], 130, index % 2 ? 10 : -10)).join('') + standing(thing(main), 375, 850, 390)
-    + text(title, 375, 1180, 60, '#2b2f38', 'font-weight="800" text-anchor="middle"') + text(words, 375, 1246, 32, '#7b8290', 'text-anchor="middle"'), cropped)
+    + text(title, 375, 1110, 60, '#2b2f38', 'font-weight="800" text-anchor="middle"') + text(words, 375, 1174, 32, '#7b8290', 'text-anchor="middle"'), cropped)
 }
 
 /** The tabs as the mall's settings send them: outlined at rest, filled when chosen. */
