@@ -98,8 +98,10 @@ journey('reads again what a lost connection has kept', async ({ app }) => {
     ['goods/goodsList', '/extra/o2o/store/index', { storeId: known.stores.nearby }, '塘栖枇杷'],
   ] as const
   for (const [call, path, query, text] of pages) {
-    await app.page.route(`**/${call}*`, (route) => route.abort(), { times: 1 })
+    await app.page.route(`**/${call}*`, (route) => route.abort())
     await app.open(path, query)
+    await app.see('重新加载')
+    await app.page.unroute(`**/${call}*`)
     await app.tap('重新加载')
     await app.see(text)
   }

@@ -1,61 +1,44 @@
-import { computed, onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
-import { onHide, onShow, prePage, useMove } from '@/shell'
+import { useAnswer } from '@/composables/useAnswer'
+import { events, onHide, onShow, useMove, useOpenPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
-import { voucherOf, type Voucher } from './voucher'
-
-interface Below { updateList: () => void, updateDetail: () => void }
+import { failure, voucherOf, type Voucher } from './voucher'
 
 /** An order's code, and the wait for the store to read it. */
 export const useVoucher = (orderSn: string) => {
+  const page = useOpenPage()
   const move = useMove()
-  const order = shallowRef<OrderDetail>()
-  const refusal = shallowRef<Voucher>()
-  const hasFailed = shallowRef(false)
-  const voucher = computed(() => refusal.value ?? (order.value && voucherOf(order.value)))
+  const ask = () => orderDetail({ orderSn })
 
-  let timer: ReturnType<typeof setTimeout> | undefined
-  let question = 0
-  const stop = () => {
-    clearTimeout(timer)
-    question++
-  }
-
-  const leave = () => {
-    const below = prePage<Below>()
-    below?.updateList?.()
-    below?.updateDetail?.()
-    back()
-  }
-
-  /** Asks again three seconds after each answer, until the goods are handed over. */
-  const poll = async () => {
-    stop()
-    const mine = question
-    const answer = await orderDetail({ orderSn }).catch(() => undefined)
-    if (mine !== question || !answer?.data) return
-    if (answer.data.orderState !== 40) return void (timer = setTimeout(poll, 3000))
-    msg(L('核销成功'))
-    move(leave, 2000)
-  }
-
-  const load = async () => {
-    const mine = question
-    hasFailed.value = false
-    const answer = await orderDetail({ orderSn }).catch(() => undefined)
-    if (answer?.state === 200) order.value = answer.data
-    else if (answer) refusal.value = { kind: 'error', text: answer.msg }
-    else hasFailed.value = true
-    if (mine === question && voucher.value?.kind === 'code') void poll()
-  }
+  /** Why there is no code stands in the code's place. */
+  const { data, hasFailed, load } = useAnswer(async () => {
+    const { state, msg: text, data: order } = await ask()
+    const shown: { voucher: Voucher, order?: OrderDetail } = state === 200 ? { order, voucher: voucherOf(order) } : { voucher: failure(text) }
+    return { state: 200, msg: '', data: shown }
+  }, { onData: ({ voucher }) => voucher.kind === 'code' && void poll() })
   void load()
 
-  onShow(() => {
-    if (order.value?.orderState === 30 && voucher.value?.kind === 'code') void poll()
-  })
-  onHide(stop)
-  onScopeDispose(stop)
+  const { data: latest, load: look } = useAnswer(ask, { isExtra: true })
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isLooking = false
+  /** Looks again three seconds after each answer, until the goods are handed over. */
+  const poll = async () => {
+    clearTimeout(timer)
+    if (isLooking) return
+    isLooking = true
+    await look()
+    isLooking = false
+    if (latest.value?.orderState === 40) {
+      msg(L('核销成功'))
+      events.emit('orderChanged')
+      move(back, 2000)
+    } else if (page.isShown) timer = setTimeout(poll, 3000)
+  }
+  onShow(() => data.value?.order?.orderState === 30 && data.value.voucher.kind === 'code' && void poll())
+  onHide(() => clearTimeout(timer))
+  onScopeDispose(() => clearTimeout(timer))
 
-  return { order, voucher, hasFailed, load }
+  return { order: computed(() => data.value?.order), voucher: computed(() => data.value?.voucher), hasFailed }
 }

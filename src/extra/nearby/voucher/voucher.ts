@@ -7,7 +7,7 @@ export interface Voucher {
   text?: string
 }
 
-const failure = (text: string): Voucher => ({ kind: 'error', text })
+export const failure = (text: string): Voucher => ({ kind: 'error', text })
 
 export const voucherOf = ({ orderState = 0, isVirtualGoods, pickupCode }: OrderDetail): Voucher => {
   if (orderState < 30) return failure(L('订单状态错误！'))

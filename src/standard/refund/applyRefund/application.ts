@@ -9,7 +9,7 @@ export interface Reason { reasonId: number | string, content: string }
 /** A line of the order that is applied for together with others. */
 export interface BatchRow extends RefundableProduct { currNum: number, sel: boolean }
 
-/** Several lines chosen at once; `batchGoods` remembers all that could be chosen. */
+/** Several lines chosen at once, never one alone; `batchGoods` remembers all that could be chosen. */
 export interface Batch {
   refundInfos: ReturnMoneyInfo
   batchSelList: BatchRow[]

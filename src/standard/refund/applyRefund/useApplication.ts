@@ -1,18 +1,18 @@
 import { computed, reactive, ref } from 'vue'
-import { countReturnMoney, refundableProduct, refundableProducts, type RefundableProduct } from '@/api/afterSale'
+import { countReturnMoney, refundableProduct, refundableProducts } from '@/api/afterSale'
+import { addressList } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
+import { useAnswer } from '@/composables/useAnswer'
+import { useChange } from '@/composables/useChange'
 import { storage } from '@/shell'
-import { dataOf } from '@/utils/common'
 import { offeredServices } from '../services'
-import type { Application, Batch } from './application'
+import { moneyOf, type Application, type Batch } from './application'
 
 /** An application for a line of an order, perhaps with others of the same order. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {
   const application: Application = reactive({ serviceType: '', returnAmount: '', expressType: '', afsDescription: '', vouchers: [] })
   const onlyRefund = ref(query.onlyRefund === '1')
   const services = computed(() => offeredServices(onlyRefund.value))
-  /** Lines of the order that can be applied for together with this one, itself included. */
-  const batchable = ref(1)
 
   const settleService = () => {
     application.serviceType = onlyRefund.value || query.serviceType === '0' ? '0' : '1'
@@ -23,48 +23,49 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
     if (!application.expressType || usedByf === 1) application.expressType = usedByf === 1 ? '1' : '0'
   }
 
-  const loadProduct = async () => {
-    const [product] = await dataOf(refundableProduct(query.orderProductId)) ?? []
-    if (!product) return undefined
-    if (product.afsButton === 100) {
-      onlyRefund.value = true
-      settleService()
-    }
-    settleWayBack(product.usedByf)
-    application.address = product.memberAddress
-    return application.product = product
-  }
+  const settleAmount = () => void (application.returnAmount = String(moneyOf(application)?.maxReturnMoney ?? ''))
+  const money = useAnswer(countReturnMoney, {
+    onData: (refundDetail) => {
+      application.refundDetail = refundDetail
+      settleAmount()
+    },
+  })
+  const others = useAnswer(refundableProducts)
+  /** Lines of the order that can be applied for together with this one, itself included. */
+  const batchable = computed(() => others.data.value?.filter(({ afsButton }) => afsButton === application.product?.afsButton).length ?? 1)
 
-  const loadMoney = async ({ orderSn, orderProductId, productNum }: RefundableProduct) => {
-    const money = await dataOf(countReturnMoney(orderSn, [{ orderProductId, num: productNum }]))
-    if (money) Object.assign(application, { refundDetail: money, returnAmount: String(money.maxReturnMoney) })
-  }
+  const line = useAnswer(refundableProduct, {
+    onData: ([product]) => {
+      if (!product) return
+      const { orderSn, orderProductId, productNum, afsButton, usedByf, memberAddress: address } = product
+      if (afsButton === 100) {
+        onlyRefund.value = true
+        settleService()
+      }
+      settleWayBack(usedByf)
+      Object.assign(application, { product, address })
+      void money.load(orderSn, [{ orderProductId, num: productNum }])
+      void others.load({ orderSn, orderProductId })
+    },
+  })
 
-  const countBatchable = async ({ orderSn, orderProductId, afsButton }: RefundableProduct) => {
-    const rows = await dataOf(refundableProducts({ orderSn, orderProductId }))
-    if (rows) batchable.value = rows.filter((row) => row.afsButton === afsButton).length
-  }
-
-  const hasFailed = ref(false)
-  /** Reads what isn't known yet; true once the application can be sent. */
-  const load = async () => {
-    hasFailed.value = false
-    const product = application.product ?? await loadProduct()
-    if (product && !application.refundDetail) await Promise.all([loadMoney(product), countBatchable(product)])
-    hasFailed.value = !application.refundDetail
-    return !hasFailed.value
-  }
-
+  /** A choice of this line alone is none. */
   const takeBatch = (batch: Batch) => {
-    Object.assign(application, { batch, returnAmount: String(batch.refundInfos.maxReturnMoney) })
+    application.batch = batch.batchSelList.length > 1 ? batch : undefined
+    settleAmount()
   }
+
   const changeAddress = (address: MemberAddress) => {
     application.address = address
     storage.set('addressId', address.addressId)
   }
+  const book = useAnswer(addressList, {
+    onData: ({ list }) => void (application.address = list.find(({ addressId }) => String(addressId) === String(application.address?.addressId))),
+  })
+  useChange(['addressChanged'], () => application.address && book.load(undefined, 50))
 
   settleService()
   settleWayBack()
-  void load()
-  return { application, services, batchable, hasFailed, load, takeBatch, changeAddress }
+  void line.load(query.orderProductId)
+  return { application, services, batchable, hasFailed: computed(() => line.hasFailed.value || money.hasFailed.value), takeBatch, changeAddress }
 }

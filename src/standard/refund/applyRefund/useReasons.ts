@@ -1,27 +1,23 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
+import type { Id } from '@/api/goods'
 import { reasonList } from '@/api/system'
-import { msg } from '@/utils/common'
-import { reasonType, type Application, type Reason } from './application'
+import { useAnswer } from '@/composables/useAnswer'
+import { reasonType, type Application } from './application'
 
 /** The reasons to choose from; they follow the kind of application and what has become of the goods. */
 export const useReasons = (application: Application) => {
-  const reasons = ref<Reason[]>([])
   /** The row that is marked; -1 for none. */
   const marked = ref(0)
-
-  let question = 0
-  const load = async () => {
-    const mine = ++question
-    const answer = await reasonList(reasonType(application)).catch(() => undefined)
-    if (mine !== question) return
-    if (answer?.state !== 200) return msg(answer?.msg)
-    reasons.value = answer.data ?? []
-    const place = reasons.value.findIndex(({ reasonId }) => reasonId === application.reason?.reasonId)
-    if (place >= 0) marked.value = place
-  }
+  const { data, load } = useAnswer(reasonList, {
+    onData: (rows) => {
+      const place = rows.findIndex(({ reasonId }) => reasonId === application.reason?.reasonId)
+      if (place >= 0) marked.value = place
+    },
+  })
+  const reasons = computed(() => data.value ?? [])
   watch(() => reasonType(application), load, { immediate: true })
 
-  const chooseReason = (reasonId: Reason['reasonId']) => {
+  const chooseReason = (reasonId: Id) => {
     marked.value = reasons.value.findIndex((reason) => reason.reasonId === reasonId)
     application.reason = reasons.value[marked.value]
   }
@@ -29,7 +25,5 @@ export const useReasons = (application: Application) => {
     Object.assign(application, { goodsState, reason: undefined, returnAmount: String(application.refundDetail?.maxReturnMoney ?? '') })
     marked.value = -1
   }
-  /** Once more after a call that was lost. */
-  const retry = () => void (reasons.value.length || load())
-  return { reasons, marked, chooseReason, chooseGoodsState, retry }
+  return { reasons, marked, chooseReason, chooseGoodsState }
 }

@@ -1,7 +1,7 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
-import { modal, useLeave } from '@/shell'
+import { events, modal, useLeave } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -10,7 +10,7 @@ import { applyBody, complaintOf, type Application } from './application'
 const underWay = [301, 401, 402, 403, 404]
 
 /** Asks the buyer, then applies once. */
-export const useSubmit = (application: Application, load: () => Promise<boolean>) => {
+export const useSubmit = (application: Application) => {
   const leave = useLeave()
   const asking = useBusy()
   const sending = useOnce('')
@@ -26,15 +26,14 @@ export const useSubmit = (application: Application, load: () => Promise<boolean>
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
+    events.emit('afterSaleChanged')
     // Past the choice of the service.
     await leave(0, 2)
   }
 
-  const submit = () => asking.run(async () => {
+  return () => asking.run(async () => {
     const complaint = complaintOf(application)
     if (complaint) return msg(L(complaint), 'none', 500)
-    if (!await load()) return
     if (await modal({ title: L('提示'), content: L('确定退款?') })) await send()
   })
-  return { submit }
 }
