@@ -182,7 +182,14 @@ interface Campaign {
   buyLimit: number
   sold: number
 }
-export interface GroupBuying extends Campaign { promotionType: 102, size: number, leaderPrice?: number, teams: Team[] }
+export interface GroupBuying extends Campaign {
+  promotionType: 102
+  size: number
+  /** What a team's first member pays, as long as `leaderIsPromotion` is 1. */
+  leaderPrice: number
+  leaderIsPromotion: 0 | 1
+  teams: Team[]
+}
 export interface Presale extends Campaign {
   promotionType: 103
   /** Without a deposit the whole price is paid at once. */

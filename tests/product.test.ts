@@ -74,6 +74,45 @@ journey('asks a guest to log in before an order, and brings them back', async ({
   expect(queryOf(app)).toMatchObject({ isAloneBuy: 'true', goodsId: String(known.goods.groupRunning.goodsId) })
 })
 
+journey('sells a group buying only when its price could be read', async ({ app }) => {
+  await app.login('member')
+  app.expectError(/ERR_FAILED/)
+  await app.page.route(/spell\/detail/, (call) => call.abort())
+  await open(app, 'groupRunning')
+  await app.see('商品加载失败')
+  await app.seeNot('立即购买')
+  await app.page.unroute(/spell\/detail/)
+  await app.tap('重新加载')
+  await app.see('去开团')
+})
+
+journey('orders the colour that was chosen while the page was read anew', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'withTwoSpecs')
+  await app.tap('立即购买')
+  await app.tap('XL')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  mall.next('goods/details2', { late: 1500 })
+  await app.back()
+  await app.tap('立即购买', { now: true })
+  await app.tap('黑色', { now: true })
+  await app.settle()
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('黑色')
+})
+
+journey('sets a seckill\'s reminder once, though its answer was lost', async ({ app, mall }) => {
+  await app.login('member')
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  await open(app, 'seckillUpcoming')
+  mall.next('seckill/isRemind', { drop: true })
+  await app.tap('提醒我')
+  await app.see('取消提醒')
+  expect(mall.reminders.size).toBe(1)
+})
+
 journey('tells of a new price and lets the buyer go on; shows it after the way back', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'plain')

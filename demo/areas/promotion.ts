@@ -1,7 +1,7 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Activity, Goods, PromotionType, Reduction, Team } from '../records'
-import { activityOf, findProduct, isRunning, ladderLevel } from '../rules/prices'
+import { activityOf, findProduct, isRunning, ladderLevel, openingPrice } from '../rules/prices'
 import { reductions, seedActivities } from '../seed/activities'
 import { topOf } from '../seed/categories'
 import { hour, timeText } from '../time'
@@ -143,8 +143,8 @@ export const endpoints: Endpoints = {
       spellId: activity.promotionId,
       state: isRunning(context.mall, activity) ? 1 : 0,
       spellPrice: activity.price,
-      leaderPrice: activity.leaderPrice ?? 0,
-      leaderIsPromotion: activity.leaderPrice ? 1 : 0,
+      leaderPrice: activity.leaderPrice,
+      leaderIsPromotion: activity.leaderIsPromotion,
       requiredNum: activity.size,
     }
   },
@@ -163,7 +163,7 @@ export const endpoints: Endpoints = {
       spellPrice: activity.price,
       requiredNum: activity.size,
       spellDiscount: +(goods.products[0].price - activity.price).toFixed(2),
-      leaderDiscount: activity.leaderPrice ? +(activity.price - activity.leaderPrice).toFixed(2) : 0,
+      leaderDiscount: +(activity.price - openingPrice(activity)).toFixed(2),
     }))
     return { labelList: labels.map(([spellLabelId, spellLabelName]) => ({ spellLabelId, spellLabelName })), goodsList, pagination }
   },

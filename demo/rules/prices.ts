@@ -1,6 +1,6 @@
 import { superState } from '../areas/member'
 import type { Mall } from '../mall'
-import type { Activity, Goods, LadderGroup, Member, Product } from '../records'
+import type { Activity, Goods, GroupBuying, LadderGroup, Member, Product } from '../records'
 
 export const findProduct = (mall: Mall, productId: unknown): { goods: Goods, product: Product } | undefined => {
   for (const goods of mall.goods) {
@@ -23,6 +23,9 @@ export const runningActivity = (mall: Mall, goods: { goodsId: number }) => {
 /** How far a ladder group has come: 0 before its first level. */
 export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((level) => level.people <= sold).length
 
+/** What the first member of a new team pays. */
+export const openingPrice = ({ leaderIsPromotion, leaderPrice, price }: GroupBuying) => leaderIsPromotion ? leaderPrice : price
+
 /** How a goods in group buying is bought: without a team, as the leader of a new one, or in an open one. */
 export type Way = 'alone' | 'lead' | 'join'
 
@@ -34,7 +37,7 @@ export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way 
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
   const own = member && superState(member, mall.clock.now()) === 1 && product.superPrice || undefined
   switch (activity?.promotionType) {
-    case 102: return way === 'alone' ? product.price : way === 'lead' ? activity.leaderPrice ?? activity.price : own ?? activity.price
+    case 102: return way === 'alone' ? product.price : way === 'lead' ? openingPrice(activity) : own ?? activity.price
     case 103: return own ?? activity.deposit ?? activity.price
     case 104: return own ?? activity.price
     case 105: return own ?? activity.deposit

@@ -20,7 +20,7 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
   ]
   let promotionId = 500
   const on = (name: keyof typeof specialGoods, [from, to]: Span, rules: object) =>
-    moving(now, from, to, { promotionId: ++promotionId, goodsId: specialGoods[name].goodsId, buyLimit: 0, sold: 0, ...rules }) as Activity
+    moving(now, from, to, { promotionId: ++promotionId, goodsId: specialGoods[name].goodsId, buyLimit: 0, sold: 0, leaderPrice: 0, leaderIsPromotion: 0, ...rules }) as Activity
   const levels = [{ people: 5, price: 0.9 }, { people: 10, price: 0.8 }, { people: 20, price: 0.7 }]
   const ladder = (price: number, sold: number) =>
     ({ promotionType: 105, price, deposit: 50, buyLimit: 2, sold, levels: levels.map((level) => ({ ...level, price: Math.round(price * level.price) })) })
@@ -33,8 +33,8 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
     on('presaleDepositUpcoming', announced, { promotionType: 103, price: 1199, deposit: 50 }),
     on('presaleFull', running, { promotionType: 103, price: 358, sold: 95 }),
     on('presaleFullUpcoming', announced, { promotionType: 103, price: 69 }),
-    on('groupRunning', running, { promotionType: 102, price: 239, leaderPrice: 219, size: 8, buyLimit: 3, sold: 1280, teams }),
-    on('groupWithoutLeaderPrice', running, { promotionType: 102, price: 49, size: 2, sold: 56, teams: [] }),
+    on('groupRunning', running, { promotionType: 102, price: 239, leaderPrice: 219, leaderIsPromotion: 1, size: 8, buyLimit: 3, sold: 1280, teams }),
+    on('groupWithoutLeaderPrice', running, { promotionType: 102, price: 49, leaderPrice: 39, size: 2, sold: 56, teams: [] }),
     on('groupUpcoming', announced, { promotionType: 102, price: 199, size: 3, teams: [] }),
     on('sameCityGroup', running, { promotionType: 102, price: 49.9, size: 2, sold: 318, teams: [] }),
     on('ladderRunning', running, ladder(459, 12)),

@@ -71,6 +71,7 @@ const ordinary = {
   presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79),
   /** Three open teams; the leader pays less. */
   groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '三人成团', 299, { marketPrice: 399 }),
+  /** A price for leaders is set, but doesn't count. */
   groupWithoutLeaderPrice: goods(2038, 1014, '咖啡豆', '南麓 冷萃咖啡液 10 颗', '两人成团', 69, { specs: [] }),
   groupUpcoming: goods(2039, 1009, '积木', '小满 轨道积木', '拼团即将开始', 239),
   /** The second level is reached. */

@@ -7,7 +7,7 @@ const span = { startTime: '', endTime: '' }
 const seckill: ActivityInfo = { secKillInfo: { ...span, state: 2, seckillPrice: 1 } }
 const presale = (type: number, pre_run: 1 | 2 | 3): ActivityInfo => ({ preSellInfo: { ...span, type, pre_run, presellPrice: 1 } })
 const ladder = (ladder_run: 1 | 2 | 3): ActivityInfo => ({ ladderInfo: { ...span, ladder_run, advanceDeposit: 1, currentPrice: 1, joinedNum: 0, ruleList: [] } })
-const group = (state: number): ActivityInfo => ({ pinInfo: { ...span, state, spellId: 1, productPrice: 9, spellPrice: 7, leaderPrice: 0 } })
+const group = (state: number): ActivityInfo => ({ pinInfo: { ...span, state, spellId: 1, productPrice: 9, spellPrice: 7, leaderPrice: 5 } })
 
 const offer = ({ activity = {}, state = 3, isVirtualGoods = 1, goodsStock = 5, productStock = 5 }: Partial<Offer['goods'] & Offer['product'] & Offer>): Offer =>
   ({ goods: { state, isVirtualGoods, goodsStock }, product: { productStock }, activity })

@@ -43,7 +43,7 @@ export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => 
   if (group) {
     return [
       { text: '单独买', price: group.productPrice, look: 'second', kind: 'pinAlone' },
-      { text: '去开团', price: Number(group.leaderPrice) > 0 ? group.leaderPrice : group.spellPrice, kind: 'pinLeague' },
+      { text: '去开团', price: openingPrice(group), kind: 'pinLeague' },
     ]
   }
   return isVirtual(goods)

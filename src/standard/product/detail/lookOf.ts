@@ -1,6 +1,6 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
-import { PinState, type PinButState } from './priceToSend'
+import { openingPrice, PinState, type PinButState } from './priceToSend'
 
 /** How an activity shows in the spec popup: its name, and the colour of its family. */
 export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo, pinButState: PinButState) => {
@@ -16,5 +16,5 @@ export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinBut
   const { pinInfo } = activity
   if (!pinInfo) return workingPrices(product, activity).changePrice
   if (!pinButState) return product.productPrice
-  return pinButState !== PinState.join && Number(pinInfo.leaderPrice) ? pinInfo.leaderPrice! : pinInfo.spellPrice
+  return pinButState === PinState.join ? pinInfo.spellPrice : openingPrice(pinInfo)
 }

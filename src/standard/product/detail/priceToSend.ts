@@ -7,7 +7,7 @@ export type PinButState = typeof PinState[keyof typeof PinState] | undefined
 
 /** What a team's first member pays: less, where leaders have a price of their own. */
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Money, spellPrice: Money }) =>
-  Number(leaderIsPromotion) === 1 && leaderPrice ? leaderPrice : spellPrice
+  leaderIsPromotion === 1 && Number(leaderPrice) ? leaderPrice! : spellPrice
 
 interface Purchase {
   product: GoodsProduct
