@@ -12,7 +12,10 @@ declare module '../mall' {
   interface Mall { superOrders: SuperOrder[] }
 }
 
-export const seed = (mall: Mall) => void (mall.superOrders = [])
+export const seed = (mall: Mall) => {
+  mall.superOrders = []
+  mall.memberFigures.totalSaveAmount = (member) => savingsOf(mall, member).totalSaveAmount
+}
 
 const plans = [
   { payType: 1, payTypeValue: '月卡', needPay: 15, unit: '月', saveAmount: 0, days: 30 },

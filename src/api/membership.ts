@@ -58,7 +58,7 @@ export interface Savings {
   currentMonthSaveRecord?: SavedMonth
 }
 export const superSavings = () =>
-  act<Savings>({ url: 'v3/member/front/memberSuper/saveRecord', data: { type: 1 } })
+  ask<Savings>({ mayBeEmpty: false, url: 'v3/member/front/memberSuper/saveRecord', method: 'POST', data: { type: 1 } })
 
 /** A plan of the paid membership. */
 export interface SuperPlanRow {

@@ -20,7 +20,7 @@ export const fetchImgCode = async (): Promise<{ codeImg?: string, imgCodeKey?: s
 
 /** What a super member would save; an empty record when the mall has none or doesn't tell. */
 export const getSaveAmount = async (cityCode: string | undefined, productId: Id, num: number): Promise<Partial<SaveAmount>> => {
-  const { super_is_enable } = await getMemberConfig(['super_is_enable'])
-  if (Number(super_is_enable) !== 1) return {}
+  const settings = await dataOf(getMemberConfig(['super_is_enable']))
+  if (Number(settings?.super_is_enable) !== 1) return {}
   return await dataOf(saveAmount({ productId, num, ...cityCode && { cityCode } })) ?? {}
 }
