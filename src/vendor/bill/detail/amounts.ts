@@ -15,7 +15,7 @@ const billLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
 ]
 
 /** What makes up a bill. Promoters and riders cost something only where the mall has them. */
-export const amountsOf = (bill: BillDetail, { hasSpreaders, hasRiders }: { hasSpreaders: boolean, hasRiders: boolean }): Line[] => [
+export const amountsOf = (bill: BillDetail, { hasSpreaders, hasRiders }: { hasSpreaders?: boolean, hasRiders?: boolean }): Line[] => [
   ...billLines.map(([name, field, sign]) => ({ name, sign, amount: bill[field] })),
   ...hasSpreaders ? [{ name: '推手佣金', sign: '-' as const, amount: bill.attachCommission }] : [],
   ...hasRiders ? [{ name: '同城配送(三方配送)', sign: '-' as const, amount: bill.deliveryAmount }] : [],
@@ -47,6 +47,6 @@ export const stateTexts: Record<BillState, string> = { 1: '等待店铺确认', 
 
 /** How far a bill has come. */
 export const billSteps = ({ state, logList = [] }: BillDetail) => ['生成结算单', '店铺确认', '平台审核', '结算完成'].map((text, index) => {
-  const isReached = index < Number(state)
+  const isReached = index < state
   return { text, time: logList.find((log) => Number(log.state) === index + 1)?.createTime, isReached, isLit: isReached }
 })
