@@ -126,6 +126,24 @@ journey('a tick or a number whose call is lost keeps the buyer in the cart, whic
   expect(inCart(mall, 3, goods.plain)!.buyNum).toBe(before + 1)
 })
 
+journey('what is taken out of the cart is gone, also when the mall\'s answer is lost', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('管理')
+  for (const [call, button, gone] of [['cart/deleteCarts', '删除所选', '拓野 竞速碳板跑鞋'], ['cart/emptyInvalid', '清空失效商品', '失效商品']] as const) {
+    if (button === '删除所选') for (const name of ['青屿 白瓷盖碗', '鲸语 Pro 主动降噪耳机']) await app.tap(`[role=checkbox][aria-label="${name}"]`)
+    mall.next(call, { drop: true })
+    await app.tap(button)
+    await app.tap('确定')
+    await app.seeNot(gone)
+  }
+  await app.tap('完成')
+  await app.see('结算(2)')
+  await app.tap('结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+})
+
 journey('only the ordinary cart is managed from the title bar\'s empty end', async ({ app }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')

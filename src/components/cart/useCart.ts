@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import * as business from '@/api/business'
-import type { CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
+import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { TransportError } from '@/shell'
 import { useStore } from '@/store'
@@ -24,20 +24,31 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const { cart, hold, run, whenDone } = useCartCalls()
   const { gather, drop, flush } = useQuantities(hold)
 
-  /** Shows why the mall has refused something. */
   const tell = (answer: Awaited<ReturnType<typeof run>>) => {
     if (answer && answer.state !== 200) msg(answer.msg)
     return answer?.state === 200
   }
-  /** After a lost answer the cart shows what the mall holds; the buyer hears of it when that isn't what he had chosen. */
-  const change = (call: Parameters<typeof run>[0]) => run(async () => {
-    const answer = await call().catch(ifLost)
-    if (answer) return answer
-    const held = await keeper.value.read().catch(ifLost)
-    const isTaken = held?.state === 200 && orderOf(held.data) === orderOf(cart.value)
-    if (!isTaken) msg(L('网络异常，请稍后重试'))
-    return held ?? { state: 255, msg: '', data: cart.value! }
-  })
+  /**
+   * Changes the cart; gives the answer when that was done, else the buyer has been told. After a lost answer the cart shows
+   * what the mall holds, and that says whether it was.
+   */
+  const change = async (call: Parameters<typeof run>[0], isDone: (held: CartData) => boolean) => {
+    const answer = await run(async () => {
+      const lost = { state: 255, msg: L('网络异常，请稍后重试') }
+      const answered = await call().catch(ifLost)
+      if (answered) return answered
+      const held = await keeper.value.read().catch(ifLost)
+      if (held?.state !== 200) return { ...lost, data: cart.value! }
+      return isDone(held.data) ? { ...held, msg: '' } : { ...lost, data: held.data }
+    })
+    return tell(answer) ? answer : undefined
+  }
+  /** Ticks and numbers: the mall holds what the buyer sees. */
+  const isAsSeen = (held: CartData) => orderOf(held) === orderOf(cart.value)
+  const areGone = (lines: CartLine[]) => {
+    const keys = lines.map(keyOf)
+    return (held: CartData) => ![...cartLines(held), ...held.invalidList].some((line) => keys.includes(keyOf(line)))
+  }
 
   const hasFailed = ref(false)
   const load = async () => {
@@ -56,24 +67,24 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
 
   const pick = async (lines: CartLine[], isOn: boolean) => {
     lines.filter(isShort).forEach((line) => isOn ? spared.delete(keyOf(line)) : spared.add(keyOf(line)))
-    if (!cart.value || lines.every(isShort)) return undefined
-    const answer = change(() => keeper.value.tick(lines, isOn))
+    if (!cart.value || lines.every(isShort)) return
+    const answer = change(() => keeper.value.tick(lines, isOn), isAsSeen)
     cart.value = tickLines(cart.value, lines.filter((line) => !isShort(line)), isOn)
-    return answer
+    await answer
   }
 
   const setNumber = (line: CartLine, buyNum: number) => {
     if (!cart.value || Number(line.buyNum) === buyNum) return
-    gather(keyOf(line), async () => tell(await change(() => keeper.value.setNumber(line, buyNum))))
+    gather(keyOf(line), async () => Boolean(await change(() => keeper.value.setNumber(line, buyNum), isAsSeen)))
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }
 
   /** For lines that go: nothing more is to be said of them, and the tab's badge follows. */
   const takeOut = async (lines: CartLine[], call: Parameters<typeof run>[0]) => {
-    const going = run(call)
+    const going = change(call, areGone(lines))
     lines.forEach((line) => drop(keyOf(line)))
     const answer = await going
-    if (answer?.state === 200) void getCartNum()
+    if (answer) void getCartNum()
     return answer
   }
 
@@ -88,7 +99,6 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     manage,
     isPicked,
     pick,
-    pickAll: async (lines: CartLine[], isOn: boolean) => tell(await pick(lines, isOn)),
     setNumber,
     /** Sends waiting quantities and waits for all calls. False when the mall would order something else than the buyer saw. */
     flush: async () => {
@@ -103,11 +113,14 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
       return { ...answer, data: { ...answer.data, isShowCollectBtn: true } }
     }),
     changePromotion: ({ cartId = '' }: CartLine, { promotionDes, promotionId, promotionType }: LinePromotion) =>
-      run(() => business.changePromotion({ ...part, cartId, promotionDescription: promotionDes, promotionId, promotionType })),
-    clearInvalid: (lines: CartLine[]) => run(async () => {
+      change(
+        () => business.changePromotion({ ...part, cartId, promotionDescription: promotionDes, promotionId, promotionType }),
+        (held) => cartLines(held).some((line) => line.cartId === cartId && String(line.promotionId) === String(promotionId)),
+      ),
+    clearInvalid: (lines: CartLine[]) => change(async () => {
       const answer = await business.emptyInvalid({ ...part, cartIds: idsOf(lines) })
       return answer.state === 200 ? business.cartList(part) : answer
-    }),
+    }, areGone(lines)),
   })
 }
 

@@ -29,7 +29,8 @@ export const useCartCalls = () => {
     if (isOver()) return undefined
     const answer = await call()
     if (isOver()) return undefined
-    if (answer.state === 200) answered = answer.data
+    // A refusal may bring along what the mall holds, too.
+    if (answer.data?.storeCartGroupList) answered = answer.data
     return answer
   }
 
@@ -44,7 +45,7 @@ export const useCartCalls = () => {
         return undefined
       })
       .finally(release)
-    turn = answer.catch(() => {})
+    turn = Promise.allSettled([answer])
     return answer
   }
 

@@ -13,9 +13,7 @@ export const useRemoval = (cart: () => CartModel, line: () => CartLine) => {
     void cart().flush()
     const isSure = await modal({ title: L('提示'), content: L('确定删除该商品吗？'), confirmText: L('删除'), cancelText: L('取消') })
     if (!isSure) return
-    const answer = await cart().remove([line()])
-    if (answer?.state === 200) msg(cart().isMember ? L('删除成功') : '', 'success')
-    else msg(answer?.msg)
+    if (await cart().remove([line()])) msg(cart().isMember ? L('删除成功') : '', 'success')
   })
   return { askToRemove }
 }
