@@ -36,6 +36,7 @@ journey('a guest ticks, changes and empties the cart that the phone keeps', asyn
   await putInCart(app, goods.plain)
   await putInCart(app, goods.withoutReviews)
   await app.open('/standard/product/cart')
+  await app.tap('全选')
   await app.see('结算(2)')
   await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
   await app.see('结算(1)')
@@ -139,6 +140,7 @@ journey('what is taken out of the cart is gone, also when the mall\'s answer is 
     await app.seeNot(gone)
   }
   await app.tap('完成')
+  await app.tap('全选')
   await app.see('结算(2)')
   await app.tap('结算')
   await app.seePage('/subcontracting/order/confirmOrder')
