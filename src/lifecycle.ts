@@ -3,7 +3,6 @@ import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
 import { checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/launch/links'
 import { appOperation, AppWithH5 } from '@/launch/operation'
 import { http, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
-import { useStore } from '@/store'
 import { globalData } from '@/store/globalData'
 import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
 import { attempt } from '@/utils/attempt'
@@ -35,7 +34,6 @@ export const onLaunch = () => {
   void refreshDiyStyle()
   dynaSetTabbar()
   globalSocketIO.initialModule()
-  if (storage.get('userInfo')) useStore().setHasLogin(true)
   void measure()
 }
 

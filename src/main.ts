@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import '@/static/app.css'
-import { pinia, sessionEvents } from '@/store'
+import { pinia } from '@/store'
 import { setLocator } from '@/store/location'
 import { globalSocketIO } from '@/utils/globalSocket'
 import { beginHome } from '@/utils/homeStart'
@@ -17,12 +17,12 @@ import svgGroup from '@/components/svgGroup.vue'
 import TopHeader from '@/components/TopHeader.vue'
 
 setLocator(initCityInfo)
-events.on(sessionEvents.started, ({ memberId }) => {
+events.on('session:started', ({ memberId }) => {
   globalSocketIO.initialModule()
   updateStatCommonProperty({ memberId })
 })
-events.on(sessionEvents.switched, globalSocketIO.initialModule)
-events.on(sessionEvents.ended, () => {
+events.on('session:switched', globalSocketIO.initialModule)
+events.on('session:ended', () => {
   updateStatCommonProperty({ memberId: 0 })
   globalSocketIO.closeSocket()
 })

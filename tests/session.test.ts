@@ -16,6 +16,17 @@ journey('a guest is taken to the login and back to the page that needs it', asyn
   expect(callsTo(mall, 'oauth/token')).toHaveLength(1)
 })
 
+journey('a login that was called off leads the next one nowhere', async ({ app, mall }) => {
+  await app.open('/pages/user/user')
+  await app.open('/subcontracting/order/list', { state: 2 })
+  await app.seePage('/pages/public/login')
+  await app.back()
+  await app.tap('我的')
+  await app.tap('登录')
+  await signIn(app, mall, 1)
+  await app.seePage('/pages/user/user')
+})
+
 journey('the back button, a reload and a shared address find their page', async ({ app }) => {
   await app.login('member')
   await app.open('/pages/user/user')
@@ -116,4 +127,19 @@ journey('who must log in again in the middle of a form finds what he has chosen'
   await app.seePage('/standard/refund/applyRefund')
   await app.see('缺货')
   await app.see('1/5')
+})
+
+journey('a seller who must log in again goes on with the goods that he was describing', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await app.type('请输入商品名称', '会发光的保护壳')
+  await demo.act('endSession', { memberId: '11' })
+  await app.tap('发布')
+  await signIn(app, mall, 11)
+  await app.tap('切换到店铺管理端')
+  await app.seePage('/vendor/goods/add')
+  await app.tap('发布')
+  await app.see('发布成功')
+  expect(mall.goods.map(({ goodsName }) => goodsName)).toContain('会发光的保护壳')
 })

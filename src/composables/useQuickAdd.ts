@@ -27,7 +27,7 @@ const addPieces = async (goods: GoodsRow, number: number, productId = goods.prod
 /** Puts pieces of a goods into the cart, from any card that shows it. */
 export const useQuickAdd = () => {
   const { run } = useBusy()
-  const isMember = computed(() => Boolean(useStore().userInfo.member_access_token))
+  const isMember = computed(() => useStore().isMember)
 
   /** True when the goods can't go into a cart; the buyer has been told then. */
   const isVirtual = ({ isVirtualGoods }: GoodsRow) => {

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { storage } from '@/shell'
+import { storage, type StoredKey } from '@/shell'
 
 /** The words searched for before, the newest first. The phone keeps them as one text under `key`. */
-export const useSearchHistory = (key = 'his_keyword', length = 15) => {
+export const useSearchHistory = (key: StoredKey = 'his_keyword', length = 15) => {
   const words = ref<string[]>([])
 
   const read = () => {

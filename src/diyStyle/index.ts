@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar, storage } from '@/shell'
-import { useStore, type SessionUser, type StyleVariables } from '@/store'
+import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar } from '@/shell'
+import { useStore, type StyleVariables } from '@/store'
 import { imageUrl } from '@/utils/imageUrl'
 import { ask } from '@/utils/request'
 import { diyStyle_obj, families, mappings } from './mixin'
@@ -79,8 +79,7 @@ interface TabLook { title?: string, autoImg?: { img?: string }, selectImg?: { im
 
 const readTabLook = async (): Promise<TabLook[]> => {
   const name = 'bottom_bar_change_color'
-  const isSeller = Boolean(storage.get<SessionUser>('userInfo')?.storeId)
-  const { state, data } = isSeller
+  const { state, data } = useStore().isSeller
     ? await ask<{ value: string }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: name } })
     : await settings<string[]>(name)
   const look = state === 200 ? data?.[0] : undefined

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { phone, storage } from '@/shell'
+import { phone, storage, type StoredKey } from '@/shell'
 
 const shell = vi.hoisted(() => ({ openPage: vi.fn(), edition: { name: '1.0.1', code: '101' } }))
 vi.mock('@/shell/app', async (load) => ({ ...await load<object>(), appEdition: async () => shell.edition }))
@@ -39,7 +39,7 @@ it.each([
   ['a hot edition again, once a new package has replaced it', { versionCode: '102' }, { appVersion: { version: '1.0.0', versionCode: '102' } }, { force: 1 }],
   ['no package that the user has closed', { version: '1.0.2' }, { update_ignore: '1.0.2' }, undefined],
 ])('offers %s', async (_what, news, stored, expected) => {
-  Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+  Object.entries(stored).forEach(([key, value]) => storage.set(key as StoredKey, value))
   expect(await checkUpdate({ ...offer, ...news })).toBe('')
   const text = shell.openPage.mock.calls[0]?.[1].updata_info
   if (expected) expect(offeredUpdate(text)).toMatchObject({ ...news, ...expected })

@@ -1,6 +1,7 @@
 import { getDiyStyleOnce } from '@/diyStyle'
-import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, storage, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
+import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
+import { setLoginTarget } from '@/utils/goLogin'
 import { detectNetWork, offlinePage } from '@/utils/offline'
 import { applicationPage, sellerHome } from '@/utils/role'
 import { statAfterEachAction } from '@/utils/stat'
@@ -22,9 +23,8 @@ export const sellerConfinementGuard = (path: string, user: SessionUser): Redirec
 
 /** A page that needs a login sends a guest to it, and members away from the sellers' pages. */
 export const loginGuard = (path: string, query: Query, isLoggedIn: boolean): Redirect | undefined => {
-  const isVendor = path.includes('vendor')
-  if (isLoggedIn) return isVendor && !path.includes('switch') ? { path: '/pages/user/user' } : undefined
-  storage.set('fromurl', { url: isVendor ? '/vendor/switch/index' : path, query })
+  if (isLoggedIn) return path.includes('vendor') && !path.includes('switch') ? { path: '/pages/user/user' } : undefined
+  setLoginTarget({ path, query })
   return { path: login, isAbove: true }
 }
 
@@ -32,9 +32,9 @@ const refreshStyleOnce = getDiyStyleOnce()
 
 const before = ({ path, query, page }: Route): Redirect | undefined => {
   refreshStyleOnce()
-  const user = storage.get<SessionUser>('userInfo')
-  if (user?.storeId && user.storeId !== '0') return sellerConfinementGuard(path, user)
-  if (page.checkLogin) return loginGuard(path, query, useStore().hasLogin || Boolean(user))
+  const { isSeller, hasLogin, userInfo } = useStore()
+  if (isSeller) return sellerConfinementGuard(path, userInfo)
+  if (page.checkLogin) return loginGuard(path, query, hasLogin)
   return undefined
 }
 

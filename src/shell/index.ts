@@ -15,7 +15,7 @@ export { isMotionReduced, watchMotion, type Acceleration } from './motion'
 export { networkType } from './network'
 export { isNearEnd, onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
-  currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, returnTo, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
+  currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, resume, returnTo, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type PageRecord, type Query, type Redirect, type Route, type WindowStyle,
 } from './pages'
 export { askPermissions, watchPermissions } from './permissions'
@@ -26,7 +26,7 @@ export { default as PopupLayer } from './PopupLayer.vue'
 export { default as ShellView } from './ShellView.vue'
 export { keepScreenOn } from './screen'
 export { closeSplash } from './splash'
-export { storage } from './storage'
+export { storage, type StoredKey } from './storage'
 export { platform, rpx, rpxToPx, systemInfo, windowInfo } from './system'
 export { hideTabBar, removeTabBadge, setTabBadge, setTabBarItem, setTabBarStyle, showTabBar, tabBar } from './tabBar'
 export { hideKeyboard, useKeyboard } from './useKeyboard'

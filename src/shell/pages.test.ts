@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import {
-  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
+  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, resume, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
 } from './pages'
 
 const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay', '/mine']
@@ -120,6 +120,21 @@ it('shows a member\'s pages to nobody else on the way back', () => {
   owner = undefined
   goBack()
   expect(routes()).toEqual(['/tabs/home', '/goods'])
+})
+
+it('goes back to what a member has begun, unless he may not see it any more', () => {
+  setGuards({ owner: () => 1 })
+  openPage('/order')
+  const order = topPage()!
+  order.isWritten = true
+  openPage('/login')
+  openPage('/goods')
+  expect([resume('/pay'), resume('/order'), topPage() === order]).toEqual([false, true, true])
+
+  openPage('/login')
+  setGuards({ before: ({ path }) => path === '/order' ? { path: '/mine' } : undefined })
+  goBack()
+  expect(routes()).toEqual(['/mine'])
 })
 
 it('lets a page refuse the back key, a call, or both', () => {

@@ -305,7 +305,9 @@ const leave = (count: number) => {
   const owner = guards.owner()
   const rest = stack.slice(0, -count).filter(({ record }) => owner || !record.checkLogin)
   const page = rest.pop()
-  if (!page) return void replaceAll(tabPaths[0]!)
+  // Since it was opened, somebody may have changed from a seller to a member, or back.
+  const redirect = page && guards.before(routeOf(page)!, undefined)
+  if (!page || redirect) return void replaceAll(redirect?.path ?? tabPaths[0]!)
   const isForeign = page.record.checkLogin && page.owner !== owner
   const next = [...rest, isForeign ? create(routeOf(page)!) : page]
   restack(next, stack.filter((other) => !next.includes(other)))
@@ -314,6 +316,14 @@ const leave = (count: number) => {
 /** Asks the page's back hooks; true when the page stays. */
 const isKept = (page: OpenPage, source: BackSource) =>
   [...page.hooks.back].map((hook) => hook(source)).some((kept) => kept === true)
+
+/** Goes back to what the same member has begun on a page of this area; false when there is nothing. */
+export const resume = (area: string): boolean => {
+  const owner = guards.owner()
+  const begun = stack.slice(0, -1).map((page) => page.isWritten && page.owner === owner && page.path.startsWith(area)).lastIndexOf(true)
+  if (begun >= 0) leave(stack.length - 1 - begun)
+  return begun >= 0
+}
 
 /** Closes the top pages by code; false when there is none below, or the page refuses. */
 export const goBack = (count = 1): boolean => {

@@ -1,9 +1,14 @@
+/** The app lists its keys here, and whose they are. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Stored {}
+export type StoredKey = Stored extends { key: infer Key extends string } ? Key : string
+
 /**
  * The phone's key-value storage. What is written can be read at once, with its type kept;
  * a missing key reads as undefined.
  */
 export const storage = {
-  get<T = unknown>(key: string): T | undefined {
+  get<T = unknown>(key: StoredKey): T | undefined {
     const text = localStorage.getItem(key)
     if (text === null) return undefined
     try {
@@ -13,12 +18,12 @@ export const storage = {
     }
   },
 
-  set(key: string, value: unknown): void {
+  set(key: StoredKey, value: unknown): void {
     if (value === undefined) localStorage.removeItem(key)
     else localStorage.setItem(key, JSON.stringify(value))
   },
 
-  remove(key: string): void {
+  remove(key: StoredKey): void {
     localStorage.removeItem(key)
   },
 

@@ -1,9 +1,10 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
 import { events, removeTabBadge, setTabBadge, storage } from '@/shell'
 import {
-  roleOf, withTokens,
+  hasStore, roleOf, withTokens,
   type ChatBaseInfo, type HomeShopType, type LoginAnswer, type Role, type SessionUser, type ShopSetting, type UserCenterData,
 } from './session'
+import { ofMember } from './stored'
 
 export type * from './session'
 export type StyleVariables = Record<string, string>
@@ -26,12 +27,8 @@ const showMineBadge = (count: unknown) => {
   else removeTabBadge(mineTab)
 }
 
-/** What the store announces; the start module connects it with the chat socket, statistics and permissions. */
-export const sessionEvents = { started: 'session:started', switched: 'session:switched', ended: 'session:ended' } as const
-
 export const useStore = defineStore('main', {
   state: () => ({
-    hasLogin: false,
     /** Rises with every login, identity switch and logout: calls of an older one are void. */
     loginSessionVersion: 0,
     userInfo: storage.get<SessionUser>('userInfo') || {} as SessionUser,
@@ -46,16 +43,20 @@ export const useStore = defineStore('main', {
     homeShopType: asHomeType(storage.get('homeShopType')),
   }),
 
-  actions: {
-    setHasLogin(hasLogin: boolean) {
-      this.hasLogin = hasLogin
-    },
+  getters: {
+    /** Somebody is logged in, as a member or as a seller. */
+    hasLogin: ({ userInfo }) => Object.keys(userInfo).length > 0,
+    /** He can buy, follow and comment. */
+    isMember: ({ userInfo }) => Boolean(userInfo.member_access_token),
+    /** He is at work in his store, and keeps to the sellers' pages. */
+    isSeller: ({ userInfo }) => hasStore(userInfo),
+  },
 
+  actions: {
     login(answer: LoginAnswer) {
       this.loginSessionVersion += 1
-      this.hasLogin = true
       this.saveUser(withTokens(this.userInfo, answer, roleOf(answer)))
-      events.emit(sessionEvents.started, this.userInfo)
+      events.emit('session:started', this.userInfo)
     },
 
     /** Stores refreshed tokens of one role; calls under way stay valid. */
@@ -67,7 +68,6 @@ export const useStore = defineStore('main', {
         user[`${role}_token_time`] = Date.now()
       }
       if (refresh_token) user[`${role}_refresh_token`] = refresh_token
-      this.hasLogin = true
       this.saveUser(user)
     },
 
@@ -75,23 +75,21 @@ export const useStore = defineStore('main', {
     loginRole(answer: LoginAnswer & { role: Role }) {
       this.loginSessionVersion += 1
       const user = { ...withTokens(this.userInfo, answer, answer.role), role: answer.role }
-      this.hasLogin = true
       storage.set('kvr_login_time', Date.now())
       this.saveUser(user)
-      events.emit(sessionEvents.switched, user)
+      events.emit('session:switched', user)
     },
 
     logout() {
       this.loginSessionVersion += 1
-      this.hasLogin = false
       this.userInfo = {}
       this.userCenterData = {}
       this.cartData = undefined
       this.addressList = []
       this.chatBaseInfo = {}
-      for (const key of ['addressId', 'userInfo', 'userCenterData', 'kvr_login_time']) storage.remove(key)
+      ofMember.forEach(storage.remove)
       removeTabBadge(mineTab)
-      events.emit(sessionEvents.ended)
+      events.emit('session:ended')
     },
 
     saveUser(user: SessionUser) {

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { storage } from '@/shell'
+import { events, storage, type StoredKey } from '@/shell'
 
 /** A place for same-city shopping, as locating and the location pages leave it. */
 export interface Area {
@@ -39,7 +39,7 @@ interface LocateStatus {
 
 export interface City { cityName?: string, [field: string]: unknown }
 
-const storedArea = (key: string): Area => {
+const storedArea = (key: StoredKey): Area => {
   const area = storage.get<Area>(key)
   return area?.latitude && area.longitude ? area : {}
 }
@@ -75,6 +75,12 @@ export const useLocation = defineStore('location', {
       storage.set('location_variant', area)
     },
 
+    /** The member's address goes with him: what is left is where the phone is. */
+    forgetAddress() {
+      const place = this.location_variant
+      this.setAreaVar(place.latitude ? { ...place, way: 'locate' } : {})
+    },
+
     setLocateStatus(status: Partial<LocateStatus>) {
       this.location_status = { ...this.location_status, ...status }
     },
@@ -104,3 +110,5 @@ export const useLocation = defineStore('location', {
     },
   },
 })
+
+events.on('session:ended', () => useLocation().forgetAddress())

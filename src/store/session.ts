@@ -96,5 +96,8 @@ export const withTokens = (old: SessionUser, answer: LoginAnswer, role: Role): S
   }
 }
 
+/** An account without a store names none, or the store 0: its owner goes on in the mall, also while he applies for one. */
+export const hasStore = ({ storeId }: Pick<SessionUser, 'storeId'>) => Number(storeId) > 0
+
 /** An account with a store logs in as its seller, whatever the answer calls it. */
-export const roleOf = ({ storeId, role }: LoginAnswer): Role => storeId ? 'vendor' : isRole(role) ? role : 'member'
+export const roleOf = (answer: LoginAnswer): Role => hasStore(answer) ? 'vendor' : isRole(answer.role) ? answer.role : 'member'

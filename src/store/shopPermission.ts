@@ -1,12 +1,12 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import { events } from '@/shell'
-import { sessionEvents, useStore, type MenuRow } from '.'
+import { useStore, type MenuRow } from '.'
 
 /** What the logged-in seller may open and do in the store's back-office. */
 export const useShopPermission = defineStore('shopPermission', () => {
   const store = useStore()
-  const getResouceList = computed<MenuRow[]>(() => store.userInfo.storeId && store.userInfo.resourceList || [])
+  const getResouceList = computed<MenuRow[]>(() => store.isSeller && store.userInfo.resourceList || [])
 
   /** Actions found once stay granted until the identity changes. */
   const cacheValue = new Set<string>()
@@ -30,6 +30,6 @@ export const useShopPermission = defineStore('shopPermission', () => {
   return { getResouceList, queryPer, clearCache }
 })
 
-for (const change of [sessionEvents.switched, sessionEvents.ended]) {
+for (const change of ['session:switched', 'session:ended'] as const) {
   events.on(change, () => useShopPermission().clearCache())
 }

@@ -32,7 +32,7 @@ test('tells a guest when the phone stored nothing', async () => {
 })
 
 test('a member hears what the mall says', async () => {
-  useStore().hasLogin = true
+  useStore().saveUser({ memberId: 1 })
   await addCartCommon(goods)
   expect(addToCart).toHaveBeenCalledWith({ productId: 51, number: 1 })
   expect(toast).toHaveBeenLastCalledWith('库存不足')

@@ -61,7 +61,7 @@ describe('store links', () => {
 
   it('credits no store while somebody is logged in', () => {
     storage.set('storeId', '3')
-    storage.set('userInfo', { memberId: 1 })
+    useStore().saveUser({ memberId: 1 })
     expect(saveRegisterStoreId(12)).toBe(false)
     expect(storage.get('storeId')).toBe('3')
   })

@@ -237,7 +237,7 @@ describe('with the mall', () => {
   })
 
   it('leaves a member\'s badge as it was when one of the carts can\'t be counted', async () => {
-    useStore().hasLogin = true
+    useStore().saveUser({ memberId: 1 })
     request.mockResolvedValueOnce({ state: 200, data: 2 }).mockResolvedValueOnce({ state: 200, data: 1 })
     expect(await getCartNum()).toBe(3)
     request.mockResolvedValueOnce({ state: 200, data: 0 }).mockResolvedValueOnce({ state: 255 })

@@ -1,6 +1,7 @@
 import type { Id } from '@/api/goods'
-import { openOutside, openPage, storage } from '@/shell'
+import { openOutside, openPage } from '@/shell'
 import { useStore } from '@/store'
+import { setLoginTarget } from './goLogin'
 
 /** Where a link of a decorated page leads: the kind of target, and what names it. */
 export interface DecoLink {
@@ -162,7 +163,7 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
  * pass its argument on to `loginPop`, which else comes back to the page below.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
-  followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, ({ path, query }) => {
-    storage.set('fromurl', { url: path, ...query && { query } })
+  followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, (to) => {
+    setLoginTarget(to)
     needLogin('link')
   })

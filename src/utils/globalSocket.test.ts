@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from '@/shell'
 import { useStore } from '@/store'
 
 /** A connection that a test moves by hand. */
@@ -21,8 +20,7 @@ vi.mock('@/shell/media', () => ({ playSound: mocks.playSound }))
 const { GlobalSocketInstance } = await import('./globalSocket')
 
 const connected = async (userInfo: object) => {
-  storage.set('userInfo', userInfo)
-  useStore().$patch({ userInfo, hasLogin: true })
+  useStore().saveUser(userInfo)
   const holder = GlobalSocketInstance()
   holder.initialModule()
   return { holder, socket: await holder.getSocket() as unknown as FakeSocket }
@@ -77,10 +75,10 @@ it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over recon
 it('shows the same count again after a logout', async () => {
   const { holder } = await connected({ memberId: 7 })
   await holder.getMsgNum()
-  useStore().hasLogin = false
+  useStore().logout()
   await holder.getMsgNum()
   expect(useStore().msgNumState).toBe(0)
-  useStore().hasLogin = true
+  useStore().saveUser({ memberId: 7 })
   await holder.getMsgNum()
   expect(useStore().msgNumState).toBe(3)
 })

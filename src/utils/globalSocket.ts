@@ -1,8 +1,8 @@
 import type { Socket } from 'socket.io-client'
 import { unReadMsgNum } from '@/api/helpdesk'
 import config from '@/config'
-import { playSound, storage } from '@/shell'
-import { useStore, type SessionUser } from '@/store'
+import { playSound } from '@/shell'
+import { useStore } from '@/store'
 import { deBounce } from '@/utils/common'
 
 type Identity = 'member' | 'store'
@@ -64,11 +64,11 @@ export const GlobalSocketInstance = () => {
   const initSocket = () => void (connection ??= open().catch(() => null))
 
   return {
-    /** Connects the stored user, as a store or as a member. */
+    /** Connects whoever is logged in, as a store or as a member. */
     initialModule() {
-      const user = storage.get<SessionUser>('userInfo')
-      if (!user) return
-      identity = user.storeId ? 'store' : 'member'
+      const { hasLogin, isSeller } = useStore()
+      if (!hasLogin) return
+      identity = isSeller ? 'store' : 'member'
       initSocket()
     },
     socketGetIdentity: () => identity,

@@ -1,11 +1,16 @@
 import { modal, openPage, storage } from '@/shell'
 
-interface Route { path: string, query: Record<string, unknown> }
+interface Route { path: string, query?: Record<string, unknown> }
 
-/** Opens the login, which leads on to the route afterwards; without one it goes back. */
-export const openLogin = (route?: Route) => {
-  if (route) storage.set('fromurl', { url: route.path, query: route.query })
-  openPage('/pages/public/login')
+/** Says where the next login leads. A seller's pages lie behind the change of identity. */
+export const setLoginTarget = ({ path, query }: Route) =>
+  storage.set('fromurl', { url: path.startsWith('/vendor/') ? '/vendor/switch/index' : path, query })
+
+/** Opens the login, which leads on to the route afterwards; without one it goes back, wherever an earlier login was to lead. */
+export const openLogin = (route?: Route, query?: Record<string, unknown>) => {
+  if (route) setLoginTarget(route)
+  else storage.remove('fromurl')
+  openPage('/pages/public/login', query)
 }
 
 /** Asks a guest to log in, to come back to the route afterwards. */

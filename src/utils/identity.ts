@@ -1,16 +1,18 @@
 import { changeRole, type LoginResult } from '@/api/frontLogin'
-import { replaceAll } from '@/shell'
+import { replaceAll, resume } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
+import { hasStore } from '@/store/session'
 import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
+import { freshSession } from './request'
 import { applicationPage, sellerHome } from './role'
 
 /** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
-  const { member_access_token, vendor_access_token } = useStore().userInfo
   // Going over, one proves who one is with what one holds now.
-  const [refreshToken = '', type] = role === 'vendor' ? [member_access_token, 1] as const : [vendor_access_token, 2] as const
-  const answer = await changeRole({ refreshToken, source: getLoginClient(), type })
+  const session = await freshSession(role === 'vendor' ? 'member' : 'vendor')
+  if ('state' in session) return void msg(session.msg)
+  const answer = await changeRole({ refreshToken: session.access_token ?? '', source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
   if (answer.state !== 200) return void msg(answer.msg)
   return answer.data
 }
@@ -47,14 +49,15 @@ export const goStore = (record: LoginResult) => {
   const target = sellerStart(record)
   if (!target) return
   enterIdentity(record, 'vendor')
-  if (record.storeId) moveChatSocket('store')
-  replaceAll(target)
+  if (hasStore(record)) moveChatSocket('store')
+  // Whoever had to log in again in the middle of a form goes on with it.
+  if (!resume('/vendor/')) replaceAll(target)
 }
 
 /** Where an account begins as a seller. An application may tell its state as text. */
 export const sellerStart = (record: Pick<LoginResult, 'storeId'> & { applyState?: unknown, pointId?: unknown }) => {
-  const { storeId, applyState } = record
+  const { applyState } = record
   const isNamed = applyState !== null && applyState !== undefined
-  if (storeId && !isNamed) return sellerHome(record as SessionUser)
-  return storeId || !isNamed ? undefined : applicationPage(applyState)
+  if (hasStore(record) === isNamed) return undefined
+  return isNamed ? applicationPage(applyState) : sellerHome(record as SessionUser)
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { storage } from '@/shell'
+import { storage, type StoredKey } from '@/shell'
 
 const shell = vi.hoisted(() => ({
   network: 'none',
@@ -40,10 +40,10 @@ it.each([
   ['not after a step back', { routeNetwork: 3 }, [home, list], [], { routeNetwork: 2 }],
   ['not on top of itself', {}, [home, offlinePage], [], { configRoue: undefined }],
 ])('puts the offline page %s', async (_where, stored, pages, moves, expected) => {
-  Object.entries(stored).forEach(([key, value]) => storage.set(key, value))
+  Object.entries(stored).forEach(([key, value]) => storage.set(key as StoredKey, value))
   await arrive(...pages)
   expect(shell.moves).toEqual(moves)
-  expect(Object.fromEntries(Object.keys(expected).map((key) => [key, storage.get(key)]))).toEqual(expected)
+  expect(Object.fromEntries(Object.keys(expected).map((key) => [key, storage.get(key as StoredKey)]))).toEqual(expected)
 })
 
 it('judges the last of several quick changes, and none once the network is back', async () => {

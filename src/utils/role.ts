@@ -1,11 +1,8 @@
-import { currentRoute, storage } from '@/shell'
-import type { Role, SessionUser } from '@/store'
+import { currentRoute } from '@/shell'
+import { useStore, type Role, type SessionUser } from '@/store'
 
 /** A page that is about to open must have arrived before its calls choose a role. */
 const routeDelay = 100
-
-// The number 0 names a store as well.
-const isSeller = ({ storeId }: SessionUser) => storeId === 0 || Boolean(storeId)
 
 /** The first page of a seller's work: that of the store, or of the pickup point that he runs. */
 export const sellerHome = ({ pointId }: SessionUser) => pointId ? '/vendor/index/index' : '/vendor/index/storeIndex'
@@ -27,7 +24,7 @@ const isOnVendorPage = async () => {
 /** Whether a seller account is at work on its own pages; calls at the same time share one look. */
 export const isVendor = async (): Promise<boolean> => {
   if (pending) return pending
-  if (!isSeller(storage.get<SessionUser>('userInfo') ?? {})) return false
+  if (!useStore().isSeller) return false
   return pending = isOnVendorPage()
 }
 

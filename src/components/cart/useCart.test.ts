@@ -34,7 +34,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   answers = []
   Object.assign(lines, { 1: { buyNum: 3, isChecked: 1 }, 2: { buyNum: 1, isChecked: 1 } })
-  useStore().hasLogin = true
+  useStore().saveUser({ memberId: 1 })
   vi.mocked(cartList).mockImplementation(async () => ({ state: 200, msg: '', data: whole() }))
   vi.mocked(changeNum).mockReset().mockImplementation(({ cartId, number }) => later(() => void (lines[cartId]!.buyNum = number)))
   vi.mocked(checkedCarts).mockReset().mockImplementation(({ cartIds, checked }) => later(() => void (lines[cartIds]!.isChecked = checked)))

@@ -9,7 +9,7 @@ export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string)
   const isDue = ref(false)
   const stop = watch(images, ({ length }) => {
     if (!length) return
-    const key = kind() === 'integral' ? 'pointIsCookie' : `homeCookie${kind()}`
+    const key = kind() === 'integral' ? 'pointIsCookie' : `homeCookie${kind()}` as const
     const last = storage.get<number>(key)
     isDue.value = !last || Date.now() - last > day
     if (isDue.value) storage.set(key, Date.now())

@@ -5,7 +5,7 @@ import { useStore } from '@/store'
 export const useMemberCheck = (login: Readonly<Ref<{ openLogin: () => void } | null>>) => {
   const store = useStore()
   return () => {
-    if (store.userInfo.member_access_token) return true
+    if (store.isMember) return true
     login.value?.openLogin()
     return false
   }

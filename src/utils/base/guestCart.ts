@@ -1,6 +1,6 @@
 import type { CartScene } from '@/api/business'
 import type { GoodsRow, Id } from '@/api/goods'
-import { storage } from '@/shell'
+import { storage, type StoredKey } from '@/shell'
 
 /** The cart that the phone keeps for who isn't logged in, nested as the mall's own carts are. */
 export interface GuestCart {
@@ -35,7 +35,7 @@ export interface GuestLine {
   isChecked: 0 | 1
 }
 
-const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<CartScene, string>
+const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<CartScene, StoredKey>
 
 export const guestCart = (scene: CartScene) => storage.get<Partial<GuestCart>>(keys[scene])
 

@@ -30,11 +30,9 @@ const normaliseStoreId = (value: unknown): string => {
   return isStoreId(id) ? id : ''
 }
 
-const isUser = (user: unknown) => typeof user === 'object' && user ? Object.keys(user).length > 0 : Boolean(user)
-
 /** Keeps the store for a later registration; false when someone is logged in or the value names no store. */
 export const saveRegisterStoreId = (value: unknown): boolean => {
-  const id = useStore().hasLogin || isUser(storage.get('userInfo')) ? '' : normaliseStoreId(value)
+  const id = useStore().hasLogin ? '' : normaliseStoreId(value)
   if (id) storage.set(registerStore, id)
   return Boolean(id)
 }

@@ -57,7 +57,7 @@ describe('in a live', () => {
   beforeEach(() => {
     vi.useFakeTimers()
     vi.clearAllMocks()
-    useStore().hasLogin = true
+    useStore().saveUser({ memberId: 1 })
   })
   afterEach(() => void vi.useRealTimers())
 

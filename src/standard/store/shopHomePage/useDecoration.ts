@@ -8,7 +8,7 @@ const day = 86_400_000
 
 /** A store greets at most once a day. */
 const isGreetingDue = (vid: string, hasPictures: boolean) => {
-  const key = `storeIsCookie${vid}`
+  const key = `storeIsCookie${vid}` as const
   if (!hasPictures) storage.remove(key)
   const last = storage.get<number>(key)
   const isDue = hasPictures && (!last || Date.now() - last > day)

@@ -24,7 +24,7 @@ const enter = async () => {
   return liveCart
 }
 beforeEach(() => {
-  useStore().hasLogin = true
+  useStore().saveUser({ memberId: 1 })
   vi.mocked(cartList).mockResolvedValue(good(cart(2)))
   vi.mocked(openConfirmation).mockClear()
   vi.mocked(toast).mockClear()

@@ -24,7 +24,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.mocked(toast).mockClear()
   vi.mocked(endBag).mockClear()
-  Object.assign(useStore(), { hasLogin: true, userInfo: { memberId: 12 } })
+  useStore().saveUser({ memberId: 12 })
 })
 afterEach(() => {
   open.leave()

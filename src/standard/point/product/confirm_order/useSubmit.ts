@@ -68,7 +68,7 @@ export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderEx
       if (data === false) sent = undefined
       if (!data) return
       underWay.paySn = data.paySn
-      for (const draft of ['invoice_info', 'is_need_invoice']) storage.remove(draft)
+      for (const draft of ['invoice_info', 'is_need_invoice'] as const) storage.remove(draft)
       void kvrStatEvent({ behaviorType: 'buy', paySn: data.paySn })
     }
     await follow(underWay.paySn)

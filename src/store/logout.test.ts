@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest'
+import { storage } from '@/shell'
+import { useStore } from '.'
+import { useLocation } from './location'
+
+it('takes the member\'s things along, and leaves the phone\'s', () => {
+  const store = useStore()
+  const location = useLocation()
+  store.login({ memberId: 1, access_token: 'a', refresh_token: 'r' })
+  location.setLocationVar({ latitude: 30.2, longitude: 120.1, cityName: '杭州市' })
+  location.setAreaVar({ way: 'address', latitude: 30.3, longitude: 120.2, addressAll: '武林广场3幢', mobile: '13800000001' })
+  storage.set('invoice_info', { invoiceId: 7 })
+  storage.set('o2o_cart_list', { storeCartGroupList: [] })
+
+  store.logout()
+  expect([store.hasLogin, store.isMember]).toEqual([false, false])
+  expect(Object.keys(localStorage).sort()).toEqual(['area_variant', 'location_variant', 'o2o_cart_list'])
+  expect(location.areaGetter).toEqual({ way: 'locate', latitude: 30.2, longitude: 120.1, cityName: '杭州市' })
+})
+
+it.each([[7, true], ['7', true], [0, false], ['0', false], ['', false], [undefined, false]])('the store %o makes a seller: %s', (storeId, isSeller) => {
+  useStore().saveUser({ memberId: 1, storeId })
+  expect(useStore().isSeller).toBe(isSeller)
+})

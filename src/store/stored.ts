@@ -1,0 +1,28 @@
+/** What the phone stores of whoever is logged in: a logout takes it along. */
+export const ofMember = [
+  'userInfo', 'userCenterData', 'kvr_login_time', 'chatBaseInfo', 'fromurl', 'signCookie', 'order_keyword',
+  // What pages hand to each other.
+  'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'isPayStart',
+] as const
+
+/** What stays: the phone's own, and a guest's. */
+export const ofPhone = [
+  'clientId', 'appVersion', 'update_ignore', 'appGuide', 'kvrStatCommonProperty', 'kvrStatShowDebug',
+  'routeNetwork', 'routeTabber', 'netNetwork', 'netNetworkFlag', 'configRoue',
+  'x_diyStyle', 'homeShopType', 'shopSetting', 'isTemplate', 'city-chin', 'pointIsCookie',
+  'location', 'location_variant', 'currentCity', 'o2o_range_detail',
+  'cart_list', 'cart_list_sent', 'o2o_cart_list', 'storeId', 'u', 'liveData', 'liveDataBoll',
+  'his_keyword', 'his_keyword_live', 'hisKvrSearchSv', 'point_his_keyword', 'ts_his_keyword',
+  // The module `location` puts the phone's place in its stead.
+  'area_variant',
+  // Forms outlive the end of a login: they look themselves whose it was.
+  'settle_member', 'cur_enter_type', 'cur_step', 'base_info',
+  'product_spec_info', 'product_reserve_info', 'goodsDetails', 'attribute_list',
+] as const
+
+declare module '@/shell/storage' {
+  interface Stored {
+    /** Whoever stores something new says here whose it is. */
+    key: typeof ofMember[number] | typeof ofPhone[number] | `${'home' | 'storeIs'}Cookie${string}`
+  }
+}
