@@ -55,6 +55,25 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   expect(member!.balance).toBeCloseTo(balance - 48.8)
 })
 
+journey('says what it doesn\'t know of the points mall, and nothing else', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  await app.page.route(/mall\/list\?labelId|memberAddress\/list/, (call) => call.abort())
+  await app.open('/standard/point/index/index')
+  await app.tap('服饰')
+  await app.see('重新加载')
+  await app.seeNot('今日')
+
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
+  await app.tap('提交订单')
+  await app.settle()
+  await app.seeNot('新建收货地址')
+  await app.page.unroute(/mall\/list\?labelId|memberAddress\/list/)
+  await app.tap('提交订单')
+  await app.seePage('/standard/point/order/list')
+  expect(mall.pointsOrders[0]!.state).toBe(20)
+})
+
 journey('spends no points that the buyer has just declined', async ({ app, mall }) => {
   const [member] = mall.members
   const { integral } = member!

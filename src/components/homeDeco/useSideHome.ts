@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { decoIndex, getSettings } from '@/api/system'
+import { useAnswer } from '@/composables/useAnswer'
 import { platform } from '@/shell'
 import { beginsWithCategories, readBlocks, readOpenScreen, type DecoBlock } from '@/utils/decoPage'
 
@@ -13,32 +14,18 @@ interface Home {
 
 /** Whether a home beside the mall's own is open, and how the office has decorated it. */
 export const useSideHome = ({ setting, type, blocksOf }: Home) => {
-  const activity_open = ref<boolean>()
-  const deco_data = shallowRef<DecoBlock[] | null>([])
-  const openScreen = shallowRef<Partial<ReturnType<typeof readOpenScreen>>>({})
-  const home_is_show_top_cat = ref(true)
-  const hasFailed = ref(false)
-
-  const getDecoInfo = async () => {
-    const { state, data } = await decoIndex({ os: platform, type })
-    if (state !== 200) throw new Error(`The decoration is answered with ${state}`)
-    const blocks = readBlocks(data)
-    deco_data.value = blocksOf(blocks)
-    openScreen.value = readOpenScreen(data)
-    home_is_show_top_cat.value = Boolean(blocks && beginsWithCategories(blocks))
-  }
-
-  const load = async () => {
-    hasFailed.value = false
-    try {
-      const { state, data } = await getSettings(setting)
-      if (state !== 200) throw new Error(`The switch is answered with ${state}`)
-      activity_open.value = Number(data[0]) === 1
-      if (activity_open.value) await getDecoInfo()
-    } catch {
-      hasFailed.value = true
-    }
-  }
+  const { data: deco, hasFailed: hasNoDeco, load: getDecoInfo } = useAnswer(() => decoIndex({ os: platform, type }))
+  const { data: switches, hasFailed: hasNoSwitch, load } = useAnswer(() => getSettings(setting), {
+    onData: () => void (activity_open.value && getDecoInfo()),
+  })
   void load()
-  return { activity_open, deco_data, openScreen, home_is_show_top_cat, hasFailed, load }
+
+  /** Undefined until the mall has told it. */
+  const activity_open = computed(() => switches.value && Number(switches.value[0]) === 1)
+  const blocks = computed(() => deco.value ? readBlocks(deco.value) : [])
+  const deco_data = computed(() => deco.value ? blocksOf(blocks.value) : [])
+  const openScreen = computed(() => deco.value ? readOpenScreen(deco.value) : {})
+  const home_is_show_top_cat = computed(() => !deco.value || Boolean(blocks.value && beginsWithCategories(blocks.value)))
+  const hasFailed = computed(() => hasNoSwitch.value || hasNoDeco.value)
+  return { activity_open, deco_data, openScreen, home_is_show_top_cat, hasFailed }
 }

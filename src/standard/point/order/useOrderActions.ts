@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, pointsOrderList, receivePointsOrder, type PointsOrder } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
-import { modal, openPage } from '@/shell'
+import { events, modal, openPage } from '@/shell'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
 import { getCurLanguage as L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
@@ -13,7 +13,7 @@ interface Host {
   payMethodType: 'orderList' | 'orderDetail'
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
   /** Received or deleted; the text is the mall's. */
-  onDone: (action: 'receive' | 'remove', text: string) => void
+  onDone: (action: 'receive' | 'remove', text: string) => unknown
 }
 
 export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | string): Deed => ({
@@ -39,7 +39,9 @@ export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn }: PointsOrder) => run(async () => {
     if (!await modal({ title: L('提示'), content: L(question) })) return
     const done = await sending.run({ ...deedOf(orderSn), row: orderSn })
-    if (done) onDone(action, done.msg)
+    if (!done) return
+    events.emit('pointsOrderChanged')
+    onDone(action, done.msg)
   }, orderSn)
 
   const actions: Record<PointsAction, (order: PointsOrder) => unknown> = {

@@ -8,7 +8,7 @@ import { getOrderFrom } from '@/subcontracting/order/confirmOrder/requests'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
-import type { PointsDesk } from './usePointsOrder'
+import type { PointsDesk, usePointsOrder } from './usePointsOrder'
 
 export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral, invoiceId, remark }: PointsDesk): PointsOrderBody => ({
   addressId: orderAddress?.addressId,
@@ -22,7 +22,7 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
 })
 
 /** From the button to the cashier, with one order at most: one that has gone out is only followed until the buyer changes it. */
-export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderException>[0], isWorkedOut: () => Promise<boolean>) => {
+export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
   const move = useMove()
@@ -47,8 +47,9 @@ export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderEx
     return answer.state === 200
   }
 
-  const isFilled = () => {
+  const isFilled = async () => {
     if (order.isVG !== 1) return handlePreInfo(order.virtualPre)
+    if (!order.orderAddress && !await isBookRead()) return false
     if (!order.orderAddress) msg(L('请设置收货地址'))
     return Boolean(order.orderAddress)
   }
@@ -88,7 +89,7 @@ export const useSubmit = (order: PointsDesk, popup: Parameters<typeof useOrderEx
     if (!await mayOrderAnew()) return
     sent = undefined
     const reading = newestPaySns()
-    if (!(isChecked || await check()) || !isFilled() || !await isWorkedOut()) return
+    if (!(isChecked || await check()) || !await isFilled() || !await isWorkedOut()) return
     const earlier = await reading ?? await newestPaySns()
     if (!earlier) return msg(L('网络异常，请稍后重试'))
     sent = { body: submitBody(order), earlier }
