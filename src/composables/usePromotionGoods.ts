@@ -16,20 +16,20 @@ export const usePromotionGoods = <Goods, Label>(
   const labels = shallowRef<PromotionLabel[]>([])
   const openState = ref(true)
 
-  const { rows: goodsList, state, isEmpty, loadMore, refresh } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
+  const { rows: goodsList, state, isEmpty, loadMore, change } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
     rowsOf: (data: PromotionGoods<Goods, Label>) => data.goodsList,
     onData: ({ labelList }) => {
       openState.value = true
       if (labelList) labels.value = labelList.map(labelOf)
     },
     // 258: the mall has switched the promotion off. All else is quiet.
-    onRefused: ({ state: code }) => void (openState.value = Number(code) !== 258),
+    onRefused: ({ state: code }) => void (openState.value = code !== 258),
   })
 
   const choose = (id: Id) => {
     if (String(id) === String(chosen.value)) return
     chosen.value = id
-    void refresh()
+    void change()
   }
   return { goodsList, promotion: reactive({ labels, chosen, openState, state, isEmpty, loadMore, choose }) }
 }

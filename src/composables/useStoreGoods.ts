@@ -24,7 +24,7 @@ export const useStoreGoods = (question: () => Question) => {
     if (index === byPrice) isAscendingOrder.value = !isAscendingOrder.value
     commodNavIdx.value = index
     void scrollPage(0)
-    void list.refresh()
+    void list.change()
   }
   return reactive({ ...list, commodNavIdx, isAscendingOrder, changeSort, isGrid: true })
 }

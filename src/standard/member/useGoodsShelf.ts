@@ -16,10 +16,6 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   const { rows, state, loadMore, refresh, reload } = usePagedList<Paged<Row>, Row>(ask, {
     immediate: false,
     onData: ({ pagination }) => void (isWhole.value = !checkPaginationHasMore(pagination)),
-    onRefused: (answer) => {
-      isWhole.value = true
-      msg(answer.msg)
-    },
   })
   onShow(refresh)
 
@@ -32,15 +28,17 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   }
 
   const { run } = useBusy()
-  /** Removes at the server, then here. The pages to come have moved up by what is gone. */
-  const remove = (call: () => Promise<Answer>, restOf: (rows: Row[]) => Row[]) => run(async () => {
-    const answer = await call()
-    msg(answer.msg)
-    if (answer.state !== 200) return
-    shut()
-    rows.value = restOf(rows.value)
-    if (!isWhole.value) void reload()
-  })
+  /** Removes at the server, then here. Whatever came of it, the list is read again: the pages to come have moved up. */
+  const remove = async (call: () => Promise<Answer>, restOf: (rows: Row[]) => Row[]) => {
+    await run(async () => {
+      const answer = await call()
+      msg(answer.msg)
+      if (answer.state !== 200) return
+      shut()
+      rows.value = restOf(rows.value)
+    })
+    void reload()
+  }
   const footState = computed(() => isWhole.value ? 'no_more_data' : state.value)
   return { rows, isWhole, footState, loadMore, remove, shared, goShare, swept, touchStart, touchMove }
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { screenList, type AttributeValue, type Category, type Id, type ScreenLists } from '@/api/goods'
+import { useAnswer } from '@/composables/useAnswer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { readQuery } from './searchParams'
@@ -35,20 +36,17 @@ export const useFilter = (query: Record<string, string | undefined>) => {
   const selectCateText = ref('')
   const chosenValues = computed(() => attributeList.value.flatMap(({ chosen }) => chosen))
 
-  let question = 0
-  const loadLists = async (categoryId: Id) => {
-    const mine = ++question
-    const answer = await screenList(categoryId).catch(() => undefined)
-    if (!answer || mine !== question) return
-    if (answer.state !== 200) return msg(answer.msg)
-    const { categoryList, brandList: brands, attributeList: attributes } = answer.data
+  let turn = 0
+  const takeLists = ({ categoryList, brandList: brands, attributeList: attributes }: ScreenLists) => {
+    turn += 1
     if (categoryList) cateList.value = categoryList
     if (brands) brandList.value = brands
-    if (attributes) attributeList.value = attributes.map(({ attributeName, attributeValueList }) => ({ attributeName, attributeValueList: attributeValueList ?? [], key: `${mine} ${attributeName}`, chosen: [] }))
+    if (attributes) attributeList.value = attributes.map(({ attributeName, attributeValueList }) => ({ attributeName, attributeValueList: attributeValueList ?? [], key: `${turn} ${attributeName}`, chosen: [] }))
     for (const { brandId, brandName } of brandList.value) brandNames.set(String(brandId), brandName)
     const applied = cateList.value.find((row) => String(row.categoryId) === searchParams.categoryIds)
     if (applied) selectCateText.value = applied.categoryName
   }
+  const { load: loadLists } = useAnswer(screenList, { onData: takeLists })
   if (searchParams.categoryIds && !searchParams.categoryIds.includes(',') && !query.source) void loadLists(searchParams.categoryIds)
 
   const chooseCategory = ({ categoryId, categoryName }: Category) => {

@@ -5,17 +5,17 @@ const searchPath = '/subcontracting/search/search'
 
 /** The word is changed on the search page: the one below, when the buyer came from there. */
 export const useKeyword = (searchParams: SearchParams) => {
-  const searchPage = () => prePage<{ input_val: string, SAList: unknown[] }>() ?? {}
-
-  const changeKeyword = () => {
-    if (stack.at(-2)?.path !== searchPath) return void openPage(searchPath)
-    searchPage().input_val = searchParams.keyword
+  const handBack = (input_val: string) => {
+    Object.assign(prePage() ?? {}, { input_val })
     goBack()
+  }
+  const changeKeyword = () => {
+    if (stack.at(-2)?.path === searchPath) handBack(searchParams.keyword)
+    else openPage(searchPath)
   }
   const clearKeyword = () => {
     searchParams.keyword = ''
-    Object.assign(searchPage(), { input_val: '', SAList: [] })
-    goBack()
+    handBack('')
   }
   return { changeKeyword, clearKeyword }
 }

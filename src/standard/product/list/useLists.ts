@@ -83,7 +83,7 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
     if (shown.value === 'stores') return show('goods', code)
     filterIndex.value = code
     void scrollPage(0, 0)
-    return list.value.refresh()
+    return list.value.change()
   }
   return { shown, filterIndex, goods, stores, nearby, list, showBestSellers, showStores, showNearby, changeSort }
 }
