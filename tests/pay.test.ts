@@ -137,8 +137,12 @@ journey('offers one more try for an order from a live room, and leads back to th
   await openCashier(app, mall, 'toPayLive')
   await app.phone((phone) => void (phone.payResult = 'fail'))
   await app.tap('微信支付')
+  // Nobody knows how much time is left.
+  mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
   await app.tap('立即支付')
   await app.see('交易失败')
+  await app.seeNot('支付已超时')
+  await app.tap('重新加载')
   await app.see('剩余支付时间')
   await app.tap('重新支付')
   await app.seePage('/subcontracting/order/pay')

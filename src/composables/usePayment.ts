@@ -1,11 +1,13 @@
-import { ref, shallowRef } from 'vue'
-import { payPwdCheck, type PayInfo, type PayLaunchData, type PayMethodRow } from '@/api/business'
+import { computed, ref, shallowRef } from 'vue'
+import { payPwdCheck, type PayLaunchData, type PayMethodRow } from '@/api/business'
 import { payMethods } from '@/api/system'
 import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
 import { base64Encrypt, getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import { appPay } from '@/utils/payment'
 import type { Answer } from '@/utils/request'
+import { useAnswer } from './useAnswer'
 
 export type PayResult = 'success' | 'fail' | 'cancel'
 
@@ -24,8 +26,8 @@ interface Wishes {
   payTip: (result: PayResult) => unknown
   /** Takes failed and cancelled payments, too. By itself the member is told of them, and tries again. */
   takesFailures?: boolean
-  /** Reads again what is to be paid: after a payment in a web page, or with the answer that came in place of a payment. */
-  getPayInfo?: (answer?: Answer<PayInfo>) => unknown
+  /** Reads again what is to be paid: it may have been paid in a web page, or before the login was renewed. */
+  getPayInfo?: () => unknown
   /** Asks the mall whether the money has arrived; undefined when that can't be told. Keeps anybody from paying twice. */
   isPaid?: () => Promise<boolean | undefined>
 }
@@ -55,11 +57,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   /** `PayDesk` puts its list here. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
-  const payMethodLoading = ref(true)
-  const hasNoAnswer = ref(false)
   const currentSelect = ref<PayMethodRow>()
-  /** Undefined while the mall hasn't said. */
-  const hasSetPassword = ref<boolean>()
   const ableClick = ref(true)
 
   /** Money may be on its way, or have arrived: the mall is asked before any more is sent. */
@@ -69,22 +67,23 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   /** The cashier has led on, or was left: what is reported now comes too late. */
   let isOver = false
 
+  /** Undefined while the mall hasn't said. */
+  const { data: hasSetPassword, load: readPassword } = useAnswer(payPwdCheck)
   const isSetPassword = async () => {
-    const answer = await payPwdCheck().catch(() => undefined)
-    if (answer?.state === 200) hasSetPassword.value = answer.data
+    await readPassword()
     return hasSetPassword.value
   }
 
-  /** Offers the methods once it is also known whether the member has a pay password. */
-  const getPayMethod = async (type: 1 | 2 = 1, { strictAppWxPayType = false, webIdentify = 'front' as 'front' | 'seller' } = {}) => {
-    const [answer] = await Promise.all([payMethods({ type, webIdentify }).catch(() => undefined), isSetPassword()])
-    const forApp = strictAppWxPayType ? ['alipay', 'wx'] : ['alipay']
-    const rows = answer?.state === 200 && Array.isArray(answer.data) ? answer.data : []
+  /** Methods that need the phone's own form. */
+  let forApp = ['alipay']
+  const { data: methods, hasFailed: hasNoAnswer, load: readMethods } = useAnswer(payMethods, { onData: (rows) => {
     payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')
     currentSelect.value = payMethod.value[0]
-    payMethodLoading.value = false
-    hasNoAnswer.value = answer?.state !== 200
-    if (answer?.state !== 200) msg(answer?.msg)
+  } })
+  const payMethodLoading = computed(() => !methods.value && !hasNoAnswer.value)
+  const getPayMethod = async (type: 1 | 2 = 1, { strictAppWxPayType = false, webIdentify = 'front' as 'front' | 'seller' } = {}) => {
+    forApp = strictAppWxPayType ? ['alipay', 'wx'] : ['alipay']
+    await Promise.all([readMethods({ type, webIdentify }), readPassword()])
   }
 
   const methodSelect = (row: PayMethodRow) => {
@@ -158,12 +157,12 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
 
     if (await isSettled()) return
     isSending = true
-    const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(() => undefined)
+    const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
     isSending = false
     if (!answer) return lookUp(L('网络异常，请稍后重试'))
     if (answer.authPayInfo) {
       release(answer.authPayInfo.state === 200 ? L('登录已恢复，请确认订单状态') : undefined)
-      return getPayInfo?.(answer.authPayInfo as Answer<PayInfo>)
+      return getPayInfo?.()
     }
     // Browsers send a call again when its connection breaks: a refusal may be the answer to the second one.
     if (answer.state !== 200) return await isPaid?.() ? finish('success') : release(answer.msg)

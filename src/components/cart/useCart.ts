@@ -2,19 +2,14 @@ import { computed, reactive, ref, watch } from 'vue'
 import * as business from '@/api/business'
 import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { TransportError } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { getCartNum, msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import { guestKeeper, idsOf, memberKeeper } from './keepers'
 import { cartLines, changeLines, isShort, isTicked, keyOf, orderOf, tickLines } from './lines'
 import { useCartCalls } from './useCartCalls'
 import { useQuantities } from './useQuantities'
-
-const ifLost = (error: unknown) => {
-  if (!(error instanceof TransportError)) throw error
-  return undefined
-}
 
 /** One of the buyer's carts, a member's or a guest's, with all that can be done to it; of same-city stores all or one. */
 export const useCart = (scene: CartScene, storeId: Id = 0) => {

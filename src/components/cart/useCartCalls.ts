@@ -1,7 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import type { CartData } from '@/api/business'
-import { TransportError } from '@/shell'
 import { useStore } from '@/store'
+import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 /**
@@ -40,10 +40,7 @@ export const useCartCalls = () => {
     const release = hold()
     const answer = turn
       .then(() => ask(call, loginSessionVersion))
-      .catch((error: unknown) => {
-        if (!(error instanceof TransportError)) throw error
-        return undefined
-      })
+      .catch(ifLost)
       .finally(release)
     turn = Promise.allSettled([answer])
     return answer

@@ -1,7 +1,9 @@
 import { computed, ref } from 'vue'
 import { readPayInfo, type PayResultInfo } from '@/api/business'
+import { useAnswer } from '@/composables/useAnswer'
 import { useCountdown } from '@/composables/useCountdown'
 import { replacePage, switchTab, useMove, usePage } from '@/shell'
+import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { returnToRoom } from './liveRoom'
 
@@ -46,17 +48,19 @@ export const useLivePayResult = () => {
     else if (payState.value === 3) backLive()
   }
 
-  const getRemainingSeconds = async () => {
-    const answer = await readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }).catch(() => undefined)
-    if (answer?.state === 200) {
-      payTime.countFrom(answer.data.remainingSeconds)
+  const { hasFailed, load: getRemainingSeconds, forget } = useAnswer(() => readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }), {
+    onData: ({ remainingSeconds }) => {
+      payTime.countFrom(remainingSeconds)
       if (!payTime.seconds.value) close()
-    } else if (answer?.state === 267) {
+    },
+    onRefused: async ({ state, msg: text }) => {
+      if (state !== 267) return msg(text)
+      forget()
       const result = await getPayResultInfo(paySn)
       if (result) takeOver(result, 3)
       goOn()
-    }
-  }
+    },
+  })
 
   const loadResult = async () => {
     const result = await getPayResultInfo(paySn)
@@ -73,5 +77,5 @@ export const useLivePayResult = () => {
     replacePage('/subcontracting/order/pay', { paySn, payMethodType, liveId: liveId.value })
   }
 
-  return { isLoading, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }
+  return { isLoading, hasFailed, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }
 }

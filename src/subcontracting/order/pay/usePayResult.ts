@@ -1,6 +1,6 @@
 import type { PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
-import { goBack, hideLoading, onShow, onUnload, prePage, replacePage, showLoading, stack, useMove } from '@/shell'
+import { events, goBack, hideLoading, onShow, onUnload, replacePage, showLoading, stack, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
@@ -40,9 +40,6 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
   const openOrders = (state: number) => move(() => replacePage('/subcontracting/order/list', { state }), 1000)
 
   const backToOrders = () => {
-    const page = prePage<{ loadData: () => void, getOrderDetail: () => void }>()
-    if (payMethodType === 'orderList') page?.loadData?.()
-    else page?.getOrderDetail?.()
     if (stack.length > 1) move(() => goBack(), 1000)
     else openOrders(0)
   }
@@ -56,6 +53,11 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     else openOrders(0)
   }
 
+  const end = () => {
+    stopPayResultLoading()
+    events.emit('orderChanged')
+  }
+
   /** The provider may know of the money before the mall does: then the mall is asked a few times. */
   const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
     if (resultRouting || isLeft) return
@@ -67,12 +69,12 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
       const room = Number(result?.liveId) || liveId
       if (isLeft) return
       if (room > 0 || Number(result?.isLiveOrder) === 1) {
-        stopPayResultLoading()
+        end()
         return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
       }
       const outcome = outcomeOf(payMethod, reported, payState) ?? (retry === retries ? 'pending' : undefined)
       if (outcome) {
-        stopPayResultLoading()
+        end()
         return normalPayTip(outcome, payMethod)
       }
       await new Promise((resolve) => setTimeout(resolve, retryPause))
