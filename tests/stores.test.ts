@@ -116,10 +116,14 @@ journey('leads from a same-city store\'s link to its own home, once, and from a 
   await app.seePage('/pages/index/index')
 })
 
-journey('opens a shop again that couldn\'t be reached', async ({ app }) => {
-  app.expectError(/store\/detail/)
-  await app.page.route('**/store/detail*', (call) => call.abort(), { times: 1 })
-  await app.open(shop, { vid: stores.liveNow })
+journey('a shop whose home couldn\'t be read shows its goods, and the home once it can', async ({ app }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.page.route('**/deco/storeIndex*', (call) => call.abort())
+  await app.open(shop, { vid: stores.own })
+  await app.see('部分内容加载失败')
+  await app.see('人已付款')
+  await app.seeNot('店铺首页')
+  await app.page.unroute('**/deco/storeIndex*')
   await app.tap('重新加载')
-  await app.see('直播中')
+  await app.see('店铺首页')
 })

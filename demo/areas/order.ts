@@ -4,7 +4,7 @@ import type { Member, Order } from '../records'
 import { accept, callRider, cancel, complete, currentOrders, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
-import { parcelTrace, riderTrack } from '../rules/tracks'
+import { orderTrace, riderTrack } from '../rules/tracks'
 import { placeOrders } from '../seed/placeOrders'
 import { reasonRows, reasons } from '../seed/reasons'
 import { day, timeText } from '../time'
@@ -76,10 +76,7 @@ const endpointsOfDetail: Endpoints = {
     const [order] = asked(context)
     return order.lines.filter((line) => line.shipped < line.num).map((line) => parcelGoods(context.mall, line, line.num - line.shipped))
   },
-  'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data, now }) => {
-    const parcel = ownOf(mall, member).flatMap((order) => order.parcels).find((row) => row.deliverId === Number(data.deliverId))
-    return parcel ? parcelTrace(parcel, now) : refuse('暂无物流信息')
-  },
+  'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data, now }) => orderTrace(ownOf(mall, member), data.deliverId, now),
 }
 
 interface Evaluation { orderSn: string, goodsCommentInfoList: { productId: number | string, score: number | string, content: string, image: string }[] }

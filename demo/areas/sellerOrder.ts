@@ -8,7 +8,7 @@ import { accept, callRider, cancel, complete, currentOrders, restOf, selfDeliver
 import { goodsOf } from '../rules/orderView'
 import { sellerAfterSale } from '../rules/sellerAfterSaleView'
 import { sellerOrderDetail, sellerOrderRow, unsentRow } from '../rules/sellerOrderView'
-import { parcelTrace, riderTrack } from '../rules/tracks'
+import { orderTrace, parcelTrace, riderTrack } from '../rules/tracks'
 import { expressCompanies } from '../seed/expressCompanies'
 import { reasonRows } from '../seed/reasons'
 import { placeSellerOrders, returnAddresses } from '../seed/sellerOrders'
@@ -71,10 +71,7 @@ const endpointsOfReading: Endpoints = {
   'GET v3/business/seller/orderInfo/mapTrack': (context) => riderTrack(context.mall, orderOf(context)) ?? refuse('暂无配送信息'),
   'GET v3/business/seller/orderInfo/orderProductList': (context) =>
     orderOf(context, 'order_lists', context.data.orderSns).lines.filter((line) => line.shipped < line.num).map(unsentRow),
-  'GET v3/business/seller/logistics/order/getTrace': (context) => {
-    const parcel = ordersOf(context, 'express').flatMap((order) => order.parcels).find((row) => row.deliverId === Number(context.data.deliverId))
-    return parcel ? parcelTrace(parcel, context.now) : refuse('暂无物流信息')
-  },
+  'GET v3/business/seller/logistics/order/getTrace': (context) => orderTrace(ordersOf(context, 'express'), context.data.deliverId, context.now),
   'GET v3/seller/seller/express/list': ({ data, seller: _ }) => paged(expressCompanies, data),
   'GET v3/seller/seller/address/list': ({ data, seller }) => paged(returnAddresses.filter((row) => row.storeId === seller.storeId), data),
   'GET v3/system/seller/reason/list': ({ data, seller: _ }) => reasonRows(data.type),

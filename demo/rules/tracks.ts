@@ -1,3 +1,4 @@
+import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Order, Parcel } from '../records'
 import { hour, minute, timeText } from '../time'
@@ -52,12 +53,21 @@ const stops: [hours: number, text: string][] = [
 ]
 
 /** What the carrier tells of a parcel, the latest first; the store's own staff tells nothing. */
-export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>, now: number) => ({
-  type: expressCode ? 0 : 1,
-  expressName,
-  expressNumber,
-  routeList: stops
-    .filter(([hours]) => expressCode && sentAt + hours * hour <= now)
-    .map(([hours, text]) => ({ acceptTime: timeText(sentAt + hours * hour), acceptStation: text, remark: text }))
-    .reverse(),
-})
+export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>, now: number, receivedAt?: number) => {
+  const events: [time: number, text: string][] = stops.map(([hours, text]) => [sentAt + hours * hour, text])
+  const past = events.filter(([time]) => time <= Math.min(now, receivedAt ?? now))
+  if (receivedAt) past.push([receivedAt, '【目的地】快件已签收，签收人：本人'])
+  return {
+    type: expressCode ? 0 : 1,
+    expressName,
+    expressNumber,
+    routeList: expressCode ? past.map(([time, text]) => ({ acceptTime: timeText(time), acceptStation: text, remark: text })).reverse() : [],
+  }
+}
+
+/** The same of a parcel that one of these orders was sent in. */
+export const orderTrace = (orders: Order[], deliverId: string | undefined, now: number) => {
+  const order = orders.find(({ parcels }) => parcels.some((parcel) => parcel.deliverId === Number(deliverId)))
+  const parcel = order?.parcels.find((row) => row.deliverId === Number(deliverId)) ?? refuse('暂无物流信息')
+  return parcelTrace(parcel, now, order?.doneAt)
+}

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, type Ref } from 'vue'
+import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { newGoods } from '@/api/goods'
 import { storeCouponList, type ShopCoupon } from '@/api/promotion'
 import { storeCategory } from '@/api/seller'
@@ -14,14 +14,13 @@ const tabs: { name: string, panel: Panel }[] = [
   { name: '商品上新', panel: 'newGoods' },
   { name: '优惠券', panel: 'coupons' },
 ]
-export const couponsPerPage = 5
 
 /** The shop's lists, and which of them shows: chosen by the tabs at its top while the bar at its bottom stands on "首页". */
-export const usePanels = (storeId: string, isDecorated: Ref<boolean | undefined>) => {
+export const usePanels = (storeId: string, isDecorated: Readonly<Ref<boolean | undefined>>, beginsWithGoods: boolean) => {
   const lists = {
     goods: useStoreGoods(() => ({ storeId })),
     newGoods: reactive(usePagedList((page) => newGoods({ storeId, ...page }), { immediate: false })),
-    coupons: reactive(usePagedList((page) => storeCouponList<ShopCoupon>({ storeId, ...page }), { immediate: false, pageSize: couponsPerPage })),
+    coupons: reactive(usePagedList((page) => storeCouponList<ShopCoupon>({ storeId, ...page }), { immediate: false, pageSize: 5 })),
     categories: reactive(usePagedList(async () => {
       const answer = await storeCategory(storeId)
       return { ...answer, data: { list: answer.data } }
@@ -49,5 +48,9 @@ export const usePanels = (storeId: string, isDecorated: Ref<boolean | undefined>
     if (index) loadPanel()
     else currentTabIndex.value = 0
   }
-  return { lists, panel, topTabs, currentTabIndex, tabcurrentTabIndex, loadPanel, changeTopTab, changeBottomTab }
+  watch(isDecorated, (isHome) => {
+    if (!isHome) loadPanel()
+    else if (beginsWithGoods) changeTopTab(1)
+  })
+  return { lists, panel, topTabs, currentTabIndex, tabcurrentTabIndex, changeTopTab, changeBottomTab }
 }

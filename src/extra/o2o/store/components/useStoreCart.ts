@@ -4,6 +4,7 @@ import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
 import type { StoreDetail } from '@/api/seller'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useOnce } from '@/composables/useOnce'
@@ -25,6 +26,12 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const getStoreCart = async () => {
     if (cart.isMember && Number(storeId) > 0) await cart.load()
   }
+  /** Asked before a first piece is put in: some may lie there already. The buyer hears when nobody can tell. */
+  const whenKnown = async () => {
+    await getStoreCart()
+    if (!cart.data) msg(L('网络异常，请稍后重试'))
+    return Boolean(cart.data)
+  }
   const chosenWay = ref<1 | 2>()
   onShow(() => {
     chosenWay.value = undefined
@@ -43,16 +50,14 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     missingAmount({ ...storeInfo.value, totalAmount: goodsAmount.value }, tab_index_hour.value === 2 ? 2 : 3))
 
   // Where the cart doesn't tell the fee, the mall estimates it.
-  const calcExpressFee = ref<Id>()
+  const estimate = useAnswer(calculateDeliveryFee, { isExtra: true })
   const productInfo = computed(() => group.value && !hasFees(group.value) ? cart.lines.map(({ productId, buyNum }) => `${productId}-${buyNum}`).join() : '')
-  watch(productInfo, async (asked) => {
-    if (!asked) return
+  watch(productInfo, (asked) => {
     const { latitude, longitude } = useLocation().areaGetter
-    const answer = await calculateDeliveryFee({ productInfo: asked, ...latitude && longitude && { latitude, longitude } }).catch(() => undefined)
-    if (answer?.state === 200 && asked === productInfo.value) calcExpressFee.value = answer.data
+    if (asked) void estimate.load({ productInfo: asked, ...latitude && longitude && { latitude, longitude } })
   })
   const fee = computed(() => {
-    const told = group.value && hasFees(group.value) ? group.value.o2oEstimatedDeliveryFee : productInfo.value && calcExpressFee.value
+    const told = group.value && hasFees(group.value) ? group.value.o2oEstimatedDeliveryFee : productInfo.value && estimate.data.value
     return Number(told || told === 0 ? told : storeInfo.value?.basicDeliveryFee) || 0
   })
 
@@ -83,8 +88,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const takeOne = (line: CartLine) => {
     if (Number(line.buyNum) > 1) cart.setNumber(line, Number(line.buyNum) - 1)
     else void removal.run(async () => {
-      const answer = await cart.remove([line])
-      msg(answer?.state === 200 ? L('删除成功') : answer?.msg)
+      if (await cart.remove([line])) msg(L('删除成功'))
     }, line.cartId)
   }
 
@@ -112,6 +116,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     deliverDiff,
     fee,
     getStoreCart,
+    whenKnown,
     add,
     addOne,
     comingOf,

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { goodsList, type Id } from '@/api/goods'
 import { storeCategory, type StoreLabel } from '@/api/seller'
+import { useAnswer } from '@/composables/useAnswer'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { usePagedList } from '@/composables/usePagedList'
 import { getCurLanguage as L } from '@/utils/base'
@@ -8,8 +9,9 @@ import { getCurLanguage as L } from '@/utils/base'
 /** A store's shelves, and the goods of the one that the buyer looks at. */
 export const useShelves = (storeId: string) => {
   const all: StoreLabel = { innerLabelId: -1, innerLabelName: L('全部') }
-  const innerLabelList = shallowRef<StoreLabel[]>([])
-  const goodsNavList = computed(() => innerLabelList.value.length ? [all, ...innerLabelList.value] : [])
+  const { data: innerLabelList, load: getLabels } = useAnswer(storeCategory)
+  void getLabels(storeId)
+  const goodsNavList = computed(() => innerLabelList.value?.length ? [all, ...innerLabelList.value] : [])
   const currentLabel = shallowRef(all)
   /** A part of the shelf; 0 is all of it. */
   const subInnerLabelId = ref<Id>(0)
@@ -20,13 +22,8 @@ export const useShelves = (storeId: string) => {
   const shownLabelId = () => Number(subInnerLabelId.value) ? subInnerLabelId.value : currentLabel.value === all ? undefined : currentLabel.value.innerLabelId
   const { rows: singleGoodsList, state, restart } = usePagedList(
     (page) => goodsList({ ...page, sort: sort.value, storeId, shopType: 2, ...place.value, storeInnerLabelId: shownLabelId() }),
-    { pageSize: 100, immediate: false, onRefused: () => {} },
+    { pageSize: 100, onRefused: () => {} },
   )
-
-  const getLabels = async () => {
-    const answer = await storeCategory(storeId).catch(() => undefined)
-    if (answer?.state === 200) innerLabelList.value = answer.data ?? []
-  }
 
   const selectLabel = (label: StoreLabel) => {
     currentLabel.value = label
@@ -51,7 +48,7 @@ export const useShelves = (storeId: string) => {
     isLoading: computed(() => state.value === 'first_loading'),
     /** The shelf can't be read, which isn't to say that it is empty. */
     hasFailed: computed(() => state.value === 'failed' && !singleGoodsList.value.length),
-    load: () => Promise.all([innerLabelList.value.length || getLabels(), restart()]),
+    restart,
     hasNext: computed(() => Boolean(neighbour(1))),
     selectLabel,
     moveLabel,
