@@ -69,9 +69,9 @@ const ground = (row: string): [string, () => Picture] => {
 const bold = 'font-weight="800"'
 
 /** Words with an ornament on either side. */
-const heading = (words: string, colour: string) => svg(386, 60, text(words, 193, 42, 34, colour) + [70, 316].map((x, side) => {
+const heading = (words: string, colour: string) => svg(386, 60, text(words, 193, 50, 56, colour) + [52, 334].map((x, side) => {
   const out = side ? 1 : -1
-  return line(`M${x} 30h${50 * out}`, colour, 3, 'opacity=".5"') + rect(x - 5, 25, 10, 10, colour, 2, `transform="rotate(45 ${x} 30)"`)
+  return line(`M${x} 30h${44 * out}`, colour, 3, 'opacity=".5"') + rect(x - 5, 25, 10, 10, colour, 2, `transform="rotate(45 ${x} 30)"`)
 }).join(''))
 
 const ornament = (colour: string, points: 'left' | 'right') => svg(96, 32, `<defs>${gradient('a', points === 'right' ? [colour, `${colour}/0`] : [`${colour}/0`, colour], 'right')}</defs>`
