@@ -110,7 +110,7 @@ journey('a seller takes several goods off the shelf and puts one back', async ({
   await app.see('星曜 磁吸保护壳')
   await app.seeNot('星曜 纪念版手机')
   await app.tap('批量操作')
-  await app.tap('下架')
+  await app.tap('下架', { by: '退出批量' })
   await app.see('请先选中数据')
   await app.tap('全选')
   await app.tap('[role=checkbox][aria-label="星曜 磁吸保护壳"]')
@@ -155,6 +155,26 @@ journey('a same-city store sells a service that asks its buyers something', asyn
   await buyer.tap('立即购买')
   await buyer.tap('立即购买', { by: '购买数量' })
   await buyer.see('车牌号')
+})
+
+journey('nothing is published by a finger that taps twice, and a form that was open for hours still takes pictures', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await app.tap('商品详情')
+  await app.tap('确认', { times: 2 })
+  await app.seePage('/vendor/goods/add')
+  await app.tap('检索属性')
+  await app.tap('确定', { times: 2 })
+  await app.seePage('/vendor/goods/add')
+
+  const pictures = app.page.getByAltText(/^图片 \d$/)
+  const count = await pictures.count()
+  await demo.act('advance', { minutes: '125' })
+  await app.page.clock.setSystemTime(new Date(mall.clock.now()))
+  await app.pick([`${count}/6`, '从相册选择'], picture)
+  await pictures.nth(count).waitFor()
+  expect(callsTo(mall, 'goods/update')).toEqual([])
 })
 
 journey('a supplier\'s description can do nothing in the editor', async ({ app, mall }) => {

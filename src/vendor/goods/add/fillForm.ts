@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
-import type { GoodsAttribute, GoodsParameter, SellerGoodsInfo } from '@/api/sellerGoods'
-import type { ChildListField, SelectField } from '../../component/AddGoodsItem/fields'
+import type { GoodsAttribute, GoodsParameter, SellerGoodsInfo, SupplierFreight } from '@/api/sellerGoods'
+import type { ChildListField, SelectField, ShownField } from '../../component/AddGoodsItem/fields'
 import { field } from '../../component/SelectModal/choosing'
 import { numberText } from '../../component/numberText'
 import type { ReserveField, SpecChoice, SpecDraft } from '../drafts'
@@ -58,6 +58,10 @@ export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterI
       sel_name: 'parameterName',
     }
   })
+
+/** In place of one's own freight: what the supplier of the goods takes. */
+export const freightRow = ({ typeValue, type, cityInfoList }: SupplierFreight): ShownField =>
+  ({ type: 'show_text', key: 'goods_freight', label: '运费', content: typeValue, ...type !== 1 && cityInfoList?.length && { show_more: cityInfoList } })
 
 /** A row of pictures for each value of the spec that has its own; what was uploaded before stays. */
 const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>

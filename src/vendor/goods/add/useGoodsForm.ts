@@ -1,20 +1,23 @@
 import { computed, ref } from 'vue'
-import { getGoodsInfo, type GoodsAttribute, type SellerGoodsInfo } from '@/api/sellerGoods'
+import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
-import { onShow, storage, TransportError } from '@/shell'
+import { useBusy } from '@/composables/useBusy'
+import { onShow, storage } from '@/shell'
 import { readJson } from '@/utils/attempt'
+import { msg } from '@/utils/common'
+import type { Answer } from '@/utils/request'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
 import { detailsDraft, reserveDraft, specDraft } from '../drafts'
-import { attributeRow, attributeTexts, choose, fillForm, takeSpecs } from './fillForm'
+import { attributeRow, attributeTexts, choose, fillForm, freightRow, takeSpecs } from './fillForm'
 import { createForm, sectionsOf } from './goodsForm'
-import {
-  ask, getCategoryAttrBArand, getGoodsFreightTemplateList, getGoodsLabelList, getGoodsParameterGroupChildList, getGoodsParameterGroupList, getGoodsRelatedTemplateList,
-  getStoreCategoryList, getSupplierGoodsFreight,
-} from './lists'
+import { useChoices } from './useChoices'
 
-/** What didn't get through leaves everything as it is. */
-const ignoreLost = (error: unknown) => {
-  if (!(error instanceof TransportError)) throw error
+/** What was asked for. A refusal is told, and gives nothing. */
+const ask = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
+  const { state, msg: text, data } = await call
+  if (state === 200) return data
+  msg(text)
+  return undefined
 }
 
 /** The form of a goods: a new one, or the one with this id. */
@@ -28,18 +31,23 @@ export const useGoodsForm = (goodsId?: string) => {
 
   const updateAttributeList = (attributes: GoodsAttribute[]) => void (form.attributes = attributeRow(attributes))
 
+  const { readLists, readParameters } = useChoices(form)
   const takeGoods = async (info: SellerGoodsInfo) => {
     const { specs, reserve } = fillForm(form, info, isSameCity.value)
     // The form holds them already: its pages begin with them.
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
-    const [hasAttributes, hasParameters] = await Promise.all([
-      getCategoryAttrBArand(form, info),
-      getGoodsParameterGroupChildList(form, info.parameterGroup?.parameterList),
-      getSupplierGoodsFreight(form, info),
+    const [category, hasParameters, freight] = await Promise.all([
+      ask(categoryAttributes(info.categoryId3)),
+      readParameters(info.parameterGroup?.parameterList),
+      info.goodsSource && info.supplierGoodsId ? ask(supplierFreight(info.supplierGoodsId)) : undefined,
     ])
-    return hasAttributes && hasParameters
+    if (!category || !hasParameters) return false
+    form.attributes = attributeRow(category.goodsAttributeList ?? [], info.attributeList ?? [])
+    form.brandId.data = (category.goodsBrandList ?? []).map((brand) => ({ ...brand }))
+    if (freight) form.goods_freight = freightRow(freight)
+    return true
   }
 
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
@@ -47,22 +55,19 @@ export const useGoodsForm = (goodsId?: string) => {
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
     if (!store || goodsId && !info) return false
-    isSameCity.value = Number(store.shopType) === 2
-    if (info && !await takeGoods(info)) return false
-    for (const read of [getGoodsParameterGroupList, getGoodsFreightTemplateList, getStoreCategoryList, getGoodsLabelList, getGoodsRelatedTemplateList]) void read(form).catch(ignoreLost)
-    return true
+    isSameCity.value = store.shopType === 2
+    return !info || takeGoods(info)
   }
+  const { run } = useBusy()
   const getDataInfo = async () => {
     state.value = goodsId ? 'loading' : 'ready'
-    state.value = await load().catch(ignoreLost) ? 'ready' : 'failed'
+    state.value = await run(load) ? 'ready' : 'failed'
+    if (state.value === 'ready') readLists()
   }
   void getDataInfo()
 
   const handleCallBack = ({ key }: FieldItem) => {
-    if (key === 'groupId') {
-      form.parameters = []
-      void getGoodsParameterGroupChildList(form).catch(ignoreLost)
-    }
+    if (key === 'groupId') void readParameters()
     if (key === 'freightType') {
       form.freightFee.value = ''
       choose(form.freightId, [])
