@@ -107,11 +107,24 @@ it('remembers what it cannot answer', async () => {
   expect(mall.unanswered).toEqual(['GET v3/nothing'])
 })
 
+const chat = (token?: string) => io(`${demo.url.replace('http', 'ws')}/chat/`, { transports: ['websocket'], forceNew: true, auth: { token } })
+
 it('tells both sides of a message', async () => {
-  const buyer = io(`${demo.url.replace('http', 'ws')}/chat/`, { transports: ['websocket'] })
+  const buyer = chat((await logIn('13800000001')).data.access_token)
   const told = new Promise((resolve) => buyer.on('contact_change', resolve))
   buyer.on('get_room_info', () => demo.act('storeSays', { memberId: '1', storeId: '1002', text: '在的' }))
   buyer.on('connect', () => buyer.emit('connect_success', { storeId: 1002, userId: 1, role: 1 }))
   expect(await told).toMatchObject({ storeName: '星曜手机官方店', receiveMsgNumber: 1, msgContent: '{"content":"在的"}' })
   buyer.close()
+})
+
+it('lets nobody speak for somebody else in the chat', async () => {
+  const stranger = chat()
+  await new Promise((resolve) => stranger.on('connect_error', resolve))
+  const { data: { access_token } } = await logIn('13800000002')
+  for (const identity of [{ storeId: 1002, userId: 1, role: 1 }, { storeId: 1002, userId: 111, role: 2 }]) {
+    const member = chat(access_token)
+    member.on('connect', () => member.emit('connect_success', identity))
+    expect(await new Promise((resolve) => member.on('disconnect', resolve))).toBe('io server disconnect')
+  }
 })

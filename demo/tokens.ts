@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto'
+import type { Socket } from 'socket.io'
 import { refuse } from './answer'
 import type { Mall } from './mall'
 import { day, hour } from './time'
 
 export type Role = 'member' | 'vendor'
 
-interface Token {
+export interface Token {
   role: Role
   memberId: number
   kind: 'access' | 'refresh'
@@ -46,6 +47,9 @@ export const bearer = (mall: Mall, authorization: string | undefined, role?: Rol
   const token = livingToken(mall, authorization?.replace(/^Bearer /, ''))
   return token?.kind === 'access' && (!role || token.role === role) ? token : undefined
 }
+
+/** Who has opened a connection, as the token tells that came along. */
+export const ownerOf = (mall: Mall, { handshake }: Socket) => bearer(mall, String((handshake.auth as { token?: string }).token))
 
 export const endTokens = (mall: Mall, isEnded: (token: Token) => boolean) => {
   for (const [text, token] of mall.tokens) {

@@ -91,6 +91,8 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   await app.see('还在吗')
   await say('断网时说的话')
 
+  // The chat asks for a login that counts; this one has to be renewed first.
+  await demo.act('endAccess', { memberId: '1' })
   await app.offline(false)
   await app.see('断网时说的话')
   await app.tap('发送')

@@ -5,6 +5,7 @@ import type { ChatMessage } from '../records'
 import { answerTo } from '../rules/storeAnswers'
 import { seedTalks } from '../seed/talks'
 import { timeText } from '../time'
+import { ownerOf, type Token } from '../tokens'
 import { isAllowed } from './seller'
 
 /** Whose conversation it is. */
@@ -130,8 +131,20 @@ const remove = (mall: Mall, identity: Identity) => {
   mall.removedTalks.push({ ...talk, side: identity.role, upTo: mall.chatMessages.filter(isOf(talk)).at(-1)?.msgId ?? 0 })
 }
 
+/** A connection speaks for the one whose token it has handed over: for a member, or for the store that he works in. */
+const isOwn = ({ vendors }: Mall, owner: Token, { role, userId, storeId }: Identity) => {
+  if (Number(role) === 1) return owner.role === 'member' && owner.memberId === Number(userId)
+  return owner.role === 'vendor'
+    && vendors.some((vendor) => vendor.memberId === owner.memberId && vendor.vendorId === Number(userId) && vendor.storeId === Number(storeId))
+}
+
 /** Each connection names itself first: the app-wide ones hear of all conversations, a conversation's page of its own. */
-export const sockets = (mall: Mall) => socketsOf(mall).on('connection', (socket: Socket) => {
+export const sockets = (mall: Mall) => socketsOf(mall).use((socket, next) => {
+  const owner = ownerOf(mall, socket)
+  if (!owner) return next(new Error('请先登录'))
+  socket.use(([_event, words], go) => isOwn(mall, owner, words as Identity) ? go() : void socket.disconnect())
+  next()
+}).on('connection', (socket: Socket) => {
   socket.on('connect_success', (identity: Identity) => {
     void socket.join(Number(identity.role) === 1 ? `member:${identity.userId}` : `vendor:${identity.userId}`)
     if (Number(identity.role) !== 1 || identity.storeId === '') return

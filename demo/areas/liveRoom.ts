@@ -3,6 +3,7 @@ import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Live } from '../records'
 import { authorOf, isFan, liveQueue, liveRoom, liveRooms, liveRow, queueOfToken } from '../rules/media'
+import { ownerOf } from '../tokens'
 import { currentBag } from './liveBag'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id)) ?? refuse('直播不存在')
@@ -68,7 +69,14 @@ export const endpoints: Endpoints = {
 
 interface Viewer { live_id: number, member_id: number }
 
-export const sockets = (mall: Mall) => liveRooms(mall).on('connection', (socket: Socket) => {
+/** Everybody may watch; who names a member must be he. */
+export const sockets = (mall: Mall) => liveRooms(mall).use((socket, next) => {
+  const owner = ownerOf(mall, socket)
+  const isOwn = ({ member_id }: { member_id?: unknown }) => !Number(member_id) || owner?.memberId === Number(member_id)
+  if (!isOwn(socket.handshake.query)) return next(new Error('请先登录'))
+  socket.use(([_event, words], go) => isOwn(words as object ?? {}) ? go() : void socket.disconnect())
+  next()
+}).on('connection', (socket: Socket) => {
   const liveId = String(socket.handshake.query.live_id)
   const member = () => mall.members.find(({ memberId }) => memberId === Number(socket.handshake.query.member_id))
   const authorName = () => member()?.memberNickName ?? '游客'

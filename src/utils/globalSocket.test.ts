@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useStore } from '@/store'
+import { useStore, type SessionUser } from '@/store'
 
 /** A connection that a test moves by hand. */
 class FakeSocket {
@@ -19,7 +19,7 @@ vi.mock('@/shell/media', () => ({ playSound: mocks.playSound }))
 
 const { GlobalSocketInstance } = await import('./globalSocket')
 
-const connected = async (userInfo: object) => {
+const connected = async (userInfo: SessionUser) => {
   useStore().saveUser(userInfo)
   const holder = GlobalSocketInstance()
   holder.initialModule()

@@ -2,24 +2,11 @@ import type { Socket } from 'socket.io-client'
 import { unReadMsgNum } from '@/api/helpdesk'
 import config from '@/config'
 import { playSound } from '@/shell'
-import { useStore } from '@/store'
+import { useStore, type Role } from '@/store'
 import { deBounce } from '@/utils/common'
+import { openSocket } from './socket'
 
 type Identity = 'member' | 'store'
-
-const options = {
-  reconnection: true,
-  transports: ['websocket', 'polling'],
-  timeout: 5000,
-  // Without it two connections to one address would share their events.
-  forceNew: true,
-}
-
-/** The client's library is loaded with the first connection. */
-const connect = async (): Promise<Socket> => {
-  const { io } = await import('socket.io-client')
-  return io(config.chatUrl, options)
-}
 
 const introduce = (identity: Identity) => {
   const { userInfo, userCenterData } = useStore()
@@ -54,7 +41,7 @@ export const GlobalSocketInstance = () => {
   }
 
   const open = async () => {
-    const socket = await connect()
+    const socket = await openSocket(config.chatUrl, () => identity === 'store' ? 'vendor' : 'member')
     socket.on('connect', () => socket.emit('connect_success', introduce(identity)))
     socket.on('contact_change', contactChange)
     socket.on('unread_num_change', deBounce(getMsgNum, 300))
@@ -88,4 +75,4 @@ export const GlobalSocketInstance = () => {
 export const globalSocketIO = GlobalSocketInstance()
 
 /** A conversation has a connection of its own; its page closes it. */
-export const InnerSocketInstance = () => ({ getSocket: connect })
+export const InnerSocketInstance = (role: Role) => ({ getSocket: () => openSocket(config.chatUrl, () => role) })

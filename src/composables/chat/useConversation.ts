@@ -159,7 +159,7 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const initSocket = async () => {
-    const connection = await InnerSocketInstance().getSocket().catch(() => undefined)
+    const connection = await InnerSocketInstance(role === 1 ? 'member' : 'vendor').getSocket().catch(() => undefined)
     if (isLeft) return void connection?.close()
     socket = connection
     socket?.on('connect', () => {

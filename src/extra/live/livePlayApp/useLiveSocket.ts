@@ -2,20 +2,12 @@ import type { Socket } from 'socket.io-client'
 import { onScopeDispose, ref } from 'vue'
 import config from '@/config'
 import { useStore } from '@/store'
+import { openSocket } from '@/utils/socket'
 import { logError } from './log'
 import type { Moments } from './moments'
 import type { Room } from './roomState'
 
 type Listener = (payload: unknown) => void
-
-const options = {
-  reconnection: true,
-  transports: ['websocket', 'polling'],
-  timeout: 5000,
-  autoConnect: false,
-  // Without it a room would take over the connection of the one before.
-  forceNew: true,
-}
 
 /** Who watches which room; nothing for a guest, or without an anchor. */
 export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'liveDetail'>, memberId: unknown) => {
@@ -54,9 +46,10 @@ export const useLiveSocket = ({ tell }: Moments) => {
     const identity = identityOf(room, useStore().userInfo.memberId)
     if (!identity) return
     const mine = attempt
-    const library = await import('socket.io-client').catch((error: unknown) => logError('socket_connect', error))
-    if (!library || mine !== attempt) return
-    const opened = socket = library.io(config.socketUrl, { ...options, query: identity })
+    const opened = await openSocket(config.socketUrl, () => 'member', { autoConnect: false, query: identity })
+      .catch((error: unknown) => logError('socket_connect', error))
+    if (!opened || mine !== attempt) return
+    socket = opened
     opened.on('connect', () => {
       isConnected.value = true
       opened.emit('update_user', identity)
