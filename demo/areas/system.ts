@@ -1,5 +1,6 @@
 import { create } from 'qrcode'
 import { plain, refuse, told, type Endpoints } from '../answer'
+import { picture } from '../pictures'
 import { findProduct } from '../rules/prices'
 
 const agreements: Record<string, [title: string, ...paragraphs: string[]]> = {
@@ -21,15 +22,15 @@ const agreement = (code: string) => {
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** A poster with a code that leads to the page. */
-const poster = (title: string, price: string, link: string) => {
+/** A poster with a picture, and a code that leads to the page. */
+const poster = (title: string, price: string, link: string, image: string) => {
+  const { body } = picture(image)
   const { size, data } = create(link).modules
   const dots = [...data].map((isDark, index) => isDark ? `M${index % size} ${Math.floor(index / size)}h1v1h-1z` : '').join('')
-  return plain(`<svg xmlns="http://www.w3.org/2000/svg" width="600" height="800" font-family="sans-serif" fill="#223">
-<rect width="600" height="800" fill="#eaf6e8"/><rect x="40" y="40" width="520" height="720" rx="24" fill="#fff"/>
-<text x="80" y="120" font-size="40" fill="#58c144">Lumenda</text>
-<text x="80" y="200" font-size="30">${escaped(title.slice(0, 15))}</text><text x="80" y="260" font-size="40" fill="#ea1818">${price}</text>
-<path transform="translate(150 340) scale(${300 / size})" d="${dots}"/><text x="300" y="710" font-size="24" text-anchor="middle" fill="#889">扫一扫，看详情</text></svg>`, 'image/svg+xml')
+  return plain(`<svg xmlns="http://www.w3.org/2000/svg" width="600" height="960" font-family="sans-serif" fill="#223">
+<rect width="600" height="960" fill="#fff"/><image width="600" height="600" href="data:image/svg+xml;base64,${Buffer.from(body).toString('base64')}"/>
+<text x="36" y="680" font-size="30">${escaped(title.slice(0, 11))}</text><text x="36" y="750" font-size="44" fill="#ea1818">${price}</text><text x="36" y="900" font-size="36" fill="#58c144">Lumenda</text>
+<path transform="translate(370 650) scale(${194 / size})" d="${dots}"/><text x="467" y="900" font-size="24" text-anchor="middle" fill="#889">扫一扫，看详情</text></svg>`, 'image/svg+xml')
 }
 
 export const endpoints: Endpoints = {
@@ -38,10 +39,13 @@ export const endpoints: Endpoints = {
   'POST v3/system/front/cooperateinfo/save': ({ data }) => data.cooName && data.cooPhone ? told('提交成功，我们会尽快与您联系') : refuse('请填写联系人和联系电话'),
 
   'GET v3/system/common/sharePoster': ({ mall, data, origin }) => {
-    if (data.businessType === 'LIVE') return poster('正在直播', '', `${origin}/extra/live/livePlay?live_id=${data.businessId}`)
+    if (data.businessType === 'LIVE') {
+      const live = mall.lives.find(({ liveId }) => liveId === Number(data.businessId))
+      return live ? poster('正在直播', '', `${origin}/extra/live/livePlay?live_id=${live.liveId}`, live.liveCover) : plain('', 'text/plain', 404)
+    }
     const found = findProduct(mall, data.businessId)
     if (!found) return plain('', 'text/plain', 404)
     const { goods, product } = found
-    return poster(goods.goodsName, `¥${product.price}`, `${origin}/standard/product/detail?productId=${product.productId}&goodsId=${goods.goodsId}`)
+    return poster(goods.goodsName, `¥${product.price}`, `${origin}/standard/product/detail?productId=${product.productId}&goodsId=${goods.goodsId}`, goods.images[0])
   },
 }

@@ -108,7 +108,7 @@ ball basketball #f6b07c 篮球
 soccer soccer-ball #9db8ee 足球
 racket badminton #8fd0ee 羽毛球,羽毛球拍,球拍
 tennis tennis #b8d87a 网球
-dumbbell dumbbell #a3b0cc 健身课程,体验课,哑铃,健身
+dumbbell dumbbell #a3b0cc 健身课程,哑铃,健身
 tent tent #a8d48c 帐篷,大帐篷,天幕
 bike bicycle #f2a9ba 自行车
 skateboard skateboard #a9a3d6 滑板
@@ -131,7 +131,7 @@ dog dog-face #dcbf9e 狗粮,狗
 goldfish tropical-fish #f5c878 观赏鱼
 
 apple red-apple #f5a097 时令水果,苹果,水果
-tangerine tangerine #fbbd7c 蜜橘,橘子,橙子
+tangerine tangerine #fbbd7c 蜜橘,橘子,橙子,采摘
 peach peach #fcb693 水蜜桃,桃子
 loquat loquat #fbca7c 枇杷
 bayberry bayberry #e89ab0 杨梅
@@ -174,7 +174,7 @@ fries french-fries #f6ae8c 薯条
 sushi sushi #f8b09a 寿司
 bread bread #eccb9c 面包,吐司
 croissant croissant #f0ca90 可颂,牛角包
-cake shortcake #eebf9c 蛋糕,芝士
+cake shortcake #eebf9c 蛋糕,芝士,烘焙体验课
 birthday birthday-cake #f3c094 奶油蛋糕,生日蛋糕
 icecream soft-ice-cream #f3d8ac 冰淇淋
 bubbletea bubble-tea #dfbd98 奶茶,鲜奶茶,杨枝甘露

@@ -37,11 +37,11 @@ const ordinary = {
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
   /** Not sent to 临安区. */
   undeliverable: goods(2013, own, '沙发', '木野 三人位皮沙发', '大件送装一体', 4599, { freight: 99, undeliverable: ['330112000000'] }),
-  orderLimited: goods(2014, own, '大米', '禾山 新米尝鲜装 1kg', '每单限购 2 件', 9.9, { marketPrice: 19.9, singleOrderLimit: 2 }),
+  orderLimited: goods(2014, own, '大米', '禾山 新米尝鲜装 1kg', '煮一碗尝尝', 9.9, { marketPrice: 19.9, singleOrderLimit: 2 }),
   /** Of five the buyer has bought three. */
-  memberLimited: goods(2015, own, '牙刷', '安沐 旅行牙刷', '每人限购 5 件', 12.9, { memberLimit: 5 }),
+  memberLimited: goods(2015, own, '牙刷', '安沐 旅行牙刷', '折起来只有手掌长', 12.9, { memberLimit: 5 }),
   /** The buyer has bought all that a member may. */
-  memberLimitReached: goods(2016, own, '坚果', '谷雨里 新人坚果包', '每人限购 1 件', 1, { memberLimit: 1, specs: [] }),
+  memberLimitReached: goods(2016, own, '坚果', '谷雨里 新人坚果包', '新客一元尝鲜', 1, { memberLimit: 1, specs: [] }),
   /** 45 reviews of every kind. */
   withReviews: goods(2017, own, '耳机', '鲸语 Pro 主动降噪耳机', '万人好评', 799, { marketPrice: 999, sales: 24600 }),
   withoutReviews: goods(2018, 1016, '摆件', '青屿 玻璃风铃', '听见夏天', 59, { specs: [] }),
@@ -70,7 +70,7 @@ const ordinary = {
   presaleFull: goods(2035, 1007, '茶叶', '谷雨里 头采龙井 预订', '清明后七日发货', 398, { specs: [] }),
   presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79),
   /** Three open teams; the leader pays less. */
-  groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '三人成团', 299, { marketPrice: 399 }),
+  groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '八人成团', 299, { marketPrice: 399 }),
   /** A price for leaders is set, but doesn't count. */
   groupWithoutLeaderPrice: goods(2038, 1014, '咖啡豆', '南麓 冷萃咖啡液 10 颗', '两人成团', 69, { specs: [] }),
   groupUpcoming: goods(2039, 1009, '积木', '小满 轨道积木', '拼团即将开始', 239),
@@ -87,11 +87,11 @@ const sameCity = {
   sameCitySoldOut: goods(2103, nearby, '海鲜', '现捞梭子蟹 一只', '今日售罄', 45, { stock: 0 }),
   sameCityWithSuperPrice: goods(2104, nearby, '猪牛羊', '谷饲牛腱子 500g', '会员价更低', 49.9, { superPrice: 42.9 }),
   /** Three pieces an order. */
-  sameCityOrderLimited: goods(2105, nearby, '禽蛋', '福利鸡蛋 10 枚', '每单限购 3 件', 6.9, { marketPrice: 15.9, singleOrderLimit: 3 }),
+  sameCityOrderLimited: goods(2105, nearby, '禽蛋', '福利鸡蛋 10 枚', '当天捡的', 6.9, { marketPrice: 15.9, singleOrderLimit: 3 }),
   /** Of five the buyer has bought three. */
-  sameCityMemberLimited: goods(2106, nearby, '叶菜', '一元小葱', '每人限购 5 件', 1, { memberLimit: 5 }),
+  sameCityMemberLimited: goods(2106, nearby, '叶菜', '一元小葱', '一把提香', 1, { memberLimit: 5 }),
   /** The buyer has bought all that a member may. */
-  sameCityMemberLimitReached: goods(2107, nearby, '瓜果切盒', '新人水果切盒', '每人限购 1 件', 0.1, { memberLimit: 1 }),
+  sameCityMemberLimitReached: goods(2107, nearby, '瓜果切盒', '新人水果切盒', '切好即食', 0.1, { memberLimit: 1 }),
   /** A service that is verified in the store. */
   sameCityVirtual: goods(2108, nearby, '美容美发', '采摘园门票 一大一小', '到店核销', 88, virtual({ effectivePeriod: 3, effectiveDay: 90 })),
   sameCityHaircut: goods(2109, 790011, '美容美发', '总监剪发一次', '预约到店', 68, { marketPrice: 128, ...virtual({ effectivePeriod: 3, effectiveDay: 30 }) }),
