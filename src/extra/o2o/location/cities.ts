@@ -1,6 +1,5 @@
 import { capacityRanges, type CapacityCity } from '@/api/business'
 import { normalizeCapacityCityList } from '@/utils/o2oCapacity'
-import type { Answer } from '@/utils/request'
 
 type RangeAnswer = Awaited<ReturnType<typeof capacityRanges>>['data']
 
@@ -8,9 +7,10 @@ type RangeAnswer = Awaited<ReturnType<typeof capacityRanges>>['data']
 const listOf = (data: RangeAnswer) => Array.isArray(data) ? data : data?.list ?? data?.cityList ?? data?.capacityCityList
 
 /** The cities that same-city delivery is open in. */
-export const readCities = async (): Promise<Answer<RangeAnswer> & { cities: ReturnType<typeof normalizeCapacityCityList> }> => {
+export const readCities = async () => {
   const answer = await capacityRanges()
-  return { ...answer, cities: answer.state === 200 ? normalizeCapacityCityList(listOf(answer.data)).filter(({ cityName }) => cityName) : [] }
+  const cities = answer.state === 200 ? normalizeCapacityCityList(listOf(answer.data)) : []
+  return { ...answer, data: cities.filter(({ cityName }) => cityName) }
 }
 
 interface CityQuery { id?: string, cityCode?: string, cityName?: string }

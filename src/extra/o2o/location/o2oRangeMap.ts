@@ -54,8 +54,8 @@ export const resolveRangeMapCenter = async (city: CapacityCity): Promise<Coordin
   const center = getRangeMapCenter(city)
   const address = getRangeGeocodeAddress(city)
   if (center || !address) return center
-  const answer = await placeOfAddress(address).catch(() => undefined)
-  return toPoints(pairsOf(mapText(answer?.geocodes?.[0]?.location)))[0]
+  const answer = await placeOfAddress(address)
+  return toPoints(pairsOf(mapText(answer.geocodes?.[0]?.location)))[0]
 }
 
 /** Twelve digits end in zeros; the map service knows six. */
@@ -63,7 +63,7 @@ const districtCodeOf = ({ adcode, districtCode }: CapacityArea) => String(adcode
 
 const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => {
   const code = districtCodeOf(area)
-  const answer = code ? await districtOutline(code).catch(() => undefined) : undefined
+  const answer = code ? await districtOutline(code) : undefined
   return parseDistrictPolyline(answer?.districts?.[0]?.polyline).map(draw)
 }
 

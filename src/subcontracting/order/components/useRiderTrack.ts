@@ -1,35 +1,31 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose } from 'vue'
 import { mapTrack, type RiderTrack } from '@/api/delivery'
-import { hideLoading, onHide, showLoading, useOpenPage } from '@/shell'
+import { useAnswer } from '@/composables/useAnswer'
+import { useBusy } from '@/composables/useBusy'
+import { onHide, useOpenPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
 
 const interval = 20_000
 
 /** Where the rider of an order is. `onRefused` hears of an order that has no rider on the way. */
 export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void) => {
   const page = useOpenPage()
-  const track = shallowRef<RiderTrack>({})
-  let mapTrackLoading = false
+  const ask = async () => {
+    const answer = await mapTrack(orderSn)
+    return { ...answer, data: answer.data ?? {} }
+  }
+  const refused = ({ msg: text }: { msg: string }) => page.isShown && onRefused(text)
+  const { data, load: getMapTrack } = useAnswer<RiderTrack>(ask, { onRefused: refused })
+
+  const { run } = useBusy(L('加载中...'))
+  /** For who wants to know now: he sees that it is read, and hears when it can't be. */
+  const refreshTrack = () => run(async () => {
+    const answer = await ask()
+    if (answer.state === 200) data.value = answer.data
+    else refused(answer)
+  })
+
   let timer: ReturnType<typeof setInterval> | undefined
-
-  const read = async () => {
-    const answer = await mapTrack(orderSn).catch(() => undefined)
-    if (answer?.state === 200) track.value = answer.data ?? {}
-    else if (page.isShown && answer) onRefused(answer.msg)
-    else if (page.isShown) msg(L('配送信息获取失败'))
-  }
-
-  /** One reading at a time; who asks for it sees that it goes on. */
-  const getMapTrack = async (isAskedFor = false) => {
-    if (!orderSn || mapTrackLoading) return
-    mapTrackLoading = true
-    if (isAskedFor) showLoading(L('加载中...'))
-    await read()
-    mapTrackLoading = false
-    if (isAskedFor) hideLoading()
-  }
-
   const clearTimer = () => clearInterval(timer)
   /** Reads it again and again until the page hides. */
   const startTimer = () => {
@@ -39,5 +35,5 @@ export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void
   onHide(clearTimer)
   onScopeDispose(clearTimer)
 
-  return { track, getMapTrack, startTimer, clearTimer }
+  return { track: computed(() => data.value ?? {}), getMapTrack, refreshTrack, startTimer, clearTimer }
 }
