@@ -24,7 +24,7 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
   await app.seePage(chat)
   await buyer.see('已读')
   await app.type('请输入消息', '有的')
-  await app.tap('发送')
+  await app.tap('发送', { times: 2 })
   await buyer.see('有的')
 
   await app.tap('更多')
@@ -39,6 +39,17 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
   await buyer.see('星曜 长辈手机')
   expect(last()).toMatchObject({ userType: 2, msgType: 3 })
   expect(JSON.parse(last().msgContent)).not.toHaveProperty('goodsId')
+})
+
+journey('an agent sends a picture hours after the login', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open(centre)
+  await demo.act('advance', { minutes: '125' })
+  await app.page.clock.setSystemTime(new Date(mall.clock.now()))
+  await app.tap('苏晴')
+  await app.tap('更多')
+  await app.pick(['相册'], await app.page.screenshot())
+  await expect.poll(() => mall.chatMessages.at(-1)).toMatchObject({ userType: 2, msgType: 2 })
 })
 
 journey('an agent hands a talk over and ends another', async ({ app, mall }) => {

@@ -16,6 +16,8 @@ declare module '@/shell/events' {
     'sellerOrderChanged': undefined
     /** An after-sales case has been read: lists may show an older state of it. */
     'sellerAfterSaleRead': { afsSn: string, state?: number, stateValue?: string }
+    /** An agent of the store has left a talk to a colleague. */
+    'talkHandedOver': undefined
     /** What the mall owes the store: confirmed. */
     'billChanged': undefined
     /** A goods of the seller's own. */

@@ -18,6 +18,8 @@ it.each([
 it.each([
   ['尺码S<M可以吗', '尺码S&lt;M可以吗'],
   ['1<2 和 a<b>c', '1&lt;2 和 a<b>c'],
+  ['a<b 且 c>d 吗', 'a&lt;b 且 c>d 吗'],
+  ['https://a.example/?id=1&copy=2 &amp; &#39;', 'https://a.example/?id=1&amp;copy=2 &amp; &#39;'],
   [`<div>你好${smile}<br/></div>`, `<div>你好${smile}<br/></div>`],
 ])('leaves %s readable', (content, html) => {
   expect(textHtml(content)).toBe(html)

@@ -16,8 +16,11 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
   shopType?: number
 }
 
-/** What somebody has typed goes out as it is: a "<" that begins no tag is one that they meant. */
-export const textHtml = (content = '') => content.replace(/<(?!\/?[a-z][a-z\d]*(\s[^<>]*)?\/?>)/gi, '&lt;')
+const looseBracket = /<(?!\/?[a-z][a-z\d]*(\s+[\w-]+=("[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>)/gi
+const looseAnd = /&(?!(#\d+|#x[\da-f]+|[a-z][a-z\d]*);)/gi
+
+/** What somebody has typed goes out as it is: a "<" that begins no tag, and a "&" that begins no sign, are ones that they meant. */
+export const textHtml = (content = '') => content.replace(looseAnd, '&amp;').replace(looseBracket, '&lt;')
 
 /** Reads a message's JSON text; one that can't be read holds nothing. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {

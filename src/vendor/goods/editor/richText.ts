@@ -80,7 +80,7 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
   const itemHtml = (node: Element) => {
     const page = document.createElement('template')
     page.innerHTML = partHtml(node)
-    return [...page.content.querySelectorAll('li')].at(-1)?.innerHTML ?? ''
+    return [...page.content.querySelectorAll('li')].pop()?.innerHTML ?? ''
   }
   const html = () => quill.getLength() > 1 ? [...quill.root.children].map((node) => node.localName === 'ol' ? listHtml(node, itemHtml) : partHtml(node)).join('') : ''
 
