@@ -1,6 +1,5 @@
 import type { ClosedInfo } from '@/api/business'
 import type { StoreDetail } from '@/api/seller'
-import { isYes } from './order'
 
 type Carrier = ClosedInfo & Partial<Record<'o2oClosedInfo' | 'storeClosedInfo' | 'data', ClosedInfo> & Record<'storeGroupList' | 'storeInfoList', ClosedInfo[]>>
 
@@ -26,10 +25,8 @@ export const closedInfoOf = (answer?: object): ClosedInfo => {
   }))
 }
 
-const isNo = (flag: unknown) => ['false', '0'].includes(String(flag))
-
-export const isClosed = ({ storeClosed }: ClosedInfo, store?: Pick<StoreDetail, 'close'>) => isYes(storeClosed ?? store?.close)
-export const takesOrders = ({ allowContinueWhenClosed }: ClosedInfo) => !isNo(allowContinueWhenClosed)
+export const isClosed = ({ storeClosed }: ClosedInfo, store?: Pick<StoreDetail, 'close'>) => Boolean(storeClosed ?? store?.close)
+export const takesOrders = ({ allowContinueWhenClosed }: ClosedInfo) => allowContinueWhenClosed !== false
 
 const lines = (text: string, ends: RegExp) => text.split(ends).map((line) => line.trim()).filter(Boolean)
 

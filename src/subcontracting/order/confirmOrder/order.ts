@@ -66,9 +66,6 @@ export interface Order {
   sent?: SentOrder<OrderSubmitBody> & { /** What the buyer had chosen. */ choices: string }
 }
 
-/** The mall's way to say yes. */
-export const isYes = (flag: unknown) => ['true', '1'].includes(String(flag))
-
 const positive = (text: string | undefined) => Number(text) > 0 ? Number(text) : undefined
 
 export const routeOf = (query: Record<string, string | undefined>): OrderRoute => {

@@ -2,8 +2,9 @@ import { describe, expect, it } from 'vitest'
 import type { OrderConfirmResult } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
+import { getOrderFrom } from '@/components/checkout/orderFrom'
 import { newOrder, submitStateVar, type Order, type OrderGroup } from './order'
-import { checkBody, confirmBody, getOrderFrom, submitBody } from './requests'
+import { checkBody, confirmBody, submitBody } from './requests'
 
 const address = { addressId: 7, latitude: 30.2, longitude: 120.1 } as MemberAddress
 const group = (more: Partial<OrderGroup> = {}) =>

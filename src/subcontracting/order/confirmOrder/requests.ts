@@ -1,7 +1,7 @@
 import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, StoreInfo } from '@/api/business'
 import type { Money } from '@/api/goods'
-import { platform } from '@/shell'
-import { writtenOn } from './addresses'
+import { writtenOn } from '@/components/checkout/addresses'
+import { getOrderFrom } from '@/components/checkout/orderFrom'
 import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
 import { timeText } from './times'
@@ -152,8 +152,6 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
     ...autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
   }
 }
-
-export const getOrderFrom = (system = platform) => ({ android: 3, ios: 4 }[system] ?? 0)
 
 export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
   const { route, o2o_methodType, orderAddress, platformCouponCode, checkId, integral } = order

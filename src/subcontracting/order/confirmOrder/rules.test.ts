@@ -2,11 +2,11 @@ import { describe, expect, it } from 'vitest'
 import type { CheckoutCoupon, OrderConfirmResult } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
-import { getPreferredAddress } from './addresses'
+import { getPreferredAddress } from '@/components/checkout/addresses'
+import { pointsLine } from '@/components/checkout/points'
 import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
 import { toggled, valueOf } from './coupons'
 import { groupsOf, shownOf } from './groups'
-import { pointsLine } from './points'
 import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
 
@@ -30,7 +30,7 @@ describe('a same-city store', () => {
   it('is closed when the newest answer says so', () => {
     const answer = { storeGroupList: [{ storeId: 1 }, { storeClosed: false, storeClosedMessage: '' }] }
     expect(closedInfoOf(answer)).toEqual({ storeClosed: false })
-    expect([isClosed(closedInfoOf(answer), { close: true }), isClosed({}, { close: 'true' }), isClosed({ storeClosed: '1' })]).toEqual([false, true, true])
+    expect([isClosed(closedInfoOf(answer), { close: true }), isClosed({}, { close: true }), isClosed({ storeClosed: true })]).toEqual([false, true, true])
     expect(closedInfoOf(undefined)).toEqual({})
   })
 
@@ -88,7 +88,7 @@ describe('an order that is calculated anew', () => {
   })
 })
 
-const limit = (...left: (number | undefined)[]) => ({ state: 267, msg: '', data: { state: 6, limitAdjusted: 'true', adjustmentList: left.map((effectiveNum) => ({ effectiveNum })) } })
+const limit = (...left: (number | undefined)[]) => ({ state: 267, msg: '', data: { state: 6, limitAdjusted: true, adjustmentList: left.map((effectiveNum) => ({ effectiveNum })) } })
 it.each([
   [{ state: 255, msg: '请选择要购买的商品！', data: null }, true],
   [{ state: 255, msg: '库存不足', data: null }, false],

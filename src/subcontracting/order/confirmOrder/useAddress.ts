@@ -1,12 +1,12 @@
 import { addressList } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
+import { getPreferredAddress } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { onShow, openPage, storage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { areaOfAddress } from '@/utils/deliveryArea'
-import { getPreferredAddress } from './addresses'
 import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 

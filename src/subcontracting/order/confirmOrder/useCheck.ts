@@ -5,7 +5,6 @@ import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { obstacleTo } from './obstacle'
-import { isYes } from './order'
 import { checkBody, isRefusal } from './requests'
 import type { OrderDesk } from './useOrder'
 
@@ -15,7 +14,7 @@ type CheckAnswer = Answer<OrderCheckPass & OrderCheckException>
 export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
   if (state === 255) return (text ?? '').includes('请选择要购买的商品')
   const rows = data?.adjustmentList ?? []
-  return state === 267 && Number(data.state) === 6 && isYes(data.limitAdjusted)
+  return state === 267 && Number(data.state) === 6 && Boolean(data.limitAdjusted)
     && rows.length > 0 && rows.every(({ effectiveNum }) => effectiveNum !== undefined && Number(effectiveNum) <= 0)
 }
 

@@ -7,7 +7,6 @@ import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { isYes } from './order'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
 
@@ -20,7 +19,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
 
   const { isCart, storeId = 0, productId } = order.route
   const askOffer = () => freeGoodsPopup({ storeId, isCart, productId })
-  const { data: freeGoodsInfo, load } = useAnswer(askOffer, { onData: (offer) => void (isOffered.value = isYes(offer?.showPopup)) })
+  const { data: freeGoodsInfo, load } = useAnswer(askOffer, { onData: (offer) => void (isOffered.value = Boolean(offer?.showPopup)) })
   watch(() => order.allData, () => {
     if (order.o2o_methodType && !order.route.orderSn) void load()
   }, { once: true })
@@ -36,7 +35,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
 
   const receiveFreeGoods = () => receive(async () => {
     const { needReceiveCoupon, couponId } = freeGoodsInfo.value!
-    if (isYes(needReceiveCoupon) && couponId) {
+    if (needReceiveCoupon && couponId) {
       const received = await once({ send: () => receiveCoupon(couponId), find: () => foundIn(askOffer(), (offer) => Boolean(offer?.couponCode), '') })
       if (!received || !await load()) return
     }
