@@ -1,5 +1,6 @@
 import { uploadForMember } from '@/api/oss'
-import { compressImage, hideLoading, imageInfo, pickFiles, showLoading } from '@/shell'
+import { useBusy } from '@/composables/useBusy'
+import { compressImage, ifGranted, imageInfo, pickFiles } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import type { PictureBody } from '@/utils/chat/bodies'
 import { isTooLarge, msg } from '@/utils/common'
@@ -15,16 +16,21 @@ const mpCompress = async (path: string) => {
 }
 
 /** Lets the user choose or take a picture and stores it; undefined when there is none to send. */
-export const uploadPic = async (source: 'album' | 'camera'): Promise<PictureBody | undefined> => {
-  const [file] = await pickFiles({ accept: 'image/*', source }).catch(() => [])
-  if (!file) return undefined
-  if (isTooLarge(file)) return void msg(L('图片超过20M'))
-  showLoading(L('上传中...'))
-  const path = await mpCompress(file.path).catch(() => undefined)
-  const answer = path && await uploadForMember(path, 'goods')
-  hideLoading()
-  if (!answer) return void msg(L('图片无法读取，请换一张'))
-  if (answer.state !== 200 || !answer.data) return void msg(answer.msg)
-  const { url, width = 0, height = 0 } = answer.data
-  return { pic: url, width, height }
+export const usePicture = () => {
+  const { run } = useBusy(L('上传中...'))
+
+  const store = async (file: string): Promise<PictureBody | undefined> => {
+    const path = await ifGranted(mpCompress(file))
+    if (!path) return void msg(L('图片无法读取，请换一张'))
+    const { state, data, msg: text } = await uploadForMember(path, 'goods')
+    if (state !== 200 || !data) return void msg(text)
+    const { url, width = 0, height = 0 } = data
+    return { pic: url, width, height }
+  }
+
+  return async (source: 'album' | 'camera') => {
+    const [file] = await ifGranted(pickFiles({ accept: 'image/*', source })) ?? []
+    if (!file) return undefined
+    return isTooLarge(file) ? void msg(L('图片超过20M')) : run(() => store(file.path))
+  }
 }

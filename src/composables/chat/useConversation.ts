@@ -8,6 +8,7 @@ import { getCurLanguage as L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
 import { msg } from '@/utils/common'
 import { InnerSocketInstance } from '@/utils/globalSocket'
+import { ifLost } from '@/utils/ifLost'
 import { outbox, type MsgType } from './outbox'
 
 type Fields = Record<string, unknown>
@@ -85,7 +86,7 @@ export const useConversation = (side: ChatSide) => {
 
   /** The newest first. Undefined when it was lost on the way. */
   const getChatLogNew = async (msgId?: number) => {
-    const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(() => undefined)
+    const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(ifLost)
     if (!answer || isLeft) return undefined
     return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }
@@ -159,23 +160,23 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const initSocket = async () => {
-    const connection = await InnerSocketInstance(role === 1 ? 'member' : 'vendor').getSocket().catch(() => undefined)
-    if (isLeft) return void connection?.close()
+    const connection = await InnerSocketInstance(role === 1 ? 'member' : 'vendor').getSocket()
+    if (isLeft) return void connection.close()
     socket = connection
-    socket?.on('connect', () => {
-      side.introduce(socket!)
+    socket.on('connect', () => {
+      side.introduce(connection)
       changeMsgState(msgList.value)
       flush()
       // Before this nobody told of what was said: the log may have been read a moment too early.
       if (isBehind || !isFirstLoadingChatLog.value) void catchUp()
     })
-    socket?.on('disconnect', () => {
+    socket.on('disconnect', () => {
       isBehind = true
       broken()
     })
-    socket?.on('get_send_msg', take)
-    socket?.on('get_read_msg', markRead)
-    if (socket) side.listen?.(socket)
+    socket.on('get_send_msg', take)
+    socket.on('get_read_msg', markRead)
+    side.listen?.(socket)
   }
 
   const closeSocket = () => {
