@@ -17,7 +17,7 @@ const returns = (state: 0 | 1) => () => ({ path: '/standard/refund/returnAndRefu
 const orders = (state: number) => () => ({ path: '/subcontracting/order/list', query: { state } })
 const page = (path: string) => () => ({ path, query: {} })
 
-const pushRoutes: Record<string, (link: PushLink) => { path: string, query: Record<string, unknown> }> = {
+const pushRoutes = new Map<unknown, (link: PushLink) => { path: string, query: Record<string, unknown> }>(Object.entries({
   order_new: order,
   order_news: order,
   balance_change: page('/pages/balance/list'),
@@ -32,7 +32,7 @@ const pushRoutes: Record<string, (link: PushLink) => { path: string, query: Reco
   cash_apply_notice: page('/pages/balance/outputList'),
   order_deliver_success: orders(3),
   order_payment_success: orders(2),
-}
+}))
 
 /** Records arrive as they are or as JSON text; a broken text says nothing. */
 const recordOf = <T extends object>(value: unknown): Partial<T> | undefined => {
@@ -41,8 +41,8 @@ const recordOf = <T extends object>(value: unknown): Partial<T> | undefined => {
 }
 
 const openPushLink = (value: unknown) => {
-  const link = recordOf<PushLink>(value)
-  const route = link?.type && Object.hasOwn(pushRoutes, link.type) ? pushRoutes[link.type]!(link) : undefined
+  const link = recordOf<PushLink>(value) ?? {}
+  const route = pushRoutes.get(link.type)?.(link)
   if (route) openPage(route.path, route.query)
 }
 
