@@ -93,7 +93,7 @@ export interface PointsOrderConfirm {
   /** 1 is sent to an address, 2 is virtual. */
   isVirtualGoods: number
   reserveNameList?: ReserveField[]
-  isVatInvoice?: number | string
+  isVatInvoice?: number
 }
 
 /** Without `useIntegral` the mall takes its own choice of points. */

@@ -113,7 +113,7 @@ export interface StoreDetail extends BusinessHours {
   goodsMinDeliveryPrice?: Money
   selfAmountLimit?: Id
   basicDeliveryFee?: Money
-  close?: boolean | number | string
+  close?: boolean
   /** Set while a closed store still takes orders. */
   deliveryTime?: string
   /** What it takes off from an amount on. */

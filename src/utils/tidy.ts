@@ -9,6 +9,7 @@ const codes = new Set([
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
   'isCanReapply', 'containsFee', 'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
+  'storeClosed', 'allowContinueWhenClosed', 'limitAdjusted', 'showPopup', 'needReceiveCoupon', 'close',
 ])
 const isCode = (name: string) => codes.has(name) || /^is[A-Z]|^state$|State$/.test(name)
 const isNumber = (value: unknown) => typeof value === 'string' && /^-?\d{1,9}$/.test(value)

@@ -2,8 +2,6 @@ import type { Id, Money } from '@/api/goods'
 import { act, ask, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
 
-type Flag = boolean | number | string
-
 export interface ExceptionGoods {
   image?: string
   goodsName: string
@@ -23,7 +21,7 @@ export interface OrderCheckException {
   state: number
   stateValue: string
   productList?: ExceptionGoods[]
-  limitAdjusted?: Flag
+  limitAdjusted?: boolean
   /** Lines that the mall has cut; 0 pieces are left when none can be bought. */
   adjustmentList?: { effectiveNum: number }[]
 }
@@ -85,8 +83,8 @@ export interface OrderCheckBody extends OrderGoods {
 
 /** What a same-city store's answers tell while it is closed. */
 export interface ClosedInfo {
-  storeClosed?: Flag
-  allowContinueWhenClosed?: Flag
+  storeClosed?: boolean
+  allowContinueWhenClosed?: boolean
   /** 1 all day, 2 daily, 3 by weekday. */
   businessTimeType?: Id
   businessTimeText?: string
@@ -201,7 +199,7 @@ export interface OrderConfirmResult extends ClosedInfo {
   autoReceivePlatformCoupon?: boolean
   availableFreightCouponList?: CheckoutCoupon[]
   totalAmount: Money
-  isVatInvoice?: Flag
+  isVatInvoice?: boolean | number
   memberIntegral?: number
   /** Points that are worth a yuan. */
   integralScale?: number
@@ -243,9 +241,9 @@ export const submitOrder = (data: OrderSubmitBody) => act<{ paySn: string } & Cl
 
 /** A product that a same-city store gives with an order, and the coupon that pays for it. */
 export interface FreeGoodsOffer {
-  showPopup: Flag
+  showPopup: boolean
   /** The coupon is still to be received. */
-  needReceiveCoupon?: Flag
+  needReceiveCoupon?: boolean
   couponId?: Id
   /** Missing until it is. */
   couponCode?: string

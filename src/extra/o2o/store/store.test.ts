@@ -17,7 +17,7 @@ it('tells how far it is to a free delivery, when all of it is known', () => {
 
 it.each([
   [{}, true],
-  [{ close: 'false' }, true],
+  [{ close: false }, true],
   [{ close: true }, false],
   [{ close: true, deliveryTime: '18:00' }, true],
 ])('a store with %j takes orders: %s', (store, isOpen) => {

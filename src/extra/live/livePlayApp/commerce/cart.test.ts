@@ -29,7 +29,7 @@ test('an addition moves the summary as the mall will: an unchecked line counts w
     .toMatchObject({ totalNum: 2, selectedAmount: '10.00', goodsBuyNumMap: { 101: 2 }, productCartMap: {} })
 })
 
-test.each([[{ limitAdjusted: 'TRUE' }, true], [{ limitAdjusted: 1 }, true], [{ adjustmentList: [{ effectiveNum: 1 }] }, true], [{ limitAdjusted: 0, adjustmentList: [] }, false], [undefined, false]])(
+test.each([[{ limitAdjusted: true }, true], [{ adjustmentList: [{ effectiveNum: 1 }] }, true], [{ limitAdjusted: false, adjustmentList: [] }, false], [undefined, false]])(
   'quantities were cut by %o: %s', (data, isIt) => expect(isAdjusted(data)).toBe(isIt))
 
 const store = { goodsMinDeliveryPrice: '30.00', selfAmountLimit: 12 }

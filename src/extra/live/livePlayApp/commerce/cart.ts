@@ -60,7 +60,7 @@ export const deliveryDiffOf = (lines: CartLine[], store: Partial<StoreDetail>, d
 
 /** The mall has cut quantities down to their limits. */
 export const isAdjusted = (data?: Partial<OrderCheckException>) =>
-  ['true', '1'].includes(String(data?.limitAdjusted).toLowerCase()) || Boolean(data?.adjustmentList?.length)
+  Boolean(data?.limitAdjusted || data?.adjustmentList?.length)
 
 /** A store that brings its goods, itself or by a carrier, begins with that. */
 export const deliveryMethodOf = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>): 1 | 2 =>

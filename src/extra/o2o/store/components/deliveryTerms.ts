@@ -19,7 +19,7 @@ export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeD
 
 /** Closed stores may take orders for later. */
 export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' | 'deliveryTime'>) =>
-  ![true, 1, '1', 'true'].includes(close ?? false) || Boolean(deliveryTime)
+  !close || Boolean(deliveryTime)
 
 /** Whether the buyer can choose between delivery and pickup. */
 export const hasBothWays = (store: Pick<StoreDetail, 'deliveryMethod'>) => {

@@ -4,10 +4,10 @@ import type { ReserveField } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { confirmPointsOrder, type PointsOrderConfirm } from '@/api/integral'
 import type { MemberAddress } from '@/api/member'
+import { getPreferredAddress } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage } from '@/shell'
-import { getPreferredAddress } from '@/subcontracting/order/confirmOrder/addresses'
 
 export interface PointsDesk {
   route: { productId: string, number: string }

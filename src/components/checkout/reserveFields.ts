@@ -1,0 +1,16 @@
+import type { ReserveField } from '@/api/business'
+import { getCurLanguage as L } from '@/utils/base'
+import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
+
+const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: ReserveField): boolean => {
+  const isNeeded = Number(isRequired) === 1
+  if (!reserveValue && !isNeeded) return true
+  const check = { 1: checkMobile, 2: checkIdentity, 5: checkEmail }[reserveType]
+  if (check) return check(reserveValue, reserveName)
+  const isGood = Boolean(reserveValue) && (Number(reserveType) !== 3 || !isNeeded || /\d/.test(reserveValue!))
+  if (!isGood) msg((reserveValue ? L('请输入正确的') : L('请输入')) + reserveName)
+  return isGood
+}
+
+/** Whether the fields of virtual goods are filled in; the first that isn't is told. */
+export const handlePreInfo = (fields: ReserveField[]) => fields.every(isFilled)
