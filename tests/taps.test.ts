@@ -22,3 +22,9 @@ journey('quick taps on one button all count', async ({ app }) => {
   await app.tap('加入购物车')
   expect(JSON.stringify(await app.storage('cart_list'))).toContain('"buyNum":5')
 })
+
+journey('of several pictures the one that was tapped opens, and says which it is', async ({ app }) => {
+  await app.open('/standard/product/evaluation', known.goods.withReviews)
+  await app.tap('.pictures img:nth-child(2)')
+  await app.see('2 / 2')
+})
