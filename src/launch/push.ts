@@ -1,4 +1,4 @@
-import { openPage, phone, platform, storage, type PushMessage } from '@/shell'
+import { ifGranted, openPage, phone, platform, storage, type PushMessage } from '@/shell'
 import { readJson } from '@/utils/attempt'
 
 /** Where a notification leads. */
@@ -73,7 +73,7 @@ export const appPushHandle = () => {
 
 /** Asks every second until the push service has named this installation. */
 export const keepClientId = async (last = '') => {
-  const clientId = await phone.push?.clientId().catch(() => '') ?? ''
+  const clientId = await ifGranted(phone.push?.clientId()) ?? ''
   if (clientId !== last) storage.set('clientId', clientId)
   if (!clientId || clientId === 'null') setTimeout(() => void keepClientId(clientId), 1000)
 }
