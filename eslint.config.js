@@ -1,4 +1,5 @@
 import stylistic from '@stylistic/eslint-plugin'
+import compat from 'eslint-plugin-compat'
 import vue from 'eslint-plugin-vue'
 import { defineConfig } from 'eslint/config'
 import ts from 'typescript-eslint'
@@ -104,6 +105,21 @@ export default defineConfig(
       'no-restricted-syntax': ['warn', {
         selector: 'CallExpression[callee.property.name="catch"] > ArrowFunctionExpression[params.length=0]',
         message: 'Who acts or reads hears how it ended: useAnswer and usePagedList read, useOnce and useBusy act. What the phone may refuse goes through ifGranted.',
+      }],
+    },
+  },
+  {
+    // The app keeps to what the web views of package.json's browserslist know: styles are held to it by stylelint.config.js.
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    plugins: { compat },
+    // The shell looks whether it is there.
+    settings: { polyfills: ['screen.orientation'] },
+    rules: {
+      'compat/compat': 'error',
+      'vue/no-restricted-syntax': ['error', {
+        selector: 'VAttribute[key.argument.name=style] Property[key.name=/^(rotate|scale|translate)$/]',
+        message: 'Older web views know transform alone.',
       }],
     },
   },
