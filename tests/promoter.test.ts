@@ -40,8 +40,15 @@ journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }
   await app.see('青铜推手')
   expect(member!.balance).toBeCloseTo(balance - 99)
   expect(mall.requests.filter(({ path }) => path.endsWith('spreader/pay/doPay'))).toHaveLength(1)
+  // What lies below doesn't offer it again.
   await app.back()
   await app.seePage('/extra/tshou/tsGift/tsGift')
+  await app.tap('前往购买')
+  await app.seePage('/extra/tshou/user/user')
+  await app.back()
+  await app.back()
+  await app.tap('推手订单')
+  await app.seePage('/extra/tshou/user/order')
 })
 
 journey('asks to be a promoter, is turned down, and asks again', async ({ app, mall, demo }) => {

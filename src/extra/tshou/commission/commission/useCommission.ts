@@ -1,6 +1,6 @@
-import { computed, ref, shallowRef } from 'vue'
-import type { Id } from '@/api/goods'
-import { spreaderOrders, sumCommission, type SpreaderOrderQuery, type SpreaderOrders } from '@/api/spreader'
+import { computed, ref } from 'vue'
+import { spreaderOrders, sumCommission, type SpreaderOrderQuery } from '@/api/spreader'
+import { useAnswer } from '@/composables/useAnswer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
@@ -15,65 +15,48 @@ const queryOf = (navIdx: number, startTime: string, endTime: string): SpreaderOr
 
 /** What a promoter has earned in all, and in a period. */
 export const useCommission = () => {
-  /** Unknown until the mall has told it. */
-  const commiSum = ref<Id>()
   const navIdx = ref(1)
   const startTime = ref('')
   const endTime = ref('')
   const authoState = ref(true)
-  const isLoading = ref(false)
-  const hasFailed = ref(false)
-  const found = shallowRef<SpreaderOrders>()
-  let question = 0
+  const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
+
+  const { data: commiSum, load: getSum } = useAnswer(sumCommission)
+  void getSum()
+
+  const { data: found, hasFailed, load, forget } = useAnswer(spreaderOrders, {
+    onRefused: ({ state, msg: text }) => {
+      authoState.value = state !== 269
+      msg(text)
+    },
+  })
+  const read = () => load(queryOf(navIdx.value, startTime.value, endTime.value))
+  void read()
 
   const orderList = computed(() => found.value?.spreaderOrderInfoVOList ?? [])
   const figures = computed(() => {
     const none = hasFailed.value ? '--' : 0
+    const { income, spreaderOrderNum, inviteNewSpreaderNum } = found.value ?? {}
     return [
-      { title: L('订单收入'), value: `¥${found.value?.income ?? none}` },
-      { title: L('订单数'), value: found.value?.spreaderOrderNum ?? none },
-      { title: L('邀请新用户'), value: found.value?.inviteNewSpreaderNum ?? none },
+      { title: L('订单收入'), value: `¥${income ?? none}` },
+      { title: L('订单数'), value: spreaderOrderNum ?? none },
+      { title: L('邀请新用户'), value: inviteNewSpreaderNum ?? none },
     ]
   })
-
-  const getSum = async () => {
-    const answer = await sumCommission().catch(() => undefined)
-    if (answer?.state === 200) commiSum.value = answer.data
-  }
-  /** The period; and the sum, as long as it is missing. */
-  const load = async () => {
-    if (commiSum.value === undefined) void getSum()
-    const mine = ++question
-    isLoading.value = true
-    hasFailed.value = false
-    const answer = await spreaderOrders(queryOf(navIdx.value, startTime.value, endTime.value)).catch(() => undefined)
-    if (mine !== question) return
-    isLoading.value = false
-    if (answer?.state === 200) {
-      found.value = answer.data
-      return
-    }
-    hasFailed.value = true
-    authoState.value = Number(answer?.state) !== 269
-    msg(answer?.msg)
-  }
+  /** An own period is asked for once both of its ends are chosen. */
+  const isLoading = computed(() => !found.value && !hasFailed.value && (!isOwnPeriod.value || Boolean(startTime.value && endTime.value)))
 
   const changeNav = (period: number) => {
     if (period === navIdx.value) return
     navIdx.value = period
     startTime.value = endTime.value = ''
-    found.value = undefined
-    isLoading.value = hasFailed.value = false
-    question += 1
-    if (period !== ownPeriod) void load()
+    forget()
+    if (!isOwnPeriod.value) void read()
   }
   const getDate = (which: 'start' | 'end', day: string) => {
     if (which === 'start') startTime.value = day
     else endTime.value = day
-    if (startTime.value && endTime.value) void load()
+    if (startTime.value && endTime.value) void read()
   }
-
-  void load()
-  const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
-  return { commiSum, navIdx, isOwnPeriod, startTime, endTime, authoState, isLoading, hasFailed, load, orderList, figures, changeNav, getDate }
+  return { commiSum, navIdx, isOwnPeriod, startTime, endTime, authoState, isLoading, hasFailed, orderList, figures, changeNav, getDate }
 }

@@ -1,6 +1,7 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { searchSpreaderGoods, spreaderGoods, updateSpreaderStore, type SpreaderLabel } from '@/api/spreader'
+import { searchSpreaderGoods, spreaderGoods, updateSpreaderStore } from '@/api/spreader'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
@@ -15,7 +16,6 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   const current = ref(0)
   const sortG = ref(0)
   const isRotate = ref(false)
-  const labelList = shallowRef<SpreaderLabel[]>([])
   const labelIdx = ref(0)
   /** Several goods are being chosen. */
   const isCheck = ref(false)
@@ -26,19 +26,20 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
     ...isForShop && { labelId: labelList.value[labelIdx.value]?.labelId || undefined },
     goodsName: goodsName || undefined,
   })
-  const { rows: goodsList, state, isEmpty, loadMore, refresh } = usePagedList(ask, { immediate: false })
+  const { rows: goodsList, state, isEmpty, loadMore, refresh, change } = usePagedList(ask, { immediate: false })
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
+  /** The shop's goods come by label; without the labels all of them. */
+  const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void refresh() })
+  const labelList = computed(() => labels.value?.labelList ?? [])
   const load = async () => {
-    const answer = await spreaderGoods({ pageSize: 20 }).catch(() => undefined)
-    if (answer?.state === 200) labelList.value = answer.data.labelList ?? []
-    await refresh()
+    if (!isForShop || !await getLabels()) await refresh()
   }
   void load()
 
   const reload = () => {
     void scrollPage(0, 0)
-    void refresh()
+    void change()
   }
   const changeSort = (tab: number) => {
     if (isCheck.value) return

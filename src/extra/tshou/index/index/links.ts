@@ -1,4 +1,4 @@
-import { openOutside, openPage } from '@/shell'
+import { ifGranted, openOutside, openPage } from '@/shell'
 import { videoPlayNav } from '@/utils/common'
 import type { DecoItem } from '@/utils/decoLink'
 
@@ -6,7 +6,7 @@ import type { DecoItem } from '@/utils/decoLink'
 export const followPromoterLink = (type: string | undefined, link: DecoItem, openLabel: (labelId: number | string | undefined) => void) => {
   const { url, link_value, info } = link
   const word = url || link_value
-  if (type === 'url' && word) void openOutside(word).catch(() => {})
+  if (type === 'url' && word) void ifGranted(openOutside(word))
   // The picture that the home opens with names its goods by the default product alone.
   else if (type === 'goods') openPage('/extra/tshou/goods/detail', { productId: 'imgUrl' in link ? info?.defaultProductId : info?.productId ?? info?.defaultProductId, goodsId: info?.goodsId })
   else if (type === 'category') openLabel(info?.labelId)

@@ -1,6 +1,7 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { spreaderGoods, type SpreaderGoods, type SpreaderLabel } from '@/api/spreader'
+import { spreaderGoods, type SpreaderGoods } from '@/api/spreader'
+import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -9,7 +10,9 @@ const pageSize = 20
 
 /** The goods labels above the promoters' home; a chosen one shows its goods in place of it. */
 export const useGoodsLabels = () => {
-  const labels = shallowRef<SpreaderLabel[]>([])
+  const { data, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize }))
+  void getLabels()
+  const labels = computed(() => data.value?.labelList ?? [])
   const tabInfo = computed(() => labels.value.length
     ? [{ categoryName: L('首页') }, ...labels.value.map(({ labelId, labelName }) => ({ categoryId: labelId, categoryName: labelName }))]
     : [])
@@ -17,9 +20,9 @@ export const useGoodsLabels = () => {
   const tab_index = ref(0)
   const labelId = ref<Id>()
 
-  const { rows: goodsList, state, isEmpty, loadMore, refresh } = usePagedList(
+  const { rows: goodsList, state, isEmpty, loadMore, change } = usePagedList(
     ({ current }) => spreaderGoods({ labelId: labelId.value, current, pageSize }),
-    { immediate: false, rowsOf: (data): SpreaderGoods[] => data.goodsList ?? [], onRefused: () => {} },
+    { immediate: false, rowsOf: (data): SpreaderGoods[] => data.goodsList ?? [] },
   )
   /** On the home a label's goods wait as they are. */
   const load = () => void (labelId.value !== undefined && loadMore())
@@ -28,15 +31,11 @@ export const useGoodsLabels = () => {
     if (index !== tab_index.value) void scrollPage(0, 0)
     tab_index.value = index
     labelId.value = id
-    if (id !== undefined) void refresh()
+    if (id !== undefined) void change()
   }
   const openLabel = (id: Id | undefined) => {
     const index = labels.value.findIndex((label) => String(label.labelId) === String(id))
     changeTab(index < 0 ? -1 : index + 1, id)
   }
-
-  void spreaderGoods({ pageSize }).then(({ state: code, data }) => {
-    if (code === 200) labels.value = data.labelList ?? []
-  }, () => {})
   return { tabInfo, tab_index, goodsList, state, isEmpty, load, changeTab, openLabel }
 }
