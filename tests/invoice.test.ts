@@ -6,6 +6,7 @@ import { journey } from './journey'
 const confirmation = '/subcontracting/order/confirmOrder'
 
 journey('an order carries the invoice that its buyer chooses, writes down or gives up', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await buyNow(app, known.goods.plain)
   const openInvoice = async () => {
     await app.tap('发票')
@@ -30,9 +31,10 @@ journey('an order carries the invoice that its buyer chooses, writes down or giv
   await app.tap('确定')
   await app.see('请填写收票邮箱！')
   await app.type('收票邮箱', 'cha@qingyu.cn')
+  mall.next('memberInvoice/add', { drop: true })
   await app.tap('确定')
   await app.seePage(confirmation)
-  await app.see('青屿茶业有限公司 商品明细')
+  await app.see('青屿茶业有限公司 商品类别')
 
   await openInvoice()
   await app.tap('不需要')
@@ -44,8 +46,19 @@ journey('an order carries the invoice that its buyer chooses, writes down or giv
   await app.tap('确定')
   await app.tap('提交订单')
   await app.seePage('/subcontracting/order/pay')
-  const title = mall.invoiceTitles.find(({ invoiceTitle }) => invoiceTitle.startsWith('青屿'))!
-  expect([mall.orders[0]!.invoiceId, title.receiverEmail]).toEqual([title.invoiceId, 'cha@qingyu.cn'])
+  const titles = mall.invoiceTitles.filter(({ invoiceTitle }) => invoiceTitle.startsWith('青屿'))
+  expect(titles).toMatchObject([{ invoiceId: mall.orders[0]!.invoiceId, receiverEmail: 'cha@qingyu.cn' }])
+})
+
+journey('the invoice of an order that was left isn\'t for the next member\'s', async ({ app }) => {
+  await buyNow(app, known.goods.plain)
+  await app.tap('发票')
+  await app.tap('需要')
+  await app.tap('确定')
+  await app.see('个人 商品明细')
+  await app.login('member 3')
+  await app.open(confirmation, { ifcart: 2, numbers: 1, isVG: 1, ...known.goods.plain })
+  await app.see('不需要发票')
 })
 
 journey('an invoice is asked for after the purchase, looked at and issued anew', async ({ app, mall, demo }) => {
