@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { goodsDetails, goodsDetails2, productInfo, type GoodsDetail, type GoodsProduct, type SpecDecision } from '@/api/goods'
+import type { Entry } from '@/components/goodsPage/entry'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 import { TransportError, useLeave } from '@/shell'
 import type { Answer } from '@/utils/request'
 import { readActivity, type ActivityInfo } from './activity'
-import type { Entry } from './entry'
 
 /** What can be bought, with the activity that decides its price: nobody knows the one without the other. */
 interface ChosenProduct extends GoodsProduct { activity: ActivityInfo }

@@ -2,13 +2,13 @@ import type { Id } from '@/api/goods'
 import { addLookLog } from '@/api/member'
 import { editRelation } from '@/api/spreader'
 import { updateGoodsClickNum } from '@/api/video'
+import type { Entry } from '@/components/goodsPage/entry'
 import { positions } from '@/components/recommendGoods/positions'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 import { inPassing } from '@/utils/inPassing'
 import { kvrStatEvent } from '@/utils/stat'
-import type { Entry } from './entry'
 
 /** Binds a member to the promoter who brought them; for a guest the promoter is kept until the login. */
 const thankPromoter = async (u: string) => {
