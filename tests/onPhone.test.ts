@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
-import { packApp, packedPage, phoneJourney } from './device'
+import { packApp, packedPage, phoneJourney, type Device } from './device'
 import { callsTo, orderOf, picture } from './records'
 
 packApp()
@@ -144,9 +144,12 @@ phoneJourney('chats over the phone\'s own connections', async ({ app, demo }) =>
   await app.see('到货了')
 })
 
-phoneJourney('finds an address in another city though locating is switched off', async ({ app, device }) => {
-  const off = () => device.fail('Location services are not enabled.', 'OS-PLUG-GLOC-0007')
-  for (const method of ['checkPermissions', 'requestPermissions', 'getCurrentPosition']) device.on(`Geolocation.${method}`, off)
+const withoutPlace = {
+  'locating is switched off': (device: Device) => device.fail('Location services are not enabled.', 'OS-PLUG-GLOC-0007'),
+  'the phone may not tell where it is': () => ({ location: 'prompt-with-rationale', coarseLocation: 'prompt-with-rationale' }),
+}
+for (const [state, answer] of Object.entries(withoutPlace)) phoneJourney(`finds an address in another city though ${state}`, async ({ app, device }) => {
+  for (const method of ['checkPermissions', 'requestPermissions', 'getCurrentPosition']) device.on(`Geolocation.${method}`, () => answer(device))
   await app.login('member')
   await app.open('/pages/address/operate')
   await app.tap('请选择收货地址')

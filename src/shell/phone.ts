@@ -81,7 +81,8 @@ export interface Scanner {
 export interface Coordinates { latitude: number, longitude: number }
 export interface Place extends Coordinates { name: string, address: string }
 export interface Maps {
-  choosePlace: (near?: Coordinates) => Promise<Place>
+  /** By itself near the user, where the phone may tell that. */
+  choosePlace: (near?: Coordinates, mayLocate?: boolean) => Promise<Place>
   openPlace: (place: Place & { scale?: number }) => Promise<void>
 }
 

@@ -149,12 +149,12 @@ export const chooseImageWithPurpose = async (purposeKey: PurposeKey, source: 'ca
   return picture!
 }
 
-/** Lets the user choose a place on the map. */
-export const chooseLocationWithPurpose = (purposeKey: PurposeKey = 'location.address', near?: Coordinates): Promise<Place> =>
-  permitted(families.location.permissions, purposeKey, () => {
-    if (!phone.maps) throw { errMsg: 'chooseLocation:fail' } satisfies PhoneError
-    return phone.maps.choosePlace(near)
-  })
+/** Lets the user choose a place on the map. Who keeps to himself where he is finds it by its name. */
+export const chooseLocationWithPurpose = async (purposeKey: PurposeKey = 'location.address', near?: Coordinates): Promise<Place> => {
+  const isGranted = await requestAndroidPermission(families.location.permissions, purposeKey) === 1
+  if (!phone.maps) throw { errMsg: 'chooseLocation:fail' } satisfies PhoneError
+  return withPermissionPurpose(purposeKey, () => phone.maps!.choosePlace(near, isGranted))
+}
 
 export const getLocationWithPurpose = (purposeKey: PurposeKey = 'location.nearby'): Promise<Coordinates> =>
   permitted(families.location.permissions, purposeKey, currentPosition)

@@ -3,9 +3,9 @@ import { layOver, openOutside, platform, type Maps, type Place } from '@/shell'
 
 /** The app's own means where the phone has no chooser: a map over the current page. */
 export const ownMaps: Maps = {
-  async choosePlace(near) {
+  async choosePlace(near, mayLocate) {
     const { default: chooser } = await import('./PlaceChooser.vue')
-    const place = await layOver<Place>(chooser, { near })
+    const place = await layOver<Place>(chooser, { near, mayLocate })
     if (!place) throw { errMsg: 'chooseLocation:fail cancel' } satisfies PhoneError
     return place
   },
