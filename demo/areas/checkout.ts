@@ -76,8 +76,8 @@ const receiveAutomatic = (mall: Mall, { memberId }: Member, { stores, stage }: B
   return true
 }
 
-const discountOf = ({ fullDiscount, storeVoucher, platformVoucher, integralCash }: Order['sums']) =>
-  total([fullDiscount, storeVoucher, platformVoucher, integralCash])
+/** What the store itself takes off. */
+const discountOf = ({ fullDiscount, storeVoucher }: Order['sums']) => total([fullDiscount, storeVoucher])
 
 const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, coupons, deliverMethod }: Quote['parts'][number]) => ({
   storeId: store.storeId,
