@@ -1,0 +1,30 @@
+import type { GoodsRow } from '@/api/goods'
+import { toast } from '@/shell'
+import { useStore } from '@/store'
+import { addLocalCart, getCurLanguage as L } from '@/utils/base'
+import { putInCart } from './putInCart'
+
+/** Puts one piece of a goods under a video into the cart, a guest's included. */
+export const addCartCommon = async (goods: GoodsRow) => {
+  const productId = goods.defaultProductId || goods.productId
+  if (useStore().hasLogin) {
+    const answer = await putInCart('normal', { productId, number: 1 })
+    if (answer) toast(answer.msg)
+    return
+  }
+  try {
+    addLocalCart({
+      goodsId: Number(goods.goodsId),
+      productId,
+      goodsImage: goods.goodsImage,
+      goodsName: goods.goodsName,
+      goodsPrice: goods.goodsPrice || goods.productPrice,
+      productStock: goods.goodsStock || goods.productStock,
+      storeId: goods.storeId,
+      storeName: goods.storeName,
+    })
+    toast(L('加入购物车成功！'), { duration: 700 })
+  } catch {
+    toast(L('加入购物车失败，请重试'))
+  }
+}
