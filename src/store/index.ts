@@ -34,7 +34,6 @@ export const useStore = defineStore('main', {
     userInfo: storage.get<SessionUser>('userInfo') || {} as SessionUser,
     userCenterData: storage.get<UserCenterData>('userCenterData') || {} as UserCenterData,
     cartData: undefined as unknown,
-    addressList: [] as unknown[],
     chatBaseInfo: storage.get<ChatBaseInfo>('chatBaseInfo') || {} as ChatBaseInfo,
     memberConfig: {} as Record<string, string>,
     x_diyStyle: storedStyle(),
@@ -85,7 +84,6 @@ export const useStore = defineStore('main', {
       this.userInfo = {}
       this.userCenterData = {}
       this.cartData = undefined
-      this.addressList = []
       this.chatBaseInfo = {}
       ofMember.forEach(storage.remove)
       removeTabBadge(mineTab)
@@ -105,10 +103,6 @@ export const useStore = defineStore('main', {
 
     operateCartData(cart: unknown) {
       this.cartData = cart
-    },
-
-    operateAddressData(list: unknown[]) {
-      this.addressList = list
     },
 
     saveChatBaseInfo(info: ChatBaseInfo) {

@@ -1,11 +1,20 @@
 import { addressAt, isMapAnswer, mapText, placeOfAddress } from '@/api/map'
 import type { Coordinates, Place } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
 import { getRegionCodePath, hasCodes, type RegionCodes } from './regionCodes'
 
 const unresolved = '定位地址解析失败'
 
 /** Why a place could not be told; the text is for the user. */
 export class PlaceError extends Error {}
+
+/** What was found; undefined once the user has read why it wasn't. */
+export const orTell = <T>(search: Promise<T>): Promise<T | undefined> => search.catch((error: unknown) => {
+  if (!(error instanceof PlaceError)) throw error
+  msg(L(error.message))
+  return undefined
+})
 
 const codesOf = (adcode: unknown) => {
   const codes = getRegionCodePath(adcode)
@@ -15,10 +24,9 @@ const codesOf = (adcode: unknown) => {
 
 /** The region codes and the address of a point. */
 export const readPoint = async (point: Coordinates) => {
-  const answer = await addressAt(point).catch(() => undefined)
-  const address = answer && isMapAnswer(answer) ? answer.regeocode : undefined
-  if (!address?.addressComponent.adcode) throw new PlaceError(unresolved)
-  return { codes: codesOf(address.addressComponent.adcode), formatted: mapText(address.formatted_address) }
+  const answer = await addressAt(point)
+  const address = isMapAnswer(answer) ? answer.regeocode : undefined
+  return { codes: codesOf(address?.addressComponent.adcode), formatted: mapText(address?.formatted_address) }
 }
 
 /** The names under which a chosen point is kept. */
@@ -39,8 +47,8 @@ export const locate = async (draft: Draft): Promise<Located> => {
     return { ...known, ...(await readPoint({ latitude: Number(latitude), longitude: Number(longitude) })).codes }
   }
   const text = draft.addressAll + draft.subAddress + draft.detailAddress
-  const answer = await placeOfAddress(text, (districtCode || cityCode).slice(0, 6) || undefined).catch(() => undefined)
-  const found = answer && isMapAnswer(answer) ? answer.geocodes?.find(({ location }) => typeof location === 'string') : undefined
+  const answer = await placeOfAddress(text, (districtCode || cityCode).slice(0, 6) || undefined)
+  const found = isMapAnswer(answer) ? answer.geocodes?.find(({ location }) => typeof location === 'string') : undefined
   if (!found) throw new PlaceError('查找不到该地址信息')
   const [foundLongitude, foundLatitude] = mapText(found.location).split(',')
   const adcode = mapText(found.adcode)

@@ -1,16 +1,18 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { addressDetail, addressList, saveAddress } from '@/api/address'
+import type { MemberAddress } from '@/api/member'
 import { getSettings } from '@/api/system'
-import { useOnce } from '@/composables/useOnce'
-import { hideLoading, prePage, showLoading, useLeave, type Place } from '@/shell'
+import { useAnswer } from '@/composables/useAnswer'
+import { useBusy } from '@/composables/useBusy'
+import { foundIn, useOnce } from '@/composables/useOnce'
+import { events, modal, useLeave, type Place } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { checkTel, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
-import { locate, namesOf, PlaceError, readPoint } from './locate'
+import { locate, namesOf, orTell, readPoint } from './locate'
 import { noCodes } from './regionCodes'
 
 const emptyForm = () => ({
-  addressId: '' as number | string,
   memberName: '',
   telMobile: '',
   addressAll: '',
@@ -23,7 +25,7 @@ const emptyForm = () => ({
 })
 type AddressForm = ReturnType<typeof emptyForm>
 
-/** What an address lacks is missing, or null. */
+/** What an address lacks is missing. */
 const texts = [
   'memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress', 'latitude', 'longitude', 'provinceCode', 'cityCode', 'districtCode',
 ] as const
@@ -39,100 +41,67 @@ export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }
   return undefined
 }
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-
 /** An address that is added, or edited when it has an id; with a store, checked against its delivery range. */
-export const useAddressForm = (addressId: string | undefined, storeId: string | undefined, askOutsideRange: () => void) => {
+export const useAddressForm = (addressId: string | undefined, storeId: string | undefined) => {
   const leave = useLeave()
   const form = reactive(emptyForm())
-  const isSaving = ref(false)
-  let o2oEnabled = false
-  let isOutsideAllowed = false
-
-  const readO2o = async () => {
-    const answer = await getSettings('o2o_is_enable').catch(() => undefined)
-    if (answer?.state === 200) o2oEnabled = Number(answer.data[0]) === 1
-  }
-
+  const { data: known, hasFailed, load } = useAnswer(addressDetail, {
+    onData: (address) => {
+      for (const field of texts) form[field] = String(address[field] ?? '')
+      form.isDefault = address.isDefault === 1
+    },
+  })
+  if (addressId) void load(addressId)
   /** An address that wasn't read can't be written over. */
-  const isRead = ref(!addressId)
-  const hasFailed = ref(false)
-  const load = async () => {
-    hasFailed.value = false
-    form.addressId = addressId!
-    const answer = await addressDetail(addressId!).catch(() => undefined)
-    isRead.value = Boolean(answer)
-    hasFailed.value = !isRead.value
-    if (answer?.state !== 200) return msg(answer?.msg)
-    for (const field of texts) form[field] = String(answer.data[field] ?? '')
-    form.isDefault = Number(answer.data.isDefault) === 1
-  }
+  const isRead = computed(() => !addressId || Boolean(known.value))
 
+  const { isBusy: isLocating, run: whileLocating } = useBusy(L('定位解析中'))
   /** Takes a point of the map. Without its district the codes are looked up at the save. */
-  const takePlace = async (place: Place) => {
+  const takePlace = (place: Place) => whileLocating(async () => {
     const { latitude, longitude } = place
-    showLoading(L('定位解析中'), true)
-    const point = await readPoint(place).catch((error: Error) => error)
-    hideLoading()
-    const isKnown = !(point instanceof Error)
-    Object.assign(form, namesOf(place, isKnown ? point.formatted : ''), { latitude, longitude }, isKnown ? point.codes : noCodes)
-    if (!isKnown) msg(L(point instanceof PlaceError ? point.message : '定位地址解析失败'))
-  }
+    Object.assign(form, namesOf(place), { latitude, longitude }, noCodes)
+    const point = await orTell(readPoint(place))
+    if (point) Object.assign(form, namesOf(place, point.formatted), point.codes)
+  })
 
-  const send = () => {
-    const { isDefault, addressId: id, ...fields } = form
+  let isOutsideAllowed = false
+  const send = async () => {
+    const o2o = await getSettings('o2o_is_enable')
+    if (o2o.state !== 200) return o2o
     return saveAddress({
-      ...fields,
-      isDefault: isDefault ? 1 : 0,
-      ...id && { addressId: id },
-      ...o2oEnabled && { storeId, confirm: isOutsideAllowed },
+      ...form,
+      isDefault: form.isDefault ? 1 : 0,
+      addressId,
+      ...Number(o2o.data[0]) === 1 && { storeId, confirm: isOutsideAllowed },
     })
   }
   /** The book tells whether the address stands in it as it was written. */
-  const find = async (refusal?: Answer) => {
-    if (refusal) return false
-    const { state, data } = await addressList()
-    if (state !== 200) return undefined
-    return data.list.some((row) => texts.every((field) => String(row[field] ?? '') === String(form[field]))
-      && Number(row.isDefault) === Number(form.isDefault) && (!form.addressId || String(row.addressId) === String(form.addressId))) && {}
-  }
+  const isWritten = (row: MemberAddress) => texts.every((field) => String(row[field] ?? '') === String(form[field]))
+    && Boolean(row.isDefault) === form.isDefault && (!addressId || String(row.addressId) === addressId)
+  const find = async (refusal?: Answer) => !refusal && foundIn(addressList(), ({ list }) => list.some(isWritten), '')
   const refused = async ({ state, msg: text }: Answer) => {
-    if (state === 267) return askOutsideRange()
-    await wait(500)
-    msg(text)
+    if (state !== 267) return msg(text)
+    isOutsideAllowed = await modal({
+      title: L('提示'), content: L('此地址不支持当前订单配送'), cancelText: L('重新修改'), confirmText: L('仍然保存'),
+    })
+    if (isOutsideAllowed) await save()
   }
 
-  /** Where it lies, and whether stores look at that; false after a message. */
-  const prepare = async () => {
-    try {
-      Object.assign(form, await locate(form))
-      await readO2o()
-      return true
-    } catch (error) {
-      msg(L(error instanceof PlaceError ? error.message : '网络异常，请稍后重试'))
-      return false
-    }
-  }
-
-  const { run } = useOnce(L('...正在提交'))
+  const { isBusy: isSending, run } = useOnce(L('...正在提交'))
+  const isSaved = ref(false)
+  const isSaving = computed(() => isLocating.value || isSending.value || isSaved.value)
   const save = async (): Promise<void> => {
     if (isSaving.value) return
     const complaint = complaintOf(form)
     if (complaint !== undefined) return msg(L(complaint))
-    isSaving.value = true
-    const done = await prepare() && await run({ send, find, refused })
-    if (!done) return void (isSaving.value = false)
-    msg(L(form.addressId ? '修改成功！' : '添加成功！'), 'none', 500)
-    prePage<{ getAddressList: () => void }>()?.getAddressList?.()
-    void leave(800)
+    const place = await whileLocating(() => orTell(locate(form)))
+    if (!place) return
+    Object.assign(form, place)
+    isSaved.value = Boolean(await run({ send, find, refused }))
+    if (!isSaved.value) return
+    msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
+    events.emit('addressChanged')
+    await leave(800)
   }
-
-  const saveAnyway = () => {
-    isOutsideAllowed = true
-    return save()
-  }
-
-  void readO2o()
-  if (addressId) void load()
-  return { form, isRead, hasFailed, load, isSaving, takePlace, save, saveAnyway }
+  return { form, isRead, hasFailed, isSaving, takePlace, save }
 }

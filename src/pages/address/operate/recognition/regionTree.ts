@@ -14,9 +14,9 @@ const entryOf = ({ regionName, text = '', regionCode, value = '', children }: So
 export const regionTree = async (): Promise<RegionEntry[]> => {
   const kept = storage.get<RegionEntry[]>('city-chin')
   if (Array.isArray(kept) && kept.length) return kept
-  const answer = await regionList().catch(() => undefined)
-  if (answer?.state !== 200 || !answer.data?.length) throw new PlaceError(answer?.state !== 200 && answer?.msg || '行政区数据加载失败')
-  const tree = answer.data.map(entryOf)
+  const { state, msg: text, data } = await regionList()
+  if (state !== 200 || !data.length) throw new PlaceError(state !== 200 && text || '行政区数据加载失败')
+  const tree = data.map(entryOf)
   storage.set('city-chin', tree)
   return tree
 }

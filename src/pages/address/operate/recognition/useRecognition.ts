@@ -2,28 +2,28 @@ import { ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { PlaceError } from '../locate'
+import { orTell } from '../locate'
 import type { Recognized } from './recognize'
+
+const read = async (text: string) => {
+  const [{ regionTree }, { recognize }] = await Promise.all([import('./regionTree'), import('./recognize')])
+  return recognize(text, await regionTree())
+}
 
 /** A pasted text that fills the form. */
 export const useRecognition = (fill: (fields: Recognized) => void) => {
   const pasted = ref('')
   const { isBusy, run } = useBusy(L('识别中'))
 
-  const read = async (text: string) => {
-    try {
-      const [{ regionTree }, { recognize }] = await Promise.all([import('./regionTree'), import('./recognize')])
-      fill(recognize(text, await regionTree()))
-      return '识别成功'
-    } catch (error) {
-      return error instanceof PlaceError ? error.message : '地址识别失败'
-    }
-  }
-  const start = async () => {
+  const start = () => {
     const text = pasted.value.trim()
     if (!text) return msg(L('请粘贴需要识别的收货信息'))
-    const result = await run(() => read(text))
-    if (result) msg(L(result))
+    return run(async () => {
+      const fields = await orTell(read(text))
+      if (!fields) return
+      fill(fields)
+      msg(L('识别成功'))
+    })
   }
   return { pasted, isBusy, start }
 }
