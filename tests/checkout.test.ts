@@ -8,6 +8,8 @@ import { callsTo } from './records'
 const confirmation = '/subcontracting/order/confirmOrder'
 const cashier = '/subcontracting/order/pay'
 
+const putInCart = (mall: Mall, { productId }: { productId: number }, shownPrice: number) =>
+  mall.cartLines.push({ cartId: productId, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice })
 const submits = (mall: Mall) => callsTo(mall, 'orderOperate/submit').length
 /** Watches what is ordered from now on. */
 const newOrders = (mall: Mall) => {
@@ -148,15 +150,13 @@ journey('an order costs what showed at the tap, or is confirmed anew', async ({ 
 
 journey('goods that come or go on another phone, and a spent coupon, are told before anything is ordered', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  const put = ({ productId }: { productId: number }, shownPrice: number) =>
-    mall.cartLines.push({ cartId: productId, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice })
-  put(known.goods.withReviews, 759)
+  putInCart(mall, known.goods.withReviews, 799)
   await app.login('member')
   await app.open('/pages/cart/cart')
   await app.tap('结算')
   await app.see('734')
   const changes: [change: () => unknown, sum: string][] = [
-    [() => put(known.goods.plain, 68), '802'],
+    [() => putInCart(mall, known.goods.plain, 68), '802'],
     [() => mall.cartLines.pop(), '734'],
     [() => mall.memberCoupons.forEach((copy) => copy.memberId === 1 && (copy.usedAt = Date.now())), '759'],
   ]
@@ -170,6 +170,32 @@ journey('goods that come or go on another phone, and a spent coupon, are told be
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(ordered()).toMatchObject([{ sums: { total: 759 } }])
+})
+
+journey('what isn\'t sent to an address is taken out, and each remark stays with its store', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  const ordered = newOrders(mall)
+  putInCart(mall, known.goods.undeliverable, 4599)
+  putInCart(mall, known.goods.withSuperPrice, 249)
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.type('订单备注', '沙发请周六送', { by: '皮沙发' })
+  await app.type('订单备注', '轻放', { by: '可岚护肤' })
+  await app.tap('武林广场')
+  await app.tap('青山湖科技城')
+  await app.see('以下产品不支持当前地址配送')
+  mall.next('cart/checkedCarts', { drop: true })
+  await app.tap('移除')
+  await app.see('网络异常')
+
+  // It was taken out: the buyer sees what is left before it is ordered.
+  await app.tap('提交订单')
+  await app.hear('订单金额已更新')
+  await app.seeNot('皮沙发')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ remark: '轻放', lines: [{ productId: known.goods.withSuperPrice.productId }] }])
 })
 
 journey('a coupon chosen while an earlier change is calculated counts', async ({ app, mall }) => {

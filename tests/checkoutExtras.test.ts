@@ -57,7 +57,9 @@ journey('points pay a part, or none', async ({ app, mall }) => {
 })
 
 journey('a free goods comes and goes with its coupon', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   await buyNearby(app, mall, known.stores.withFreeGoods)
+  mall.next('coupon/receiveCoupon', { drop: true })
   await app.tap('免费领取')
   await app.seeNot('免费商品待领取')
   await app.see('气泡水')

@@ -1,7 +1,7 @@
 import { orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { useSentOrder } from '@/composables/useSentOrder'
-import { hideLoading, modal, onUnload, showLoading } from '@/shell'
+import { events, hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { shownOf } from './groups'
@@ -60,6 +60,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       if (data === false) order.sent = undefined
       if (!data) return
       sent.paySn = data.paySn
+      events.emit('orderChanged')
       closedStore.syncO2oClosedInfo(data)
     }
     if (await passClosedStore() && await queryPayState(sent.paySn) === 'failed') order.sent = undefined
