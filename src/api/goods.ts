@@ -180,7 +180,7 @@ export interface SpecValue {
   specValue: string
   image?: string
   /** 1 chosen, 3 not to be had with what is chosen of the other specs. */
-  checkState: Id
+  checkState: number
 }
 export interface GoodsSpec { specId: Id, specName: string, specValueList: SpecValue[] }
 

@@ -6,7 +6,7 @@ import { useSpecChoice } from './useSpecChoice'
 
 /** Two specs of two values each; the chosen ones stand in `ids`. */
 const specsWith = (...ids: number[]): GoodsSpec[] => [
-  { specId: 1, specName: '颜色', specValueList: [11, 12].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? '1' : 2 })) },
+  { specId: 1, specName: '颜色', specValueList: [11, 12].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? 1 : 2 })) },
   { specId: 2, specName: '尺码', specValueList: [21, 22].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? 1 : 2 })) },
 ]
 const product = (productId: number) => ({ productId, productPrice: 1, productStock: 1 })

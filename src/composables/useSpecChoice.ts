@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { GoodsSpec, Id } from '@/api/goods'
+import type { GoodsSpec, Id, SpecValue } from '@/api/goods'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
-export const isChosen = ({ checkState }: { checkState: Id }) => Number(checkState) === 1
+export const isChosen = ({ checkState }: SpecValue) => checkState === 1
 
 /**
  * What a buyer chooses of a goods' specs. The mall decides each choice: which product it names, and what can be had then.

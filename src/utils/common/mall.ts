@@ -1,6 +1,4 @@
 import { getCaptcha } from '@/api/captcha'
-import { saveAmount, type Id, type SaveAmount } from '@/api/goods'
-import { getMemberConfig } from '../memberConfig'
 import type { Answer } from '../request'
 import { msg } from './messages'
 
@@ -16,11 +14,4 @@ export const dataOf = async <T>(call: Promise<Answer<T>>): Promise<T | undefined
 export const fetchImgCode = async (): Promise<{ codeImg?: string, imgCodeKey?: string }> => {
   const data = await dataOf(getCaptcha())
   return data ? { codeImg: `data:image/png;base64,${data.captcha}`, imgCodeKey: data.key } : {}
-}
-
-/** What a super member would save; an empty record when the mall has none or doesn't tell. */
-export const getSaveAmount = async (cityCode: string | undefined, productId: Id, num: number): Promise<Partial<SaveAmount>> => {
-  const settings = await dataOf(getMemberConfig(['super_is_enable']))
-  if (Number(settings?.super_is_enable) !== 1) return {}
-  return await dataOf(saveAmount({ productId, num, ...cityCode && { cityCode } })) ?? {}
 }

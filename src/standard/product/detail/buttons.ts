@@ -20,21 +20,21 @@ export interface BarButton extends Button { kind?: PopupKind }
 /** Without an action it does nothing. */
 export interface PopupButton extends Button { action?: PurchaseAction }
 
-const isOnSale = ({ state }: Offer['goods']) => Number(state) === 3
-const isVirtual = ({ isVirtualGoods }: Offer['goods']) => Number(isVirtualGoods) !== 1
+const isOnSale = ({ state }: Offer['goods']) => state === 3
+const isVirtual = ({ isVirtualGoods }: Offer['goods']) => isVirtualGoods !== 1
 
 /** The one button of an activity that takes over the buying; the group buying has several. */
 const activityText = ({ secKillInfo, preSellInfo, ladderInfo }: ActivityInfo) => {
-  if (Number(secKillInfo?.state) === 2) return '立即秒杀'
+  if (secKillInfo?.state === 2) return '立即秒杀'
   if (preSellInfo && preSellInfo.pre_run !== 1) return Number(preSellInfo.type) === 1 ? '立即付定金' : '立即支付'
   return ladderInfo?.ladder_run === 2 ? '立即付定金' : undefined
 }
-const runningGroup = ({ pinInfo }: ActivityInfo) => Number(pinInfo?.state) === 1 ? pinInfo : undefined
+const runningGroup = ({ pinInfo }: ActivityInfo) => pinInfo?.state === 1 ? pinInfo : undefined
 
 /** The buttons at the page's foot. */
 export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => {
   if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
-  const isSeckill = Number(activity.secKillInfo?.state) === 2
+  const isSeckill = activity.secKillInfo?.state === 2
   const isSoldOut = !(isSeckill ? product.productStock : goods.goodsStock)
   if (isSoldOut) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey', kind: '' }]
   const text = activityText(activity)
@@ -54,7 +54,7 @@ export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => 
 /** The buttons of the spec popup, by how it was opened. */
 export const popupButtons = ({ goods, product, activity }: Offer, mode: 'add' | 'buy' | '', pinButState: PinButState): PopupButton[] => {
   if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
-  const isSeckill = Number(activity.secKillInfo?.state) === 2
+  const isSeckill = activity.secKillInfo?.state === 2
   if (!product.productStock) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey' }]
   const text = activityText(activity)
   if (text) return [{ text: text === '立即支付' ? '立即购买' : text, action: 'buy' }]

@@ -4,10 +4,10 @@ import { openingPrice, PinState, type PinButState } from './priceToSend'
 
 /** How an activity shows in the spec popup: its name, and the colour of its family. */
 export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo, pinButState: PinButState) => {
-  if (Number(secKillInfo?.state) === 2) return { tag: '限时秒杀', colour: 'var(--color_seckill_main)' }
+  if (secKillInfo?.state === 2) return { tag: '限时秒杀', colour: 'var(--color_seckill_main)' }
   if (preSellInfo && preSellInfo.pre_run !== 1) return { tag: preSellInfo.pre_run === 2 ? '预售' : '', colour: 'var(--color_presell_main)' }
   if (ladderInfo) return { tag: '阶梯团', colour: 'var(--color_ladder_main)' }
-  return pinInfo && { tag: pinButState ? '拼团' : '', colour: Number(pinInfo.state) === 1 ? 'var(--color_spell_main)' : undefined }
+  return pinInfo && { tag: pinButState ? '拼团' : '', colour: pinInfo.state === 1 ? 'var(--color_spell_main)' : undefined }
 }
 
 /** What the spec popup says that a piece costs. */

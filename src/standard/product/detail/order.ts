@@ -57,7 +57,7 @@ const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
 
 export const confirmQuery = (purchase: Purchase): ConfirmQuery => {
   const { goods: { goodsId, isVirtualGoods, storeInf, verifyInfo }, productId, number, isSameCity, liveId } = purchase
-  const isVisit = isSameCity && Number(isVirtualGoods) === 2 && Number(verifyInfo?.isNeedVerify) === 1
+  const isVisit = isSameCity && isVirtualGoods === 2 && verifyInfo?.isNeedVerify === 1
   return {
     orderType: 1,
     goodsId,

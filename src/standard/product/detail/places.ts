@@ -28,7 +28,7 @@ export const toAddress = (address: Address): Destination => ({
 
 /** The address used last, else the default one, else the first. */
 export const firstAddress = <T extends Address>(list: T[], lastId: unknown): T | undefined =>
-  list.find(({ addressId }) => String(addressId) === String(lastId)) ?? list.find(({ isDefault }) => Number(isDefault) === 1) ?? list[0]
+  list.find(({ addressId }) => String(addressId) === String(lastId)) ?? list.find(({ isDefault }) => isDefault === 1) ?? list[0]
 
 const asDistrict = (code: string) => code.length === 6 ? `${code}000000` : code
 

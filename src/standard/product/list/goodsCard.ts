@@ -4,8 +4,8 @@ import type { GoodsRow } from '@/api/goods'
 export type GoodsAction = 'detail' | 'spec' | 'cart'
 
 export const actionOf = ({ activityList, isVirtualGoods, isSpec }: Partial<GoodsRow>): GoodsAction => {
-  if (activityList?.length || Number(isVirtualGoods) === 2) return 'detail'
-  return Number(isSpec) === 1 ? 'spec' : 'cart'
+  if (activityList?.length || isVirtualGoods === 2) return 'detail'
+  return isSpec === 1 ? 'spec' : 'cart'
 }
 
 const reduction = ['#ab32cc', '#d20fa6']

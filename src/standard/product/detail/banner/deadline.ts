@@ -6,7 +6,7 @@ export interface Deadline { name: string, time: number }
 
 /** Where the mall tells it, its word counts: the phone's clock may be wrong. */
 const hasBegun = ({ secKillInfo, pinInfo }: ActivityInfo, start: number, now: number) =>
-  secKillInfo ? Number(secKillInfo.state) !== 1 : pinInfo ? Number(pinInfo.state) !== 0 : now >= start
+  secKillInfo ? secKillInfo.state !== 1 : pinInfo ? pinInfo.state !== 0 : now >= start
 
 export const deadlineOf = (activity: ActivityInfo, now: number): Deadline | undefined => {
   const { startTime, endTime } = anyOf(activity) ?? {}
