@@ -15,6 +15,8 @@ export interface PickOptions {
   accept: string
   count?: number
   source?: 'camera' | 'album'
+  /** The most seconds that a film may last. */
+  longest?: number
 }
 
 const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
@@ -36,20 +38,26 @@ const pickPictures = async ({ count, source }: PickOptions) => {
 /** Fields that wait for their files: the browser may clear away one that nobody holds, and the choice with it. */
 const waiting = new Set<HTMLInputElement>()
 
-const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<PickedFile[]>((resolve, reject) => {
+const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<File[]>((resolve, reject) => {
   const input = document.createElement('input')
   waiting.add(input)
   Object.assign(input, { type: 'file', accept, multiple: count > 1, ...source === 'camera' && { capture: 'environment' } })
-  input.onchange = () => resolve([...input.files!].slice(0, count).map((file) => picked(file, file.name)))
+  input.onchange = () => resolve([...input.files!].slice(0, count))
   input.oncancel = () => reject(nothing)
   input.click()
 }).finally(() => waiting.clear())
 
-/** Lets the user pick files; rejects with a `PhoneError` that says "cancel" when none was picked. */
+const prepare = async (file: File, { accept, longest }: PickOptions) =>
+  accept.startsWith('video/') ? (await import('./films')).lighten(file, longest) : file
+
+/** Lets the user pick files, and makes films smaller; rejects with a `PhoneError` that says "cancel" when none was picked. */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
   if (options.source === 'camera') await askPermissions(['CAMERA'])
   const isPicture = options.accept.startsWith('image/')
-  return Capacitor.isNativePlatform() && isPicture ? pickPictures({ count: 1, ...options }) : pickByBrowser(options)
+  if (Capacitor.isNativePlatform() && isPicture) return pickPictures({ count: 1, ...options })
+  const files = await pickByBrowser(options)
+  const ready = await Promise.all(files.map((file) => prepare(file, options)))
+  return ready.map((file) => picked(file, file.name))
 }
 
 /** Plays a short sound; one that can't be played is left out. */

@@ -1,0 +1,38 @@
+import { readFile } from 'node:fs/promises'
+import { BufferSource, Input, MP4 } from 'mediabunny'
+import { expect } from 'vitest'
+import type { App } from './app'
+import { journey } from './journey'
+
+const studio = await readFile('demo/seed/studio.mp4')
+
+/** The same pictures, shown in another time: the shorter, the more bits a second. */
+const lasting = (seconds: number) => {
+  const film = Buffer.from(studio)
+  const scale = film.indexOf('mdhd') + 24
+  film.writeUInt32BE(Math.round(film.readUInt32BE(scale) * 13 / seconds), scale)
+  return film
+}
+
+const pickFilm = async (app: App, buffer: Buffer) => {
+  const album = app.page.waitForEvent('filechooser')
+  await app.tap('上传短视频(必填)')
+  await (await album).setFiles({ name: 'VID_0001.mov', mimeType: 'video/quicktime', buffer })
+}
+
+journey('films as phones record them are made smaller before they are sent, and last a minute at most', async ({ app, mall }) => {
+  await app.login('member 7')
+  await app.open('/extra/svideo/svideoRelease', { roleType: 1 })
+  await pickFilm(app, lasting(70))
+  await app.hear('视频最长60秒')
+  await app.see('上传短视频(必填)')
+
+  await pickFilm(app, lasting(0.4))
+  await app.hear('上传成功')
+  const { path, content } = mall.uploads.at(-1)!
+  expect(path).toMatch(/\.mp4$/)
+  expect(content.length).toBeLessThan(studio.length * 0.7)
+  const sent = new Input({ source: new BufferSource(content), formats: [MP4] })
+  expect(await sent.computeDuration()).toBeCloseTo(0.4, 1)
+  expect(await (await sent.getPrimaryVideoTrack())!.getDisplayHeight()).toBe(768)
+})
