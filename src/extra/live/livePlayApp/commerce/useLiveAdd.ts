@@ -1,22 +1,18 @@
-import { addToCart, cartList, changeNum, checkedCarts, type CartPart } from '@/api/business'
-import type { Id } from '@/api/goods'
+import { changeNum, checkedCarts, type CartPart } from '@/api/business'
 import type { LiveGoods, LiveProduct } from '@/api/liveGoods'
-import { cartLines } from '@/components/cart/lines'
+import { putInCart } from '@/composables/putInCart'
 import { useFirstPieces } from '@/composables/useFirstPieces'
-import { countedDeed, useOnce } from '@/composables/useOnce'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
-import { applyLocalCartAddition, piecesOf } from './cart'
+import { applyLocalCartAddition } from './cart'
 import { getProductList, hasChoice, productIdOf } from './goods'
 
 /** Puts goods into the live cart: sales that count for the room. `openSpec` lets the buyer choose first. */
 export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (goods: LiveGoods) => void) => {
   const room = useLiveRoom()
   const store = useStore()
-  const { run } = useOnce(undefined, { mayLeave: true })
 
   const isO2o = ({ shopType }: LiveGoods) => Number(shopType || room.currentShopType) === 2
 
@@ -36,16 +32,6 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
   }
 
   const sale = () => ({ liveId: room.currentLive?.live_id, isLive: room.currentLive?.live_id })
-  /** Once a tap: after a lost answer the cart tells whether it holds more of the product. */
-  const put = (productId: Id | undefined, part: CartPart, send: () => Promise<Answer>) => run({
-    ...countedDeed({
-      send,
-      look: () => cartList(part),
-      count: (cart) => piecesOf(cartLines(cart).filter((line) => String(line.productId) === String(productId))),
-      text: L('加入购物车成功！'),
-    }),
-    row: productId,
-  })
 
   /** A product of a same-city store. One that lies in the cart already grows there. */
   const addO2oCart = async (goods: LiveGoods, product: LiveProduct, quantity: number): Promise<boolean> => {
@@ -58,10 +44,8 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
     if (number > stock) return refuse(L('库存不足'))
 
     const part: CartPart = { cartScene: 'o2o', storeId: goods.storeId || room.currentLive?.liveDetail.storeId }
-    const { productId } = product
-    const done = await put(productId, part, () => line
-      ? changeNum({ cartId: line.cartId, number, ...part })
-      : addToCart({ productId, number: quantity, ...sale(), ...part }))
+    const pieces = { productId: product.productId, number: quantity, ...sale(), ...part }
+    const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId, number, ...part })))
     if (done && line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(() => {})
     if (done) {
       room.cart = applyLocalCartAddition(room.cart, goods, product, quantity)
@@ -73,9 +57,7 @@ export const useLiveAdd = (refreshLiveCart: () => Promise<void>, openSpec: (good
 
   /** Of an ordinary goods the mall says whether it can be. */
   const { addOne } = useFirstPieces(async (goods: LiveGoods, number) => {
-    const productId = productIdOf(goods)
-    const part: CartPart = { cartScene: 'normal' }
-    const done = await put(productId, part, () => addToCart({ productId, number, ...sale(), ...part }))
+    const done = await putInCart('normal', { productId: productIdOf(goods), number, ...sale(), cartScene: 'normal' })
     msg(done?.msg)
     void refreshLiveCart()
     return Boolean(done)

@@ -1,13 +1,13 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
-import { addToCart, type CartLine } from '@/api/business'
+import type { CartLine } from '@/api/business'
 import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
 import type { StoreDetail } from '@/api/seller'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
 import { useAnswer } from '@/composables/useAnswer'
+import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
 import { useFirstPieces } from '@/composables/useFirstPieces'
-import { useOnce } from '@/composables/useOnce'
 import { useOrderCheck } from '@/composables/useOrderCheck'
 import { onHide, onShow, onUnload } from '@/shell'
 import { useLocation } from '@/store/location'
@@ -61,20 +61,10 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     return Number(told || told === 0 ? told : storeInfo.value?.basicDeliveryFee) || 0
   })
 
-  const addition = useOnce(undefined, { mayLeave: true })
   /** Puts pieces in; the mall says whether it can be. */
   const add = async (goods: GoodsRow, number: number, productId = goods.defaultProductId ?? goods.productId) => {
-    const held = () => piecesIn(cart.lines.filter((line) => String(line.productId) === String(productId)))
     await cart.flush()
-    const before = held()
-    const done = await addition.run({
-      send: () => addToCart({ productId, storeId: goods.storeId, number }),
-      find: async () => {
-        await getStoreCart()
-        return cart.hasFailed ? undefined : held() > before && { msg: L('加入购物车成功！') }
-      },
-      row: productId,
-    })
+    const done = await putInCart('o2o', { productId, storeId: goods.storeId, number })
     if (!done) return false
     msg(done.msg)
     void kvrStatEvent({ behaviorType: 'cart', goodsId: goods.goodsId, storeId: goods.storeId ?? storeId })
