@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { NoticeTemplate } from '@/api/msg'
 import { useAnswer } from '@/composables/useAnswer'
-import { getCurLanguage as L } from '@/utils/base'
+import { useBusy } from '@/composables/useBusy'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
@@ -14,11 +14,12 @@ export const useReceiving = <Group>(
   const hasFailed = computed(() => isRefused.value || data.value?.length === 0)
   const groups = computed(() => data.value ?? [])
 
-  const change = async ({ tplCode, isReceive }: NoticeTemplate) => {
-    const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 }).catch(() => undefined)
-    if (answer?.state === 200) await load()
-    else msg(answer ? answer.msg : L('网络异常，请稍后重试'))
-  }
+  const { run } = useBusy()
+  const change = ({ tplCode, isReceive }: NoticeTemplate) => run(async () => {
+    const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 })
+    if (answer.state === 200) await load()
+    else msg(answer.msg)
+  }, tplCode)
   return { groups, hasFailed, load, change }
 }
 
