@@ -199,7 +199,7 @@ journey('gives WeChat up once there is a phone to sign in with, and binds it aga
   expect(member(mall, 6).wechat).toBe('no-phone')
 })
 
-journey('after a change of the phone number without an answer the app knows the new one; a profile that wasn\'t read can\'t be emptied', async ({ app, mall }) => {
+journey('what changed the account without an answer is known all the same; a profile that wasn\'t read can\'t be emptied', async ({ app, mall }) => {
   app.expectError(/ERR_/)
   await app.login('member')
   await app.open('/pages/account/account')
@@ -214,10 +214,23 @@ journey('after a change of the phone number without an answer the app knows the 
   await app.seePage('/pages/account/account')
   await app.see('139****7777')
 
-  await app.page.route('**/member/memberInfo*', (route) => route.abort(), { times: 1 })
+  await app.page.route('**/member/memberInfo*', (route) => route.abort())
   await app.open('/pages/user/info')
   await app.see('重新加载')
   await app.seeNot('昵称')
+  await app.page.unroute('**/member/memberInfo*')
   await app.tap('重新加载')
-  await app.see('林晓')
+  await app.tap('昵称')
+  await app.type('这么好的你', '林小晓')
+  mall.next('updateInfo', { drop: true })
+  await app.tap('保存')
+  await app.seePage('/pages/user/info')
+  await app.see('林小晓')
+
+  await app.open('/pages/account/account')
+  mall.next('login/remove', { drop: true })
+  await app.tap('注销账号')
+  await app.tap('确定')
+  await app.hear('注销成功')
+  await app.seePage('/pages/public/login')
 })

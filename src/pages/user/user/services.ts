@@ -5,7 +5,7 @@ import { getCurLanguage as L } from '@/utils/base'
 interface Known {
   isMember: boolean
   figures: UserCenterData
-  setting: { video_switch: string, live_switch: string }
+  setting: { video_switch?: string, live_switch?: string }
   author?: Pick<Author, 'liveState' | 'roleType'>
   isSignOpen: boolean
 }

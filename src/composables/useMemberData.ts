@@ -1,0 +1,9 @@
+import { memberInfo } from '@/api/member'
+import { useAnswer } from '@/composables/useAnswer'
+import { useStore } from '@/store'
+
+/** Reads what the mall knows of the member into the store's `userCenterData`, which pages show. */
+export const useMemberData = (read = memberInfo) => {
+  const store = useStore()
+  return useAnswer(read, { ofMember: true, onData: (data) => store.setUserCenterData({ ...store.userCenterData, ...data }) })
+}
