@@ -171,6 +171,19 @@ journey('applies for several goods of an order at once, to be fetched tomorrow',
   expect(made[0].courier).toMatchObject({ addressId: 2, from: expect.stringContaining(' 10:00:00') })
 })
 
+journey('sends no courier to an address that was deleted meanwhile', async ({ app, mall }) => {
+  await openOrder({ app, mall }, 'completed')
+  await app.tap('申请售后')
+  await app.tap('退货退款')
+  await app.tap('武林广场')
+  await app.seePage('/pages/address/list')
+  await app.tap('删除', { by: '武林广场' })
+  await app.tap('确定')
+  await app.seeNot('武林广场')
+  await app.back()
+  await app.see('新建收货地址')
+})
+
 journey('a parcel\'s number and a withdrawal count, though the phone repeats the call and is refused', async ({ app, mall }) => {
   const afterSale = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales.toSendBack)!
   await app.login('member')

@@ -94,6 +94,7 @@ journey('reads again what a lost connection has kept', async ({ app }) => {
     ['orderInfo/detail', '/extra/nearby/voucher', { orderSn: orders.pickupToFetch }, '请向商家出示提货码'],
     ['orderInfo/detail', '/standard/logistics/lookLogistics', { orderSn: orders.shipped }, '顺丰速运'],
     ['order/getTrace', '/standard/logistics/lookLogistics', { orderSn: orders.partlyShipped }, '顺丰速运'],
+    ['order/getTrace', detail, { orderSn: orders.partlyShipped }, '快件正在派送'],
     ['after/sale/detail', '/standard/refund/refundDetail', { afsSn: afterSales.refused }, '重新申请'],
     ['goods/goodsList', '/extra/o2o/store/index', { storeId: known.stores.nearby }, '塘栖枇杷'],
   ] as const

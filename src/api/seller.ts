@@ -86,7 +86,7 @@ export interface StoreDetail extends BusinessHours {
   storeEnvironmentImageUrl?: string[]
   createTime?: string
   /** 1 is trading. */
-  businessState?: Id
+  businessState?: number
   /** A PNG in Base64. */
   storeQRCode?: string
   shareLink?: string
