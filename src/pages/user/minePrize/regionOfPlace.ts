@@ -1,11 +1,12 @@
 import { addressAt, isMapAnswer, mapText } from '@/api/map'
 import type { RegionStep } from '@/components/selectAddress.vue'
 import type { Coordinates } from '@/shell'
+import { ifLost } from '@/utils/ifLost'
 import { getRegionCodePath } from '../../address/operate/regionCodes'
 
 /** The region that a point lies in, under the mall's own names where it knows it, else under the map's; empty when nobody can tell. */
 export const regionOfPlace = async (point: Coordinates, getRegionPathByCodes: (codes: string[]) => Promise<RegionStep[]>): Promise<RegionStep[]> => {
-  const answer = await addressAt(point).catch(() => undefined)
+  const answer = await addressAt(point).catch(ifLost)
   const address = answer && isMapAnswer(answer) ? answer.regeocode?.addressComponent : undefined
   const codes = getRegionCodePath(address?.adcode)
   if (!address || !codes) return []

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { doDraw, drawRecords, drawStanding, drawWinners, type DrawActivity, type DrawResult, type DrawStanding, type Winner } from '@/api/lottery'
+import { useAnswer } from '@/composables/useAnswer'
 import { useOnce } from '@/composables/useOnce'
 import { onShow, onUnload, serverTime } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -18,27 +19,16 @@ export const useGame = (activity: DrawActivity) => {
   const isRunning = acState.flag === 1
 
   const standing = ref<Partial<DrawStanding>>({})
-  let question = 0
-  const readStanding = async () => {
-    const mine = ++question
-    const answer = await drawStanding(drawId).catch(() => undefined)
-    if (answer?.state === 200 && mine === question) standing.value = answer.data
-  }
+  const { load: readStanding, forget: ignoreAnswer } = useAnswer(() => drawStanding(drawId), { onData: (now) => void (standing.value = now) })
   const isAvailable = computed(() => isRunning && !obstacleTo(standing.value, activity))
 
   const winners = ref<Winner[]>([])
   let timer: ReturnType<typeof setInterval> | undefined
-  const readWinners = async () => {
-    const answer = await drawWinners(drawId).catch(() => undefined)
-    if (answer?.state !== 200) return
-    winners.value = [...winners.value, ...arrCom(winners.value, answer.data, 'winId')]
-    if (!isLeft) timer ??= setInterval(() => void readWinners(), pollEvery)
-  }
-  let isLeft = false
-  onUnload(() => {
-    isLeft = true
-    clearInterval(timer)
-  })
+  const { load: readWinners } = useAnswer(() => drawWinners(drawId), { isExtra: true, onData: (rows) => {
+    winners.value = [...winners.value, ...arrCom(winners.value, rows, 'winId')]
+    timer ??= setInterval(() => void readWinners(), pollEvery)
+  } })
+  onUnload(() => clearInterval(timer))
   if (isRunning) void readWinners()
   void readStanding()
 
@@ -70,7 +60,7 @@ export const useGame = (activity: DrawActivity) => {
     if (obstacle) return void msg(obstacle)
     rollOn.value = true
     // An answer that is still to come may hold this draw already, or not yet.
-    question += 1
+    ignoreAnswer()
     const { remainNum } = standing.value
     const since = serverTime()
     const answer = await run({ send: () => doDraw(drawId), find: () => findDraw(remainNum, since) })

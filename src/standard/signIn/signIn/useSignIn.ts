@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { getMemberIntegral } from '@/api/member'
-import { doSign, signActivity, type SignActivity } from '@/api/promotion'
+import { doSign, signActivity } from '@/api/promotion'
+import { useAnswer } from '@/composables/useAnswer'
 import { readMoment } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { foundIn, useOnce } from '@/composables/useOnce'
@@ -11,40 +12,35 @@ import { countDay, placeOfToday } from './signDays'
 
 /** The daily sign-in: the activity as the server tells it, and signing in. */
 export const useSignIn = () => {
-  const activity = ref<SignActivity>()
-  const points = ref(0)
-  const firstLoading = ref(true)
-  const hasFailed = ref(false)
+  /** The mall has none. */
+  const isClosed = ref(false)
+  const { data: activity, hasFailed, load: getInfo, forget } = useAnswer(signActivity, {
+    onData: ({ activityState, startTime, endTime }) => {
+      isClosed.value = false
+      countTo(readMoment({ 1: startTime, 2: endTime }[Number(activityState)]))
+    },
+    onRefused: ({ msg: text }) => {
+      msg(text)
+      // What was read stays.
+      if (activity.value) return
+      forget()
+      isClosed.value = true
+    },
+  })
+  const { seconds, countTo } = useDeadline(getInfo)
+  const { data: points, load: getUserPoints } = useAnswer(getMemberIntegral)
 
   const days = computed(() => activity.value?.memberSignInfoList ?? [])
   const today = computed(() => placeOfToday(days.value))
   const signCountTotal = computed(() => countDay(days.value, activity.value?.continueNum ?? 0, today.value))
 
-  let question = 0
-  const getInfo = async () => {
-    const mine = ++question
-    const answer = await signActivity().catch(() => undefined)
-    if (mine !== question) return
-    firstLoading.value = false
-    hasFailed.value = !answer
-    if (answer?.state === 255) msg(answer.msg)
-    if (answer?.state !== 200) return
-    activity.value = answer.data
-    const { activityState, startTime, endTime } = answer.data
-    countTo(readMoment({ 1: startTime, 2: endTime }[Number(activityState)]))
-  }
-  const { seconds, countTo } = useDeadline(getInfo)
-
-  const getUserPoints = async () => {
-    const answer = await getMemberIntegral().catch(() => undefined)
-    if (answer?.state === 200) points.value = answer.data.memberIntegral
-  }
   const initData = async () => {
-    showLoading()
-    await Promise.all([getInfo(), getUserPoints()]).finally(hideLoading)
+    if (!activity.value) showLoading()
+    await Promise.all([getInfo(), getUserPoints()])
+    hideLoading()
   }
   // Whoever comes back on another day can sign in again.
-  onShow(() => void (activity.value ? getInfo() : initData()))
+  onShow(initData)
 
   const { run } = useOnce()
   const goSign = async () => {
@@ -53,9 +49,9 @@ export const useSignIn = () => {
       send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
       find: () => foundIn(signActivity(), ({ isSign }) => Number(isSign) === 2, L('签到成功')),
     })
-    msg(done?.msg)
-    await Promise.all([getInfo(), getUserPoints()])
+    if (done) msg(done.msg)
+    await initData()
   }
 
-  return { activity, points, firstLoading, hasFailed, initData, days, today, signCountTotal, seconds, goSign }
+  return { activity, points, isClosed, hasFailed, days, today, signCountTotal, seconds, goSign }
 }
