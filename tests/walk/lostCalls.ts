@@ -11,6 +11,8 @@ const extras = [
   // Badges and the app's own look.
   /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
   /behavior\/save$/,
+  // Words to search for, the rankings that a goods stands in, the mall's name.
+  /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
 ]
 
 /** Runs in the page: its waits take a tenth of their time, so that a call is given up soon. */
