@@ -89,7 +89,7 @@ journey('pastes an address, which fills the form, and saves it', async ({ app, m
   ])
 })
 
-journey('a guest scans a computer\'s code, signs in on the way, and lets the computer in', async ({ app, mall }) => {
+journey('a guest scans a computer\'s code, signs in on the way, and lets the computer in', async ({ app, mall, demo }) => {
   await app.open()
   await app.phone((phone) => void (phone.nextScan = 'a1B2-c3D4'))
   await app.tap('扫一扫')
@@ -97,6 +97,9 @@ journey('a guest scans a computer\'s code, signs in on the way, and lets the com
   await signIn(app, mall, 2)
   await app.seePage('/pages/public/codeLogin')
   expect(mall.computerLogins.size).toBe(0)
+  // The login has to be renewed by then, and with it what proves it.
+  demo.act('advance', { minutes: '65' })
+  await app.page.clock.setSystemTime(new Date(mall.clock.now()))
   await app.tap('确认登录电脑端')
   await app.seePage('/pages/index/index')
   expect([...mall.computerLogins]).toEqual([['a1B2-c3D4', 2]])

@@ -96,8 +96,8 @@ export const endpoints: Endpoints = {
   },
 
   /** The app sends a refresh or an access token of either role, and may throw the answer away: nothing is spent. */
-  'POST v3/frontLogin/oauth/changeRole': ({ mall, data, headers }) => {
-    const token = livingToken(mall, data.refreshToken) ?? bearer(mall, headers.authorization)
+  'POST v3/frontLogin/oauth/changeRole': ({ mall, data }) => {
+    const token = livingToken(mall, data.refreshToken)
     const member = mall.members.find(({ memberId }) => memberId === token?.memberId)
     if (!token || !member) refuse('登录已过期，请重新登录', 266)
     if (data.type !== '1') return { ...issueTokens(mall, 'member', member.memberId, token.login), ...profileOf(member) }

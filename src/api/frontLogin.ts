@@ -87,9 +87,12 @@ export const bindMobileByApple = (data: AccountBinding) =>
 export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
   signIn('v3/member/front/login/wechat/bindMobile2', { bindType: 1, resource: 2, ...data })
 
-/** The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session. */
-export const changeRole = (data: { refreshToken: string, source: 3 | 4, type: 1 | 2 }) =>
-  act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data })
+/**
+ * The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session: going over, one
+ * proves who one is with a token of it.
+ */
+export const changeRole = (data: { source: 3 | 4, type: 1 | 2 }, token: 'access_token' | 'refresh_token' = 'access_token') =>
+  act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data, role: data.type === 1 ? 'member' : 'vendor', proof: (session) => ({ refreshToken: session[token] }) })
 
 /** Ends the session at the mall. */
 export const logout = (refresh_token?: string) =>

@@ -1,7 +1,8 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
-import { useStore, type UserCenterData } from '@/store'
+import type { UserCenterData } from '@/store'
 import { act, ask, askList } from '@/utils/request'
+import type { SessionSnapshot } from '@/utils/session'
 
 export interface SettingRow {
   name: string
@@ -68,21 +69,21 @@ export const getIsBindMobile = () => ask({ mayBeEmpty: true, url: 'v3/member/fro
 export const removeAccount = () => act({ url: 'v3/member/front/login/remove' })
 
 /** The calls that change a phone or an e-mail address name the member in the body, too. */
-const key = () => useStore().userInfo.member_access_token
+const proof = ({ access_token: key }: SessionSnapshot) => ({ key })
 
 export const verifyOldMobile = (data: { memberMobile: string, smsCode: string }) =>
-  act({ url: 'v3/member/front/memberPassword/verifyOldMobile', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/verifyOldMobile', data, proof })
 
 /** 267 says that the number belongs to another account; with `isUnbound` it is taken over. */
 export const editMobile = (data: { memberMobile: string, smsCode: string, isUnbound?: 1 }) =>
-  act({ url: 'v3/member/front/memberPassword/editMobile', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/editMobile', data, proof })
 
 export const verifyOldEmail = (data: { memberEmail: string, emailCode: string }) =>
-  act({ url: 'v3/member/front/memberPassword/verifyOldEmail', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/verifyOldEmail', data, proof })
 
 /** As `editMobile`. */
 export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
-  act({ url: 'v3/member/front/memberPassword/editEmail', data: { key: key(), ...data } })
+  act({ url: 'v3/member/front/memberPassword/editEmail', data, proof })
 
 /** The member's first e-mail address. */
 export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
@@ -181,8 +182,8 @@ export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
   ask<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
 
 /** Signs a computer in that shows the code `u`. */
-export const grantQrLogin = (data: { refreshToken: string, u: string }) =>
-  act({ url: 'v3/member/front/qr/login/grant', data })
+export const grantQrLogin = (u: string) =>
+  act({ url: 'v3/member/front/qr/login/grant', data: { u }, proof: ({ refresh_token: refreshToken }) => ({ refreshToken }) })
 
 /** Whether the WeChat account behind the code follows the operator's; `msg` asks for it. */
 export const checkFollow = (data: { code: string, parentStoreId: string }) =>

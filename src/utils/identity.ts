@@ -4,15 +4,11 @@ import { useStore, type Role, type SessionUser } from '@/store'
 import { hasStore } from '@/store/session'
 import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
-import { freshSession } from './request'
 import { applicationPage, sellerHome } from './role'
 
 /** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
-  // Going over, one proves who one is with what one holds now.
-  const session = await freshSession(role === 'vendor' ? 'member' : 'vendor')
-  if ('state' in session) return void msg(session.msg)
-  const answer = await changeRole({ refreshToken: session.access_token ?? '', source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
+  const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
   if (answer.state !== 200) return void msg(answer.msg)
   return answer.data
 }

@@ -177,6 +177,13 @@ describe.each<Role>(['member', 'vendor'])('the tokens of a %s', (role) => {
     expect(storage.get('userInfo')).toMatchObject({ [`${role}_access_token`]: `${role}-a2` })
   })
 
+  it('prove the login in the body, too, as they are when the call goes out', async () => {
+    vi.setSystemTime(Date.now() + 58 * minutes)
+    mall.reply('list', { state: 266 })
+    await end(act({ ...list, proof: ({ access_token: key }) => ({ key }) }))
+    expect(mall.received.filter(({ name }) => name === 'list').map(({ body }) => body)).toEqual([`key=${role}-a2`, `key=${role}-a3`])
+  })
+
   it('are renewed once when calls are refused together, and each is sent once more', async () => {
     mall.forget(role)
     const answers = await end(Promise.all([request(list), request({ url: 'v3/x/cart' })]))

@@ -31,6 +31,8 @@ export interface RequestOptions {
   mayBeEmpty?: boolean
   /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
   role?: Role
+  /** What the body says of the login, too: read anew whenever the tokens were renewed. */
+  proof?: (session: SessionSnapshot) => object
   /** Goes without a token, whoever is logged in. */
   withoutToken?: true
   /** False: never sent a second time. */
@@ -201,8 +203,11 @@ const headerOf = ({ responseType, header = formHeader() }: Partial<RequestOption
 const withoutToken = (header: Call['header']) =>
   Object.fromEntries(Object.entries(header).filter(([name]) => name.toLowerCase() !== 'authorization'))
 
-const withToken = (call: Call, { access_token }: SessionSnapshot): Call =>
-  access_token ? { ...call, header: { ...withoutToken(call.header), Authorization: `Bearer ${access_token}` } } : call
+const withToken = (call: Call, session: SessionSnapshot): Call => ({
+  ...call,
+  data: { ...call.data, ...call.proof?.(session) },
+  header: session.access_token ? { ...withoutToken(call.header), Authorization: `Bearer ${session.access_token}` } : call.header,
+})
 
 let networkCheck: ReturnType<typeof setTimeout> | undefined
 

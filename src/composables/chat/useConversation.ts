@@ -30,7 +30,7 @@ interface ChatSide {
 const firstPage = 20
 const laterPage = 10
 
-/** What was typed into each talk and isn't sent. It outlives the page, which the offline page has loaded afresh. */
+/** What was typed into each talk and isn't sent: it waits for whoever goes back to look something up. */
 const drafts = reactive<Record<string, string>>({})
 
 /**

@@ -13,7 +13,7 @@ export const useSellerSide = (enter: (path: string) => void) => {
   /** The mall keeps the sellers' side off phones. */
   const vendor_disable = ref(false)
   const ask = async () => {
-    const answer = await changeRole({ refreshToken: store.userInfo.member_refresh_token ?? '', source: getLoginClient(), type: 1 })
+    const answer = await changeRole({ source: getLoginClient(), type: 1 }, 'refresh_token')
     if (answer.state === 200 || answer.state === 267) vendor_disable.value = answer.state === 267
     return answer
   }
