@@ -17,7 +17,7 @@ export const ofPhone = [
   'area_variant',
   // Forms outlive the end of a login: they look themselves whose it was.
   'settle_member', 'cur_enter_type', 'cur_step', 'base_info',
-  'product_spec_info', 'product_reserve_info', 'goodsDetails', 'attribute_list',
+  'product_spec_info', 'product_reserve_info', 'attribute_list',
 ] as const
 
 declare module '@/shell/storage' {

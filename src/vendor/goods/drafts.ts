@@ -16,7 +16,7 @@ export interface SpecDraft { specList: SpecChoice[], specIdsList: Id[], productL
 /** What the buyer of a virtual goods is asked for. The key tells the fields of a list apart. */
 export interface ReserveField extends ReserveInfo { key: number, isRequired: boolean }
 
-/** The pages of the goods editor hand their results over in the phone's storage, as JSON texts. */
+/** Most pages of the goods editor hand their results over in the phone's storage, as JSON texts. */
 const draft = <T>(key: StoredKey) => {
   let taken: string | undefined
   const text = () => storage.get<string>(key)
@@ -39,4 +39,11 @@ const draft = <T>(key: StoredKey) => {
 
 export const specDraft = draft<SpecDraft>('product_spec_info')
 export const reserveDraft = draft<ReserveField[]>('product_reserve_info')
-export const detailsDraft = draft<string>('goodsDetails')
+
+/** Pictures can make a description larger than the phone's storage. It only passes between two open pages. */
+let details: string | undefined
+export const detailsDraft = {
+  read: () => details,
+  write: (text: string) => void (details = text),
+  remove: () => void (details = undefined),
+}
