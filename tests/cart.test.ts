@@ -36,7 +36,6 @@ journey('a guest ticks, changes and empties the cart that the phone keeps', asyn
   await putInCart(app, goods.plain)
   await putInCart(app, goods.withoutReviews)
   await app.open('/standard/product/cart')
-  await app.tap('全选')
   await app.see('结算(2)')
   await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
   await app.see('结算(1)')

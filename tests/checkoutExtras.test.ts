@@ -4,6 +4,7 @@ import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { buyNow } from './buyNow'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 const cashier = '/subcontracting/order/pay'
 
@@ -62,6 +63,7 @@ journey('a free goods comes and goes with its coupon', async ({ app, mall }) => 
   mall.next('coupon/receiveCoupon', { drop: true })
   await app.tap('免费领取')
   await app.seeNot('免费商品待领取')
+  expect(callsTo(mall, 'coupon/receiveCoupon')).not.toEqual([])
   await app.see('气泡水')
   await app.tap('平台优惠券')
   await app.tap('已选择')

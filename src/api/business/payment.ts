@@ -12,7 +12,7 @@ export interface PayInfo {
   /** What the member can spend of the balance. */
   balanceAvailable?: Money
   /** 3 can be paid, 2 its orders couldn't be made, any other is still being made; missing: can be paid. */
-  dealState?: number | string
+  dealState?: number
   failReason?: string
   remainingSeconds?: number | string
 }
@@ -28,7 +28,7 @@ export interface PayLaunchData {
 
 export interface PayResultInfo {
   /** 1 paid, 2 not yet, 3 failed or no longer payable. */
-  payState?: number | string
+  payState?: number
   /** The room that the order comes from. */
   liveId?: number | string
   isLiveOrder?: boolean | number

@@ -7,10 +7,10 @@ export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupLi
 /** A guest's lines go by their product. */
 export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
 
-export const isShort = ({ productState }: CartLine) => Number(productState) === 3
-export const isTicked = ({ isChecked }: CartLine) => Number(isChecked) === 1
+export const isShort = ({ productState }: CartLine) => productState === 3
+export const isTicked = ({ isChecked }: CartLine) => isChecked === 1
 /** Goes into a member's order. */
-export const isOrdered = (line: CartLine) => isTicked(line) && Number(line.productState) === 1
+export const isOrdered = (line: CartLine) => isTicked(line) && line.productState === 1
 
 /** What an order would hold, to compare two carts. */
 export const orderOf = (cart: CartData | undefined) =>

@@ -3,7 +3,7 @@ import { getCurLanguage as L } from '@/utils/base'
 import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
 
 const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: ReserveField): boolean => {
-  const isNeeded = Number(isRequired) === 1
+  const isNeeded = isRequired === 1
   if (!reserveValue && !isNeeded) return true
   const check = { 1: checkMobile, 2: checkIdentity, 5: checkEmail }[reserveType]
   if (check) return check(reserveValue, reserveName)

@@ -77,4 +77,4 @@ export const choiceOf = ({ companyName, invoiceTitle, invoiceId, invoiceType }: 
 
 /** The title chosen before, else the default one, else the first. */
 export const preselected = (titles: InvoiceTitle[], invoiceId?: Id): InvoiceTitle | undefined =>
-  titles.find((title) => String(title.invoiceId) === String(invoiceId)) ?? titles.find(({ isDefault }) => Number(isDefault) === 1) ?? titles[0]
+  titles.find((title) => String(title.invoiceId) === String(invoiceId)) ?? titles.find(({ isDefault }) => isDefault === 1) ?? titles[0]

@@ -4,7 +4,7 @@ import type { Order, OrderGroup } from './order'
 /** The coupons in use: the mall's marks say it, not the buyer's tap. */
 export const checkedCodes = (coupons: CheckoutCoupon[] = []) => coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode).join()
 
-const isSameCity = ({ shopType }: StoreGroup) => Number(shopType) === 2
+const isSameCity = ({ shopType }: StoreGroup) => shopType === 2
 
 /** The offer of coupons with this one in use. */
 export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))

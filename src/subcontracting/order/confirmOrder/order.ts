@@ -101,8 +101,8 @@ export const newOrder = (query: Record<string, string | undefined>): Order => ({
 /** Which deposit is paid now: the rest of the choices come with the balance. */
 export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' | 'ladder' | undefined => {
   const { promotionType, presellInfo, ladderGroupInfo } = answer ?? {}
-  if (Number(promotionType) === 105 && Number(ladderGroupInfo?.ladderGroupState) === 101) return 'ladder'
-  const isPresale = Number(promotionType) === 103 && Number(presellInfo?.presellState) === 101 && Number(presellInfo?.type) !== 2
+  if (promotionType === 105 && ladderGroupInfo?.ladderGroupState === 101) return 'ladder'
+  const isPresale = promotionType === 103 && presellInfo?.presellState === 101 && Number(presellInfo?.type) !== 2
   return isPresale ? 'presale' : undefined
 }
 
@@ -114,7 +114,7 @@ export const topShowType = ({ o2o_methodType, goodsData }: Pick<Order, 'o2o_meth
 
 /** Whether the buyer has still to say when he gets his goods. What is used in the store never waits for that. */
 const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
-  isVG === 1 && (o2o_methodType === 3 || o2o_methodType === 2 && Number(storeInfo?.isNeedChooseTime) === 1)
+  isVG === 1 && (o2o_methodType === 3 || o2o_methodType === 2 && storeInfo?.isNeedChooseTime === 1)
   && !storeTime?.startTime && !storeTime?.immediateDelivery
 
 /** What is missing to a store's least amount. */

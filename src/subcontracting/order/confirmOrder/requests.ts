@@ -14,13 +14,13 @@ export type Refusal = string
 export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
 
 /** Whether a same-city store's buyer is shown times: services without a code have none. */
-export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || Number(allData?.verifyInfo?.isNeedVerify) === 1
+export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || allData?.verifyInfo?.isNeedVerify === 1
 
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   const { storeTime, storeInfo, isVG } = order
   if (!hasStoreBlock(order)) return {}
   if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
-  const isNeeded = Number(storeInfo?.isNeedChooseTime) === 1 && Boolean(storeInfo?.selfDayList?.length)
+  const isNeeded = storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo?.selfDayList?.length)
   const { choose, anyTime } = pickupTexts(isVG)
   return isNeeded ? choose : { pickupTime: anyTime }
 }
@@ -40,7 +40,7 @@ const pointOf = ({ pointId, pickupTime, ...time }: OrderGroup, mode: Mode): Refu
 }
 
 const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | StoreInfo => {
-  const isSameCity = Number(group.shopType) === 2
+  const isSameCity = group.shopType === 2
   const deliverMethod = isSameCity && group.deliverMethod !== 2 ? 3 : group.deliverMethod
   const isPickup = deliverMethod === 2
   const time = isSameCity
@@ -115,14 +115,14 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
 const shownPrice = ({ goodsData: [group], allData }: Order): Money | undefined => {
   const { presellInfo, ladderGroupInfo } = allData ?? {}
   const type = Number(allData?.promotionType)
-  if (type === 105) return Number(ladderGroupInfo?.ladderGroupState) === 101 ? ladderGroupInfo?.firstPrice : ladderGroupInfo?.secondPrice
-  if (type === 103 && Number(presellInfo?.type) === 1) return Number(presellInfo?.presellState) === 101 ? presellInfo?.firstPrice : presellInfo?.secondPrice
+  if (type === 105) return ladderGroupInfo?.ladderGroupState === 101 ? ladderGroupInfo?.firstPrice : ladderGroupInfo?.secondPrice
+  if (type === 103 && Number(presellInfo?.type) === 1) return presellInfo?.presellState === 101 ? presellInfo?.firstPrice : presellInfo?.secondPrice
   return type === 103 && Number(presellInfo?.type) !== 2 ? undefined : group?.productList[0]?.price
 }
 
 const boughtNow = (order: Order): Partial<OrderCheckBody> => {
   const { allData, route, platformCouponCode } = order
-  const isAlone = route.isAloneBuy && Number(allData?.promotionType) === 102
+  const isAlone = route.isAloneBuy && allData?.promotionType === 102
   return {
     ...!isAlone && { promotionId: allData?.promotionId, promotionType: allData?.promotionType },
     productPrice: shownPrice(order),

@@ -33,7 +33,7 @@ export const useOrder = (query: Record<string, string | undefined>) => {
   }
 
   const take = (answer: OrderConfirmResult) => {
-    order.isVG = Number(answer.isVirtualGoods) === 2 ? 2 : 1
+    order.isVG = answer.isVirtualGoods === 2 ? 2 : 1
     order.virtualPre = fieldsOf(answer)
     order.goodsData = groupsOf(answer, order)
     if (!order.additionalProductId) order.platformCouponCode = checkedCodes(answer.availableCouponList)

@@ -47,11 +47,11 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     if (answer.state !== 200 || !answer.data) return fail(answer.msg)
 
     const { dealState, failReason } = answer.data
-    if (Number(dealState) === 2) {
+    if (dealState === 2) {
       await fail(failReason || L('提交订单失败，请稍后重试'))
       return 'failed'
     }
-    if (Number(dealState) === 3) {
+    if (dealState === 3) {
       if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
       return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId })
     }
@@ -62,7 +62,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
   /** Whether an accepted order has come to nothing. */
   const hasFailed = async (paySn: string) => {
     const { state, data } = await getPayInfo(paySn)
-    return state === 261 || state === 200 && Number(data?.dealState) === 2
+    return state === 261 || state === 200 && data?.dealState === 2
   }
 
   return { isLeft: () => isLeft, moveOn, queryPayState, hasFailed }

@@ -26,11 +26,11 @@ test.each<[PayMethod, PayResult, number | undefined, PayOutcome | undefined]>([
 
 test.each<[Partial<PayInfo>, string | undefined]>([
   [{}, undefined],
-  [{ dealState: '3' }, undefined],
+  [{ dealState: 3 }, undefined],
   [{ dealState: 1 }, '订单正在处理中，请稍后重试'],
   [{ dealState: 0 }, '订单正在处理中，请稍后重试'],
   [{ dealState: 2, failReason: '库存不足' }, '库存不足'],
-  [{ dealState: '2' }, '提交订单失败，请稍后重试'],
+  [{ dealState: 2 }, '提交订单失败，请稍后重试'],
 ])('%j is payable unless: %s', (info, reason) => {
   expect(whyNotPayable({ paySn: '9', ...info })).toBe(reason)
 })

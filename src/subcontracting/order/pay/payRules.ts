@@ -7,8 +7,8 @@ export type PayOutcome = PayResult | 'pending'
 
 /** Why the orders behind a pay number can't be paid; nothing when they can. */
 export const whyNotPayable = ({ dealState, failReason }: PayInfo): string | undefined => {
-  if (dealState == null || Number(dealState) === 3) return undefined
-  return Number(dealState) === 2 ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')
+  if (dealState == null || dealState === 3) return undefined
+  return dealState === 2 ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')
 }
 
 const wxFields = ['appId', 'partnerId', 'prepayId', 'packageValue', 'nonceStr', 'timeStamp', 'sign']

@@ -65,10 +65,10 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     startPayResultLoading()
     for (let retry = 0; !isLeft; retry++) {
       const result = await getPayResultInfo(paySn)
-      const payState = result && Number(result.payState)
+      const payState = result?.payState
       const room = Number(result?.liveId) || liveId
       if (isLeft) return
-      if (room > 0 || Number(result?.isLiveOrder) === 1) {
+      if (room > 0 || result?.isLiveOrder) {
         end()
         return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
       }
