@@ -35,7 +35,6 @@ export interface OrderBase {
   paySn: string
   /** 1 an ordinary store, 2 a same-city store. */
   shopType?: number
-  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
   orderState?: OrderState
   orderStateValue?: string
   /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
