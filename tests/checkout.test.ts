@@ -198,6 +198,21 @@ journey('what isn\'t sent to an address is taken out, and each remark stays with
   expect(ordered()).toMatchObject([{ remark: '轻放', lines: [{ productId: known.goods.withSuperPrice.productId }] }])
 })
 
+journey('goods that are gone are taken out on the way, and the rest is ordered', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  putInCart(mall, known.goods.withReviews, 799)
+  putInCart(mall, known.goods.plain, 68)
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.see('802')
+  mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!.state = 4
+  await app.tap('提交订单')
+  await app.tap('移除并下单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ sums: { total: 734 }, lines: [{ productId: known.goods.withReviews.productId }] }])
+})
+
 journey('a coupon chosen while an earlier change is calculated counts', async ({ app, mall }) => {
   await buyNow(app, known.goods.withReviews)
   mall.next('orderOperate/confirm', { late: 1500 })
