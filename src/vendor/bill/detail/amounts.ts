@@ -48,5 +48,5 @@ export const stateTexts: Record<BillState, string> = { 1: '等待店铺确认', 
 /** How far a bill has come. */
 export const billSteps = ({ state, logList = [] }: BillDetail) => ['生成结算单', '店铺确认', '平台审核', '结算完成'].map((text, index) => {
   const isReached = index < state
-  return { text, time: logList.find((log) => Number(log.state) === index + 1)?.createTime, isReached, isLit: isReached }
+  return { text, time: logList.find((log) => log.state === index + 1)?.createTime, isReached, isLit: isReached }
 })

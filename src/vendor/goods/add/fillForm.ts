@@ -22,7 +22,7 @@ interface ChosenAttribute { attributeId: Id, attributeValueId: Id, attributeValu
 /** The row behind which the attributes of a category are set; those chosen before take their values. */
 export const attributeRow = (attributes: GoodsAttribute[], chosen: ChosenAttribute[] = []): ChildListField | undefined => {
   if (!attributes.length) return undefined
-  const data = attributes.filter(({ isShow }) => Number(isShow) === 1).map(({ attributeId, attributeName, attributeValueList }): SelectField => {
+  const data = attributes.filter(({ isShow }) => isShow === 1).map(({ attributeId, attributeName, attributeValueList }): SelectField => {
     const known = chosen.find((other) => String(other.attributeId) === String(attributeId))
     return {
       type: 'select',
@@ -45,7 +45,7 @@ export const attributeTexts = (rows: SelectField[]) => {
 }
 
 export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterId: Id, parameterValue: string }[] = []): SelectField[] =>
-  parameters.filter(({ isShow }) => Number(isShow) === 1).map(({ parameterId, parameterName, parameterValue }) => {
+  parameters.filter(({ isShow }) => isShow === 1).map(({ parameterId, parameterName, parameterValue }) => {
     const value = chosen.find((other) => String(other.parameterId) === String(parameterId))?.parameterValue ?? ''
     return {
       type: 'select',

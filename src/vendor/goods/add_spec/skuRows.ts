@@ -38,7 +38,7 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
     const old = known.get(idsOf(values))
     return old ? { ...old, productStockWarning: Number(old.productStockWarning) > 0 ? old.productStockWarning : '' } : newRow(values)
   })
-  if (rows[0] && rows.every(({ isDefault }) => Number(isDefault) !== 1)) rows[0] = { ...rows[0], isDefault: 1 }
+  if (rows[0] && rows.every(({ isDefault }) => isDefault !== 1)) rows[0] = { ...rows[0], isDefault: 1 }
   return rows
 }
 

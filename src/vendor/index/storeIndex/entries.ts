@@ -22,7 +22,7 @@ const entries: Entry[] = [
 
 /** The shortcuts of a seller. */
 export const navigatesOf = ({ isOwnStore }: Pick<SellerStoreSummary, 'isOwnStore'>, queryPer: QueryPer) =>
-  entries.filter(({ right }) => right ? queryPer(...right) : Number(isOwnStore) === 2)
+  entries.filter(({ right }) => right ? queryPer(...right) : isOwnStore === 2)
 
 /** One or two of them share the row, more stand in columns. */
 export const columnsOf = (count: number) => count > 2 ? 5 : count
