@@ -44,6 +44,17 @@ journey('sells from the lives that the home promotes', async ({ app, mall }) => 
   expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ live_id: '1', enterSource: 'HOME_CAROUSEL', shopType: '1' })
 })
 
+journey('turns the lives that arrived while a category was shown', async ({ app, mall }) => {
+  mall.next('liveCarousel', { late: 1500 })
+  await app.open()
+  await app.tap('手机数码', { now: true })
+  await app.settle()
+  await app.tap('首页', { by: '手机数码' })
+  await scrollTo(app, '直播低价')
+  const width = () => app.page.locator('.van-swipe__track', { hasText: '直播低价' }).evaluate((track) => track.clientWidth)
+  await expect.poll(width).toBeGreaterThan(700)
+})
+
 journey('shows a live in a corner of a home that promotes none, until it is closed', async ({ app, mall }) => {
   mall.settings.home_live_carousel = '0'
   await app.open()

@@ -7,34 +7,36 @@ import { normalizeO2oLocation } from '@/utils/o2oCapacity'
 /** 1 the mall's home, 2 the same-city home. */
 export type Home = 1 | 2
 
-/** The decoration of a home; that of the same-city home belongs to the place of delivery. */
-export const askDecoration = (home: Home) => decoIndex({
+const readDecoration = (home: Home) => decoIndex({
   os: platform === 'ios' ? 'ios' : 'android',
   ...home === 2 && { type: 'o2o_home', ...normalizeO2oLocation(useLocation().area_variant) },
 })
-
-export const askSettings = () =>
+const readSettings = () =>
   getSettings('o2o_is_enable', 'o2o_mobile_homepage_display', 'o2o_mobile_homepage_default_display', 'o2o_mobile_homepage_display_name')
 
-const ask = () => {
-  const home = useStore().homeShopType
-  const place = useLocation().area_variant
-  const calls = { settings: askSettings(), decoration: askDecoration(home) }
-  // Whoever takes them hears of their failure.
-  Object.values(calls).forEach((call) => call.catch(() => {}))
-  return { home, place, ...calls }
-}
-
-let early: ReturnType<typeof ask> | undefined
+/** Calls that are under way since the app's start, each good for one answer. */
+const early: { settings?: ReturnType<typeof readSettings>, decoration?: { home: Home, place: unknown, answer: ReturnType<typeof readDecoration> } } = {}
 
 /** Asks for what the home needs while its page is still being loaded. The home that was open last is the likeliest. */
 export const beginHome = () => {
-  if (currentRoute()?.path === '/pages/index/index') early = ask()
+  if (currentRoute()?.path !== '/pages/index/index') return
+  const home = useStore().homeShopType
+  early.settings = readSettings()
+  early.decoration = { home, place: useLocation().area_variant, answer: readDecoration(home) }
+  // Whoever takes them hears of their failure.
+  for (const call of [early.settings, early.decoration.answer]) call.catch(() => {})
 }
 
-/** The calls that are under way, for the first home alone. */
-export const takeHomeStart = () => {
-  const taken = early
-  early = undefined
-  return taken
+export const askSettings = () => {
+  const { settings } = early
+  delete early.settings
+  return settings ?? readSettings()
+}
+
+/** The decoration of a home; that of the same-city home belongs to the place of delivery. */
+export const askDecoration = (home: Home) => {
+  const { decoration } = early
+  delete early.decoration
+  const isMeant = decoration?.home === home && (home === 1 || decoration.place === useLocation().area_variant)
+  return isMeant ? decoration.answer : readDecoration(home)
 }

@@ -1,5 +1,6 @@
-import { inject, ref, type InjectionKey } from 'vue'
+import { computed, inject, ref, type InjectionKey } from 'vue'
 import { categoryGoods, topCategory, type Category, type Id } from '@/api/goods'
+import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -10,17 +11,14 @@ export const recommendShowKey: InjectionKey<(isShown: boolean) => void> = Symbol
 /** The category bar above the mall's home, and what a chosen category shows in place of the home. */
 export const useCategoryTab = () => {
   const recommendShow = inject(recommendShowKey, () => {})
-  const tabInfo = ref<Partial<Category>[]>([])
   /** The marked tab, and the one whose content shows: until the answer comes the old one stays. */
   const currIndex = ref(0)
   const shownIndex = ref(0)
   const categoryList = ref<Category[]>([])
   let categoryId: Id | undefined
 
-  const loadTabs = async () => {
-    const answer = await topCategory().catch(() => undefined)
-    if (answer?.state === 200) tabInfo.value = [{ categoryName: L('首页') }, ...answer.data]
-  }
+  const { data: categories, load: loadTabs } = useAnswer(topCategory)
+  const tabInfo = computed<Partial<Category>[]>(() => categories.value ? [{ categoryName: L('首页') }, ...categories.value] : [])
 
   const show = (index: number) => {
     if (index !== shownIndex.value) void scrollPage(0, 0)

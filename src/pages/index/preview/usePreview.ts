@@ -1,9 +1,11 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { decoIndex, decoTemplate, getSettings, type DecoPage } from '@/api/system'
+import { computed, ref, shallowRef } from 'vue'
+import { decoIndex, decoTemplate, getSettings } from '@/api/system'
+import { useDecoration } from '@/components/homeDeco/useDecoration'
+import { useAnswer } from '@/composables/useAnswer'
 import { readFamily } from '@/diyStyle'
 import { usePage } from '@/shell'
 import type { StyleVariables } from '@/store'
-import { beginsWithCategories, readBlocks, readOpenScreen, type DecoBlock } from '@/utils/decoPage'
+import { readJson } from '@/utils/attempt'
 import { askDecoration, type Home } from '@/utils/homeStart'
 import { readHomeSettings } from '../index/homeSettings'
 
@@ -14,64 +16,44 @@ export const usePreview = () => {
   const { id = '', source, homeType: kind } = usePage().query
   const isTemplate = source === 'templateMarket'
 
+  /** The home that the id names. */
+  let ownHome: Home = 1
   const homeTopIndex = ref<Home>(1)
-  const homeTabType = ref(false)
-  const isReady = ref(isTemplate)
-  const hasFailed = ref(false)
-  const deco_data = shallowRef<DecoBlock[] | null>([])
-  const openScreen = shallowRef<ReturnType<typeof readOpenScreen>>()
-  const home_is_show_top_cat = ref(true)
   const tabs = shallowRef<PreviewTab[]>([])
   /** The decoration's own colours; without any the app keeps its own. */
   const mixColors = shallowRef<StyleVariables>({})
 
-  const apply = (page: DecoPage | undefined) => {
-    deco_data.value = readBlocks(page)
-    if (deco_data.value) home_is_show_top_cat.value = beginsWithCategories(deco_data.value)
-    openScreen.value = readOpenScreen(page)
-    if (page?.bottomBar) tabs.value = JSON.parse(page.bottomBar).data ?? []
-    mixColors.value = page?.styleColor ? readFamily('map_text', '--color_halo', JSON.parse(page.styleColor)) : {}
-  }
-
-  /** The home that the id names. */
-  let ownHome: Home = 1
-  const ask = () => {
+  const ask = (home: Home) => {
     if (isTemplate) return decoTemplate(id)
-    return homeTopIndex.value === ownHome ? decoIndex({ homeId: id }) : askDecoration(homeTopIndex.value)
+    return home === ownHome ? decoIndex({ homeId: id }) : askDecoration(home)
   }
-  const readSettings = async () => {
-    const { state, data } = await getSettings('o2o_is_enable', 'o2o_mobile_homepage_display')
-    if (state !== 200) throw new Error(`The settings are answered with ${state}`)
-    homeTabType.value = readHomeSettings(data).homeTabType
-    if (Number(data[0]) === 1 && kind === 'O2O') homeTopIndex.value = ownHome = 2
-    isReady.value = true
-  }
-
-  let question = 0
-  const load = async () => {
-    const mine = ++question
-    hasFailed.value = false
-    try {
-      if (!isReady.value) await readSettings()
-      const { state, data } = await ask()
-      if (mine !== question) return
-      if (state !== 200) throw new Error(`The decoration is answered with ${state}`)
-      apply(data)
-    } catch {
-      if (mine === question) hasFailed.value = true
-    }
-  }
-  void load()
-  onScopeDispose(() => void (question += 1))
-
+  const { hasFailed: hasNoDeco, load, forget, ...decoration } = useDecoration(ask, {
+    onData: ({ page }) => {
+      tabs.value = readJson<{ data?: PreviewTab[] }>(page?.bottomBar)?.data ?? tabs.value
+      const colours = readJson<Parameters<typeof readFamily>[2]>(page?.styleColor)
+      mixColors.value = colours ? readFamily('map_text', '--color_halo', colours) : {}
+    },
+  })
   const getHomeTab = (home: Home) => {
     homeTopIndex.value = home
-    deco_data.value = []
-    void load()
+    forget()
+    void load(home)
   }
 
+  const { data: settings, hasFailed: hasNoSettings, load: readSettings } = useAnswer(() => getSettings('o2o_is_enable', 'o2o_mobile_homepage_display'), {
+    onData: ([isEnabled]) => {
+      if (Number(isEnabled) === 1 && kind === 'O2O') ownHome = 2
+      getHomeTab(ownHome)
+    },
+  })
+  if (isTemplate) void load(1)
+  else void readSettings()
+
   return {
-    homeTopIndex, homeTabType, isReady, hasFailed, deco_data, openScreen, home_is_show_top_cat, tabs, mixColors, load, getHomeTab,
+    ...decoration, homeTopIndex, tabs, mixColors, getHomeTab,
+    isReady: computed(() => isTemplate || Boolean(settings.value)),
+    hasFailed: computed(() => hasNoSettings.value || hasNoDeco.value),
+    homeTabType: computed(() => Boolean(settings.value && readHomeSettings(settings.value).homeTabType)),
     homeType: computed(() => homeTopIndex.value === 2 ? 'o2o_home' : 'home'),
   }
 }
