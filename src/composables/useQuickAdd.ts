@@ -26,6 +26,7 @@ const addPieces = async (goods: GoodsRow, number: number, productId = goods.prod
 
 /** Puts pieces of a goods into the cart, from any card that shows it. */
 export const useQuickAdd = () => {
+  /** Each goods waits for its own answer alone. */
   const { run } = useBusy()
   const isMember = computed(() => useStore().isMember)
 
