@@ -4,7 +4,7 @@ import { handlePreInfo } from '@/components/checkout/reserveFields'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
 import { useSentOrder, type SentOrder } from '@/composables/useSentOrder'
-import { modal, replacePage, storage, useMove } from '@/shell'
+import { modal, replacePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -69,7 +69,6 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
       if (data === false) sent = undefined
       if (!data) return
       underWay.paySn = data.paySn
-      for (const draft of ['invoice_info', 'is_need_invoice'] as const) storage.remove(draft)
       void kvrStatEvent({ behaviorType: 'buy', paySn: data.paySn })
     }
     await follow(underWay.paySn)
