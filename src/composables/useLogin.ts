@@ -1,5 +1,5 @@
 import type { LoginResult } from '@/api/frontLogin'
-import { hideLoading, networkType, openPage, storage, useMove } from '@/shell'
+import { hideLoading, ifGranted, networkType, openPage, storage, useMove } from '@/shell'
 import { useStore } from '@/store'
 import { clearRegisterStoreId, getCurLanguage as L, saveUserInfo } from '@/utils/base'
 import { loginGoPage, msg } from '@/utils/common'
@@ -47,7 +47,7 @@ export const useLogin = () => {
 
 /** Without a network the offline page opens in place of a call. */
 export const isOffline = async (): Promise<boolean> => {
-  if (await networkType() !== 'none') return false
+  if (await ifGranted(networkType()) !== 'none') return false
   hideLoading()
   storage.remove('netNetworkFlag')
   showOfflinePage()

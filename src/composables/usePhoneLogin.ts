@@ -1,7 +1,7 @@
-import { ref } from 'vue'
 import type { LoginResult } from '@/api/frontLogin'
+import { useBusy } from '@/composables/useBusy'
 import { useLogin } from '@/composables/useLogin'
-import { hideLoading, openPage, showLoading, storage, usePage } from '@/shell'
+import { openPage, storage, usePage } from '@/shell'
 import { getCurLanguage as L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -19,25 +19,11 @@ export const readSpreader = ({ u, scene }: Record<string, string | undefined>): 
 export const usePhoneLogin = () => {
   const { query } = usePage()
   const { completeLogin, bindMobileFirst } = useLogin()
-  const logining = ref(false)
+  const { isBusy: logining, run } = useBusy(L('正在请求...'))
   const fromScan = query.scanCode !== undefined
   const spreaderKey = readSpreader(query)
 
-  const begin = () => {
-    logining.value = true
-    showLoading(L('正在请求...'), true)
-  }
-  const end = (text?: string) => {
-    logining.value = false
-    hideLoading()
-    if (text) msg(text)
-  }
-
-  const finish = async (call: Promise<Answer<LoginResult>>, binding: Record<string, string>, clearsStoreId: boolean) => {
-    const answer = await call.catch(() => undefined)
-    end(answer ? undefined : L('网络异常，请稍后重试'))
-    if (!answer) return
-    const { state, msg: text, data } = answer
+  const finish = async ({ state, msg: text, data }: Answer<LoginResult>, binding: Record<string, string>, clearsStoreId: boolean) => {
     if (state === 267) {
       bindMobileFirst(data.u)
     } else if (state !== 200) {
@@ -46,7 +32,7 @@ export const usePhoneLogin = () => {
       storage.set('kvr_login_time', Date.now())
       openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey })
     } else {
-      await completeLogin(data, { clearsStoreId }).catch(() => false)
+      await completeLogin(data, { clearsStoreId })
     }
   }
 
@@ -54,5 +40,5 @@ export const usePhoneLogin = () => {
   const returnToScan = () => {
     if (fromScan) storage.set('fromurl', { url: '/pages/public/codeLogin' })
   }
-  return { logining, begin, end, finish, returnToScan }
+  return { logining, run, finish, returnToScan }
 }

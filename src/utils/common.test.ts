@@ -3,7 +3,7 @@ import { currentRoute, openPage, replaceAll, setPages, stack, storage, tabBar } 
 import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
-  arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone, fetchImgCode,
+  arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone,
   format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, localTime, loginGoPage, msg,
   preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
@@ -213,15 +213,6 @@ describe('back from the login', () => {
 })
 
 describe('with the mall', () => {
-  it('shows why there is no captcha, but not a lost connection', async () => {
-    request.mockRejectedValueOnce(new Error('request:fail'))
-    expect(await fetchImgCode()).toEqual({})
-    expect(messages.notice).toBeUndefined()
-    request.mockResolvedValueOnce({ state: 255, msg: '请求过于频繁' })
-    expect(await fetchImgCode()).toEqual({})
-    expect(messages.notice?.text).toBe('请求过于频繁')
-  })
-
   const store = (storeId: number, isLive: number, ...buyNums: number[]) =>
     ({ storeId, isLive, promotionCartGroupList: [{ cartList: buyNums.map((buyNum, index) => ({ productId: index + 1, buyNum })) }] })
 

@@ -1,19 +1,22 @@
 import { computed, ref } from 'vue'
+import { getCaptcha } from '@/api/captcha'
+import { useAnswer } from '@/composables/useAnswer'
 import { getCurLanguage as L } from '@/utils/base'
-import { checkImgCode, fetchImgCode, msg } from '@/utils/common'
+import { checkImgCode, msg } from '@/utils/common'
 
 /** The picture on show, the key that belongs to it, and what was typed. */
 export const useCaptcha = () => {
   const imgCode = ref('')
-  const imgCodeKey = ref('')
-  const showCodeImg = ref('')
+  const { data: captcha, load, forget } = useAnswer(getCaptcha)
+  const imgCodeKey = computed(() => captcha.value?.key ?? '')
+  const showCodeImg = computed(() => captcha.value && `data:image/png;base64,${captcha.value.captcha}`)
   /** As most calls take it. */
   const verification = computed(() => ({ verifyCode: imgCode.value, verifyKey: imgCodeKey.value }))
 
-  const getImgCode = async () => {
-    const { codeImg = '', imgCodeKey: key = '' } = await fetchImgCode()
-    showCodeImg.value = codeImg
-    imgCodeKey.value = key
+  /** Each picture is good for one answer. */
+  const getImgCode = () => {
+    forget()
+    return load()
   }
   void getImgCode()
 

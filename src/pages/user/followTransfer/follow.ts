@@ -1,21 +1,25 @@
 import { checkFollow, reportSubscriptions } from '@/api/member'
-import { phone, storage } from '@/shell'
+import { useAnswer } from '@/composables/useAnswer'
+import { ifGranted, phone, storage } from '@/shell'
 import { getOpenid, weixinLoginCode } from '@/utils/stat'
 
-/** Whether the phone's WeChat account follows the operator's; nothing when the mall can't be reached. */
-export const askFollow = async (parentStoreId: string) =>
-  checkFollow({ code: await weixinLoginCode(), parentStoreId }).catch(() => undefined)
+/** Whether the phone's WeChat account follows the operator's, and what the mall says to who doesn't. */
+export const askFollow = async (parentStoreId: string) => {
+  const { data, msg: tip } = await checkFollow({ code: await weixinLoginCode(), parentStoreId })
+  return { state: 200, msg: '', data: { isFollowing: Boolean(data), tip } }
+}
 
-const report = async (answers: Record<string, string>) => {
-  const { errMsg: _errMsg, ...statuses } = answers
+const report = async ({ errMsg: _errMsg, ...statuses }: Record<string, string>) => {
   const tmpl = Object.entries(statuses).map(([priTmplId, status]) => ({ priTmplId, status }))
-  await reportSubscriptions({ openid: await getOpenid(await weixinLoginCode()), tmpl: JSON.stringify(tmpl) })
+  return reportSubscriptions({ openid: await getOpenid(await weixinLoginCode()), tmpl: JSON.stringify(tmpl) })
 }
 
 /** Offers WeChat's messages, where there are any. Ends once the member has answered, however. */
-export const offerMessages = async () => {
-  const ids = storage.get<string[]>('isTemplate')
-  if (!ids?.length) return
-  const answers = await phone.wechat?.subscribe?.(ids).catch(() => undefined)
-  if (answers) void report(answers).catch(() => {})
+export const useMessageOffer = () => {
+  const { load: tellMall } = useAnswer(report, { isExtra: true })
+  return async () => {
+    const ids = storage.get<string[]>('isTemplate')
+    const answers = ids?.length ? await ifGranted(phone.wechat?.subscribe?.(ids)) : undefined
+    if (answers) void tellMall(answers)
+  }
 }

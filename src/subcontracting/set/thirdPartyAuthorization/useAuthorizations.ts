@@ -1,60 +1,74 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { bindApple, bindWechat, thirdPartyList, unbindApple, unbindWechat } from '@/api/member'
-import { AccountRefusal, askApple, askWeChat } from '@/composables/phoneAccounts'
+import { askApple, askWeChat } from '@/composables/phoneAccounts'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
-import { onShow, phone, platform } from '@/shell'
+import { foundIn, useOnce } from '@/composables/useOnce'
+import { ifGranted, onShow, phone, platform } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { authorizationsOf, canBind, type Authorization, type Services } from './authorizations'
 
-const offline = '网络异常，请稍后重试'
-
 /** The member's accounts outside the mall: which there are, and how one is bound or given up. */
 export const useAuthorizations = () => {
-  const authorizations = ref<Authorization[]>([])
-  const hasFailed = ref(false)
-  const services = reactive<Services>({ wechat: false, apple: platform === 'ios' && Boolean(phone.apple) })
-  const { run } = useBusy(L('正在请求...'))
+  const { data, hasFailed, load } = useAnswer(thirdPartyList)
+  const authorizations = computed(() => authorizationsOf(data.value?.bindings, platform === 'ios'))
 
-  const initOauthServices = async () => {
-    services.wechat = await phone.wechat?.isInstalled().catch(() => false) ?? false
-  }
-  const loadAuthorizations = async () => {
-    const answer = await thirdPartyList().catch(() => ({ state: 0, msg: L(offline), data: null }))
-    if (answer.state === 200) authorizations.value = authorizationsOf(answer.data?.bindings, platform === 'ios')
-    else msg(answer.msg || L('获取授权信息失败'))
-    hasFailed.value = !authorizations.value.length
-  }
+  const services = reactive<Services>({ wechat: false, apple: platform === 'ios' && Boolean(phone.apple) })
+  const initOauthServices = async () => void (services.wechat = await ifGranted(phone.wechat?.isInstalled()) ?? false)
   // WeChat may have been installed meanwhile, or a phone bound.
   onShow(() => {
     void initOauthServices()
-    void loadAuthorizations()
+    void load()
   })
 
-  const bind = async ({ provider }: Authorization) => provider === 'APPLE'
-    ? bindApple(await askApple())
-    : bindWechat({ code: await askWeChat(), appType: platform === 'android' ? 1 : 2 })
+  const { run } = useOnce(L('正在请求...'))
+  /** Whether the account is bound, or isn't any more, though no answer said so. */
+  const isNow = (provider: string, bound: boolean) => foundIn(
+    thirdPartyList(),
+    (list) => authorizationsOf(list?.bindings, true).some((row) => row.provider === provider && row.bound === bound),
+    '',
+  )
 
-  const handleBind = (row: Authorization) => canBind(row, services) && run(async () => {
-    try {
-      const { state, msg: text } = await bind(row)
-      msg(state === 200 ? L('绑定成功') : text || L('绑定失败'))
-      if (state === 200) await loadAuthorizations()
-    } catch (error) {
-      msg(error instanceof AccountRefusal ? error.message : L(offline))
-      await initOauthServices()
+  const { run: runOnPhone } = useBusy(L('正在请求...'))
+  /** The call that binds what the phone has proved. */
+  const prove = async (provider: string) => {
+    if (provider === 'APPLE') {
+      const account = await askApple()
+      return account && (() => bindApple(account))
     }
-  })
+    const code = await askWeChat()
+    return code && (() => bindWechat({ code, appType: platform === 'android' ? 1 : 2 }))
+  }
+  const handleBind = async (row: Authorization) => {
+    if (!canBind(row, services)) return
+    const { provider } = row
+    const send = await runOnPhone(() => prove(provider))
+    if (!send) return initOauthServices()
+    const done = await run({ row: provider, send, find: () => isNow(provider, true), refused: ({ msg: text }) => msg(text || L('绑定失败')) })
+    if (!done) return
+    msg(L('绑定成功'))
+    await load()
+  }
 
-  /** Whether it is done; "needBindMobile" when the member would have no way in any more. */
-  const unbind = ({ provider }: Authorization) => run(async () => {
-    const { state, msg: text, data } = await (provider === 'APPLE' ? unbindApple() : unbindWechat())
-      .catch(() => ({ state: 0, msg: L(offline), data: null }))
-    if (state === 267 && data?.needBindMobile) return 'needBindMobile'
-    msg(state === 200 ? L('解绑成功') : text || L('解绑失败'))
-    if (state === 200) void loadAuthorizations()
-    return state === 200
-  })
+  /** "needBindMobile" when the member would have no way in any more. */
+  const unbind = async ({ provider }: Authorization) => {
+    let result: 'needBindMobile' | undefined
+    const done = await run({
+      row: `${provider} off`,
+      send: provider === 'APPLE' ? unbindApple : unbindWechat,
+      find: () => isNow(provider, false),
+      refused: (answer) => {
+        if (answer.state === 267 && answer.data?.needBindMobile) result = 'needBindMobile'
+        else msg(answer.msg || L('解绑失败'))
+      },
+    })
+    if (done) {
+      msg(L('解绑成功'))
+      await load()
+    }
+    return result
+  }
 
-  return { authorizations, hasFailed, loadAuthorizations, services, handleBind, unbind }
+  return { authorizations, hasFailed, services, handleBind, unbind }
 }

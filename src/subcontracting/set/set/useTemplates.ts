@@ -1,0 +1,18 @@
+import { getActiveSubscribeTemplates } from '@/api/member'
+import { useAnswer } from '@/composables/useAnswer'
+import { storage } from '@/shell'
+import { getCurLanguage as L } from '@/utils/base'
+import { msg } from '@/utils/common'
+
+/** Remembers to which of WeChat's messages a member can subscribe. */
+export const useTemplates = () => {
+  const { load } = useAnswer(getActiveSubscribeTemplates, {
+    onRefused: ({ msg: text }) => msg(text || L('订阅失败')),
+    onData: (templates) => {
+      const ids = templates.map(({ priTmplId }) => priTmplId).filter(Boolean)
+      storage.set('isTemplate', ids)
+      if (!ids.length) msg(L('暂无可订阅通知'))
+    },
+  })
+  void load()
+}
