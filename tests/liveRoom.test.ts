@@ -84,6 +84,28 @@ journey('swipes on to the next room, and back', async ({ app }) => {
   await plays(app)
 })
 
+journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo }) => {
+  await app.login('member 3')
+  await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })
+  await plays(app)
+  await demo.act('startBag', { liveId: String(known.lives.withManyGoods), seconds: '600' })
+  await app.tap('福袋')
+  await app.tap('立即参与')
+  await app.hear('参与成功')
+
+  await demo.act('startLive', { liveId: String(known.lives.announced) })
+  await swipe(app, -500)
+  await app.seeNot('拓野户外运动')
+  await plays(app)
+  await app.seeNot('直播还未开始')
+  await swipe(app, 500)
+  await app.see('拓野户外运动')
+  await app.tap('福袋')
+  await app.see('参与成功 等待开奖')
+  await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })
+  await app.see('恭喜抽中福袋')
+})
+
 journey('a guest who follows a friend\'s link and wants to talk logs in, and is back in the room', async ({ app, mall }) => {
   await app.open('/extra/live/livePlay', { live_id: onAir, from_share: 1 })
   await app.seePage(path)

@@ -97,6 +97,8 @@ describe('swiping', () => {
     rooms.disappear(1)
     await pass(0)
     expect(log).toEqual(['disconnect', 'leave', 'connect 2'])
+    // Read anew, though its player goes on.
+    expect([reads(), rooms.currentLive.value!.starts]).toEqual([1, 1])
     rooms.disappear(2)
     expect(rooms.liveList.value.map(({ live_id }) => live_id)).toEqual([2, 3, 4])
     expect(toast).not.toHaveBeenCalled()
@@ -202,7 +204,7 @@ describe('a live whose player fails', () => {
     await pass(0)
     rooms.disappear(1)
     await pass(60_000)
-    expect(reads()).toBe(1)
+    expect(vi.mocked(liveDetail).mock.calls).toEqual([[1], [2]])
 
     rooms.disappear(0)
     await pass(0)

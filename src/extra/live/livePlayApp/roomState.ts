@@ -69,21 +69,25 @@ export const playCandidate = (room: Room, index: number) => Object.assign(room, 
   playbackWaiting: false,
 } satisfies Partial<Room>)
 
-/** Where a live can be watched, the best address first. */
+const isRtmp = (address: string) => address.startsWith('rtmp')
+
+/** Where a live can be watched, the best address first: those that no web view plays come last. */
 export const getLivePlayCandidates = ({ pullUrl, m3u8Url, branchPullUrl, branchM3u8Url }: Partial<RoomDetail>) =>
   [...new Set([pullUrl, m3u8Url, branchPullUrl, branchM3u8Url])].flatMap((address) => address || [])
+    .sort((one, other) => Number(isRtmp(one)) - Number(isRtmp(other)))
 
 const replayParts = (replayUrl = '') => replayUrl.split(',').map((part) => part.trim()).filter(Boolean)
 
-const setPlayableRoom = (room: Room, candidates: string[]) => {
+const setPlayableRoom = (room: Room, candidates: string[], isOn: boolean) => {
   room.playCandidates = candidates
-  if (candidates.length) playCandidate(room, 0)
-  else setRoomState(room, 'error', L('暂无可用直播地址'))
+  if (!candidates.length) setRoomState(room, 'error', L('暂无可用直播地址'))
+  else if (!isOn) playCandidate(room, 0)
 }
 
-/** The mall's word on a room decides what it shows. */
+/** The mall's word on a room decides what it shows. A live or replay that plays already goes on. */
 export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
   const liveState = Number(detail.liveState)
+  const isOn = room.roomStatus === 'playable' && Number(room.liveDetail.liveState) === liveState
   Object.assign(room, {
     liveDetail: { ...detail },
     loaded: true,
@@ -96,8 +100,8 @@ export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
   if (liveState === 5) setRoomState(room, 'deleted', L('该直播已被删除'))
   else if (Number(detail.playState) === 2) setRoomState(room, 'banned', L('该直播已被禁止'), detail.forbidReason)
   else if (liveState === 1) setRoomState(room, 'waiting', L('直播尚未开始'), detail.liveTrailerTimes)
-  else if (liveState === 4) setPlayableRoom(room, replayParts(detail.replayUrl))
-  else if (liveState === 2) setPlayableRoom(room, getLivePlayCandidates(detail))
+  else if (liveState === 4) setPlayableRoom(room, replayParts(detail.replayUrl), isOn)
+  else if (liveState === 2) setPlayableRoom(room, getLivePlayCandidates(detail), isOn)
   else markEnded(room)
 }
 

@@ -19,6 +19,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
 
   /** The live goes on: its player starts anew, and its own report ends the re-check. */
   const recoverLivingRoom = async (room: Room, detail: RoomDetail) => {
+    markChecking(room)
     showDetail(room, { ...room.liveDetail, ...detail })
     if (room.roomStatus !== 'playable') return markChecking(room)
     await nextTick()

@@ -34,10 +34,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     await nextTick()
     const room = currentLive.value
     if (!room?.loaded || !pageVisible.value) return
-    if (room.roomStatus === 'playable') {
-      room.videoPlay = true
-      if (!room.isReplay) void socket.connect(room)
-    }
+    if (room.roomStatus === 'playable' && !room.isReplay) void socket.connect(room)
     tell('activate')
   }
 
@@ -46,20 +43,20 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     if (isCurrentRoom(room)) tell('detail')
   }
 
-  /** Reads a room, whatever is known of it. */
-  const getLiveInfo = async (room: Room) => {
+  /** Reads a room, whatever is known of it. What it shows may stay meanwhile. */
+  const getLiveInfo = async (room: Room, isShown = false) => {
     const reads = ++room.reads
     room.recheck = undefined
-    setRoomState(room, 'loading_request', L('直播加载中...'))
+    if (!isShown) setRoomState(room, 'loading_request', L('直播加载中...'))
     const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError('room_detail', error))
     if (!liveList.value.includes(room) || room.reads !== reads) return
     if (answer && isGood(answer) && answer.data) {
       showDetail(room, answer.data)
-      if (isCurrentRoom(room)) await activateCurrentRoom()
-    } else {
+    } else if (room.roomStatus !== 'playable') {
       room.loaded = true
       setRoomState(room, 'error', L('直播信息加载失败'), L('请检查网络后重试'))
     }
+    if (isCurrentRoom(room)) await activateCurrentRoom()
   }
 
   const syncLiveWindow = () => {
@@ -112,11 +109,10 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     const isNearEnd = historyLiveIds.value.length - 1 - index <= 1
     syncLiveWindow()
     const room = currentLive.value!
-    // Nobody has watched over it meanwhile.
-    if (room.roomStatus === 'checking') void getLiveInfo(room)
-    else if (room.loaded) {
-      tell('detail')
-      void activateCurrentRoom()
+    if (room.loaded) {
+      // It was read in advance: since then its live may have begun or ended, and a lucky bag with it.
+      room.videoPlay = room.roomStatus === 'playable'
+      void getLiveInfo(room, true)
     }
     if (isNearEnd && liveHasmore()) void getMoreVideo()
     showNoMoreLiveTip()

@@ -90,6 +90,7 @@ test('the end is told once, and only who took part learns of the draw', async ()
   expect([luckyBag.dialogVisible, luckyBag.dialogMode]).toEqual([true, 'win'])
 
   open.hear('bag_msg', { bagId: 6, remainingSeconds: 60 })
+  expect(luckyBag.drawnBag).toMatchObject({ bagId: 5 })
   luckyBag.closeDialog()
   open.hear('lottery_msg', { member_id: '12' })
   expect(luckyBag.dialogVisible).toBe(false)

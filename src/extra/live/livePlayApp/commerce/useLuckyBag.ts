@@ -17,6 +17,8 @@ export const useLuckyBag = () => {
   const room = useLiveRoom()
   const store = useStore()
   const bag = shallowRef<LuckyBag>()
+  /** What the result speaks of; the anchor may have begun another one. */
+  const drawnBag = shallowRef<LuckyBag>()
   const bagVisible = ref(false)
   /** "claim" leads a winner on to his prize. */
   const dialogMode = ref<'join' | 'win' | 'lose' | 'claim'>('join')
@@ -126,7 +128,7 @@ export const useLuckyBag = () => {
     const { member_id, bag_info } = normalizeSocketPayload<{ member_id: unknown, bag_info: LuckyBag }>(payload)
     if (!joined.value) return
     stop()
-    if (bag_info) bag.value = bag_info
+    drawnBag.value = bag_info ?? bag.value
     bagVisible.value = false
     show(hasWon(member_id, store.userInfo.memberId) ? 'win' : 'lose')
   }
@@ -148,7 +150,7 @@ export const useLuckyBag = () => {
   onScopeDispose(clearBag)
 
   return reactive({
-    bag, bagVisible, dialogMode, dialogVisible, joining, joined, commentSent,
+    bag, drawnBag, bagVisible, dialogMode, dialogVisible, joining, joined, commentSent,
     countdownText: computed(() => countdownText(seconds.value)),
     openBag, handleJoinClick, requestFollow, closeDialog,
   })
