@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io-client'
 import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
-import { networkType } from '@/shell'
+import { networkType, useMissingPart } from '@/shell'
 import type { Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
@@ -102,8 +102,12 @@ export const useConversation = (side: ChatSide) => {
     return true
   }
 
+  const missingLog = useMissingPart()
   const initChatLog = async () => {
-    if (!await handleChatLog()) followLater()
+    if (!await handleChatLog()) {
+      missingLog.isMissing(() => catchUp())
+      followLater()
+    }
     entryAt.value = msgList.value.at(-1)?.msgId
     isFirstLoadingChatLog.value = false
   }
@@ -122,6 +126,7 @@ export const useConversation = (side: ChatSide) => {
     // A talk doesn't empty itself.
     if (!page || !page.length && msgList.value.length) return followLater()
     isBehind = false
+    missingLog.isRead()
     const known = new Set(msgList.value.map(({ msgId }) => msgId))
     const news = page.filter(({ msgId }) => !known.has(msgId))
     if (page.length) {
