@@ -9,6 +9,12 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
+/** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
+export const expirationDay = (time: string | undefined) => {
+  const [year, month, day] = time?.split(' ')[0]!.split('-') ?? []
+  return year ? `${year}年${month}月${day}日` : undefined
+}
+
 /**
  * Whether what the mall dates so was made at this `serverTime` or later. Its texts have whole seconds, and the clocks of its
  * machines differ a little. What has no date may have been.

@@ -2,7 +2,7 @@ import { addressAt, isMapAnswer, mapText, placeOfAddress } from '@/api/map'
 import type { Coordinates, Place } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { getRegionCodePath, hasCodes, type RegionCodes } from './regionCodes'
+import { getRegionCodePath, hasCodes, type RegionCodes } from '@/utils/regionCodes'
 
 const unresolved = '定位地址解析失败'
 

@@ -9,8 +9,8 @@ import { events, modal, useLeave, type Place } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { checkTel, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
+import { noCodes } from '@/utils/regionCodes'
 import { locate, namesOf, orTell, readPoint } from './locate'
-import { noCodes } from './regionCodes'
 
 const emptyForm = () => ({
   memberName: '',

@@ -2,7 +2,7 @@ import { addressAt, isMapAnswer, mapText } from '@/api/map'
 import type { RegionStep } from '@/components/selectAddress.vue'
 import type { Coordinates } from '@/shell'
 import { ifLost } from '@/utils/ifLost'
-import { getRegionCodePath } from '../../address/operate/regionCodes'
+import { getRegionCodePath } from '@/utils/regionCodes'
 
 /** The region that a point lies in, under the mall's own names where it knows it, else under the map's; empty when nobody can tell. */
 export const regionOfPlace = async (point: Coordinates, getRegionPathByCodes: (codes: string[]) => Promise<RegionStep[]>): Promise<RegionStep[]> => {

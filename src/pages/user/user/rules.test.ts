@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { servicesOf } from './services'
-import { expirationDay, superStrip } from './superStrip'
+import { superStrip } from './superStrip'
 import { isDueAgain } from './useSignReminder'
 
 const on = { video_switch: '1', live_switch: '1' }
@@ -33,7 +33,7 @@ it.each([
 
 it('reads the day on which a membership ends', () => {
   expect(superStrip(1, '', '2027-03-05 10:00:00').line).toBe('2027年03月05日到期')
-  expect(expirationDay('')).toBeUndefined()
+  expect(superStrip(1, '', '').line).toBe('到期')
 })
 
 it.each([

@@ -1,10 +1,5 @@
 import { getCurLanguage as L } from '@/utils/base'
-
-/** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
-export const expirationDay = (time: string | undefined) => {
-  const [year, month, day] = time?.split(' ')[0]!.split('-') ?? []
-  return year ? `${year}年${month}月${day}日` : undefined
-}
+import { expirationDay } from '@/utils/common'
 
 /** What the strip of the paid membership says to who never had it, has it, or had it. */
 export const superStrip = (isSuper: number | string | undefined, name: string, superExpirationTime?: string) => {

@@ -1,5 +1,5 @@
+import { getRegionCodePath, type RegionCodes } from '@/utils/regionCodes'
 import { PlaceError } from '../locate'
-import { getRegionCodePath, type RegionCodes } from '../regionCodes'
 import { readDoorPlate, splitEstate, withoutJunk } from './doorPlate'
 import { readLabels, type LabelledFields } from './labels'
 import { parseAddress } from './parseAddress'
