@@ -1,11 +1,12 @@
 import { computed, ref, watch } from 'vue'
 import { changeRole } from '@/api/frontLogin'
 import { useAnswer } from '@/composables/useAnswer'
+import { useBusy } from '@/composables/useBusy'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { copy, getLoginClient } from '@/utils/common'
-import { goStore } from '@/utils/identity'
+import { goStore, sellerStart } from '@/utils/identity'
 
 /** What the member is as a seller: somebody with a store, an applicant for one, or neither yet. */
 export const useSellerSide = (enter: (path: string) => void) => {
@@ -37,9 +38,13 @@ export const useSellerSide = (enter: (path: string) => void) => {
     ? offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
     : enter('/vendor/switch/index')
   /** To the application, new or under way, as far as the mall takes it from phones. */
-  const business_go = () => business_info.value && !business_info.value.storeId && !vendor_disable.value
-    ? goStore(business_info.value)
-    : offerAddress(L('复制'))
+  const { run } = useBusy('')
+  const business_go = async () => {
+    if (!business_info.value) await run(probe)
+    const info = vendor_disable.value ? undefined : business_info.value
+    if (info && !info.storeId && sellerStart(info)) goStore(info)
+    else await offerAddress(L('复制'))
+  }
 
   return { openStore, hasSellerSide, probe, switchRole, business_go }
 }
