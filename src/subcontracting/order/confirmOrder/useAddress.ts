@@ -2,7 +2,8 @@ import { addressList } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
 import { getPreferredAddress } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
-import { onShow, openPage, storage } from '@/shell'
+import { useChange } from '@/composables/useChange'
+import { openPage, storage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -27,20 +28,12 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })
   const getAddressList = () => renew(load(storeId && String(storeId) || undefined))
 
-  let mayHaveChanged = false
-  const operateAddress = () => {
-    mayHaveChanged = true
+  useChange(['addressChanged'], getAddressList)
+  const operateAddress = () =>
     openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
-  }
-  // The address may have been edited or deleted in the book.
-  onShow(() => {
-    if (mayHaveChanged) void getAddressList()
-    mayHaveChanged = false
-  })
 
   /** The address book calls it when the buyer has picked one. */
   const changeAddress = (address: MemberAddress) => {
-    mayHaveChanged = false
     order.orderAddress = address
     storage.set('addressId', address.addressId)
     // The same-city shopping goes on around it.
