@@ -86,7 +86,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
 }
 
 /** The login that a call goes with, its tokens renewed when they are old; or the answer that tells why there is none. */
-export const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnapshot | Answer> => {
+const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnapshot | Answer> => {
   role ??= (await getModuleToken(useStore())).role
   const begun = captureSession(role)
   if (canRefresh && needsRefresh(begun)) {

@@ -96,7 +96,6 @@ const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
     useStore().updateToken({ role: snapshot.role, access_token, refresh_token })
     return answer
   }
-  if (answer?.state === 266) expireSession(snapshot)
   const isTold = answer?.state && ![200, 267].includes(answer.state)
   return isTold ? answer : { state: 255, msg: '登录续期失败，请稍后重试' }
 }
@@ -104,19 +103,10 @@ const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
 interface Refresh { version: number, refresh_token: string, answer: Promise<Refreshed> }
 const running: { [role in Role]?: Refresh } = {}
 
-/**
- * Renews the tokens of one role. State 200: there are new ones, so take a fresh snapshot.
- * Calls that ask at the same time share one refresh.
- */
-export const refreshSession = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
+/** Calls that ask at the same time share one refresh. */
+const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
   const { role, version, refresh_token } = snapshot
-  if (!isSameSession(snapshot)) return sessionChanged
-  if (!isCurrentToken(snapshot)) return { state: 200 }
-  if (!refresh_token) {
-    expireSession(snapshot)
-    return { state: 266, msg: '请先登录' }
-  }
-
+  if (!refresh_token) return { state: 266, msg: '请先登录' }
   const other = running[role]
   if (other?.version === version && other.refresh_token === refresh_token) return other.answer
 
@@ -127,4 +117,16 @@ export const refreshSession = async (snapshot: SessionSnapshot): Promise<Refresh
   } finally {
     if (running[role] === mine) delete running[role]
   }
+}
+
+/**
+ * Renews the tokens of one role. State 200: there are new ones, so take a fresh snapshot. A login that can't be renewed is over;
+ * `isQuiet` leaves it to the user's next call to find that out.
+ */
+export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false): Promise<Refreshed> => {
+  if (!isSameSession(snapshot)) return sessionChanged
+  if (!isCurrentToken(snapshot)) return { state: 200 }
+  const answer = await share(snapshot)
+  if (answer.state === 266 && !isQuiet) expireSession(snapshot)
+  return answer
 }

@@ -1,7 +1,7 @@
 import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 import type { Role } from '@/store'
-import { freshSession } from './request'
-import { captureSession, refreshSession } from './session'
+import { ifLost } from './ifLost'
+import { captureSession, needsRefresh, refreshSession } from './session'
 
 const options = {
   reconnection: true,
@@ -11,38 +11,36 @@ const options = {
   forceNew: true,
 }
 
-/** Of a login that still counts; nothing for a guest. Without an answer it is asked for again, as a connection is. */
-const accessToken = async (role: Role): Promise<string | undefined> => {
-  try {
-    const session = await freshSession(role)
-    return 'state' in session ? undefined : session.access_token
-  } catch {
-    await new Promise((resolve) => setTimeout(resolve, 2000))
-    return accessToken(role)
-  }
-}
+/** Nobody is torn out of his work because a connection in the background finds his login dead. */
+const renew = (role: Role) => refreshSession(captureSession(role), true).catch(ifLost)
 
 /**
- * A connection that proves whose it is: each time it connects, it hands over an access token. The library is loaded with the first one.
+ * A connection that proves whose it is: each time it connects, it hands over the access token. A guest has none.
+ * The library is loaded with the first one.
  */
 export const openSocket = async (url: string, role: () => Role, more?: Partial<ManagerOptions & SocketOptions>): Promise<Socket> => {
   const { io } = await import('socket.io-client')
-  let attempt = 0
   const auth = async (handOver: (proof: { token?: string }) => void) => {
-    const mine = ++attempt
-    const token = await accessToken(role())
-    if (mine === attempt && socket.active) handOver({ token })
+    if (needsRefresh(captureSession(role()))) await renew(role())
+    handOver({ token: captureSession(role()).access_token })
   }
   const socket = io(url, { ...options, ...more, auth: (handOver) => void auth(handOver) })
 
-  let isRenewed = false
-  socket.on('connect', () => void (isRenewed = false))
+  let isClosed = false
+  const { disconnect } = socket
+  socket.disconnect = () => {
+    isClosed = true
+    return disconnect.call(socket)
+  }
+  let isRefused = false
+  socket.on('connect', () => void (isRefused = false))
+  // The client gives up by itself where the mall turns a token away.
   socket.on('connect_error', async () => {
-    // While it is active it tries again by itself; else the mall has turned the token away.
-    if (socket.active || isRenewed) return
-    isRenewed = true
-    const answer = await refreshSession(captureSession(role())).catch(() => undefined)
-    if (answer?.state === 200) socket.connect()
+    if (socket.active) return
+    const wasRefused = isRefused
+    isRefused = true
+    if (!wasRefused) await renew(role())
+    setTimeout(() => isClosed || socket.connect(), wasRefused ? 30_000 : 0)
   })
   return socket
 }
