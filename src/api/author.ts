@@ -42,6 +42,6 @@ export const authorPage = (authorId?: Id) =>
 
 /** Follows an author, or no longer; `liveId` tells the room that it happens in. Answers the author's fans. */
 export const followAuthor = (authorId: Id, isFollowing: boolean, liveId?: Id) =>
-  act<{ FansNum: number }>({
+  act<{ FansNum?: number }>({
     url: isFollowing ? 'v3/video/front/video/followAuthor' : 'v3/video/front/video/cancelFollow', data: { authorId, liveId },
   })

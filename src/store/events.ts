@@ -28,6 +28,8 @@ declare module '@/shell/events' {
     'couponReceived': undefined
     /** An author's own work or live: published, edited, deleted. */
     'workChanged': undefined
+    /** The member follows an author, or no longer. */
+    'authorFollowed': { authorId: number | string, isFollow: boolean, fansNum?: number }
 
     'session:started': SessionUser
     'session:switched': SessionUser

@@ -4,6 +4,7 @@ type Part = Record<string, unknown>
 const codes = new Set([
   'shopType', 'orderType', 'deliverMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'afsType', 'expressType', 'used', 'usedByf',
   'returnType', 'goodsSource', 'deliverType', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
+  'videoType', 'roleType', 'prizeType', 'likeNum', 'commentNum', 'fansNum',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum', 'returnNum', 'deliverNum', 'shippedNum', 'orderNum',
 ])
 const flags = new Set([

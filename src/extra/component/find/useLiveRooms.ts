@@ -1,10 +1,12 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
 import { liveList as askRooms, type Label, type LiveRow } from '@/api/live'
+import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { useShopScope } from '@/composables/useShopScope'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
+import { orOff } from './orOff'
 
 /** Live rooms by label: the mall's, or those nearby while the same-city home is open. `hasAll` begins with a label for all of them. */
 export const useLiveRooms = (hasAll: boolean) => {
@@ -12,8 +14,6 @@ export const useLiveRooms = (hasAll: boolean) => {
   const shopType = computed(() => store.homeShopType)
   const { scope, scopeKey: requestKey } = useShopScope(() => shopType.value)
 
-  const openState = ref(true)
-  const hasFailed = ref(false)
   const labelList = ref<Label[]>([])
   const curLabelId = ref<Id>('')
   const sourceQueueToken = ref('')
@@ -27,24 +27,24 @@ export const useLiveRooms = (hasAll: boolean) => {
     },
   )
 
+  const { data: labels, hasFailed, load } = useAnswer((place: ReturnType<typeof scope>) => orOff(askRooms({ ...hasAll && { labelId: -1 }, ...place })), {
+    onData: (data) => {
+      if (!data) return
+      const isFirst = !labelList.value.length
+      labelList.value = [...hasAll ? [{ labelId: '', labelName: L('全部') }] : [], ...data.labelList ?? []]
+      if (!labelList.value.some(({ labelId }) => labelId === curLabelId.value)) curLabelId.value = labelList.value[0]?.labelId ?? ''
+      void (isFirst ? restart() : reload())
+    },
+  })
   /** What the labels belong to. */
   let loadedRequestKey: string | undefined
-  const getLabelList = async () => {
-    const key = requestKey.value
-    if (key !== loadedRequestKey) {
+  const getLabelList = () => {
+    if (requestKey.value !== loadedRequestKey) {
       labelList.value = []
       curLabelId.value = ''
     }
-    loadedRequestKey = key
-    hasFailed.value = false
-    const answer = await askRooms({ ...hasAll && { labelId: -1 }, ...scope() }).catch(() => undefined)
-    if (key !== requestKey.value) return
-    openState.value = answer?.state !== 258
-    const isFirst = !labelList.value.length
-    if (answer?.state !== 200) return void (hasFailed.value = isFirst)
-    labelList.value = [...hasAll ? [{ labelId: '', labelName: L('全部') }] : [], ...answer.data.labelList ?? []]
-    if (!labelList.value.some(({ labelId }) => labelId === curLabelId.value)) curLabelId.value = labelList.value[0]?.labelId ?? ''
-    await (isFirst ? restart() : reload())
+    loadedRequestKey = requestKey.value
+    return load(scope())
   }
 
   const changeLabel = (labelId: Id) => {
@@ -55,7 +55,8 @@ export const useLiveRooms = (hasAll: boolean) => {
   }
 
   return {
-    openState, hasFailed, labelList, curLabelId, liveList, state, isEmpty, shopType, sourceQueueToken,
+    openState: computed(() => labels.value !== null),
+    hasFailed, labelList, curLabelId, liveList, state, isEmpty, shopType, sourceQueueToken,
     getLabelList, changeLabel, loadMore,
     isOutdated: () => requestKey.value !== loadedRequestKey,
     refresh: () => labelList.value.length ? refresh() : getLabelList(),

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { Label } from '@/api/live'
 import { workDetail, type WorkDetail } from '@/api/publish'
 import { videoSettings } from '@/api/video'
@@ -14,22 +14,27 @@ export const useWork = (videoId: string | undefined, fill: (work: WorkDetail) =>
   const selectLabel = ref<Label>()
   const { selGoods, keep, delGoods } = useLinkedGoods()
 
-  const { data: stored, hasFailed, load } = useAnswer(() => workDetail(videoId!))
-  watch(stored, (work) => {
-    const { labelId, labelName, goodsList = [] } = work!
-    selectLabel.value = { labelId, labelName }
-    keep(goodsList)
-    fill(work!)
+  const { data: stored, hasFailed, load } = useAnswer(() => workDetail(videoId!), {
+    onData: (work) => {
+      const { labelId, labelName, goodsList = [] } = work
+      selectLabel.value = { labelId, labelName }
+      keep(goodsList)
+      fill(work)
+    },
   })
   if (videoId) void load()
 
-  const setting = reactive({ bind_goods_num: 0, member_bind_goods: 0 })
-  onShow(async () => {
-    const answer = await videoSettings(['bind_goods_num', 'member_bind_goods']).catch(() => undefined)
-    if (answer?.state !== 200) return
-    for (const { name, value } of answer.data) setting[name as keyof typeof setting] = Number(value)
-  })
+  const { data: setting, load: readSetting } = useAnswer(() => videoSettings('bind_goods_num', 'member_bind_goods'))
+  onShow(() => readSetting())
 
-  return reactive({ isOpen: computed(() => !videoId || Boolean(stored.value)), hasFailed, load, selectLabel, setting, selGoods, delGoods })
+  return reactive({
+    isOpen: computed(() => !videoId || Boolean(stored.value)),
+    hasFailed,
+    selectLabel,
+    selGoods,
+    delGoods,
+    goodsLimit: computed(() => Number(setting.value?.bind_goods_num)),
+    canChooseGoods: computed(() => setting.value?.member_bind_goods === '1'),
+  })
 }
 export type Work = ReturnType<typeof useWork>

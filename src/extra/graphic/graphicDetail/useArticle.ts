@@ -1,14 +1,21 @@
 import { ref, watch } from 'vue'
-import { followAuthor } from '@/api/author'
 import { updateClickNum, workDetail, type WorkDetail } from '@/api/works'
-import { useBusy } from '@/composables/useBusy'
+import { useAnswer } from '@/composables/useAnswer'
+import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
 import { useWorkDeletion } from '@/extra/component/useWorkDeletion'
-import { events, modal, onShow, onUnload, replacePage, useMove, usePage } from '@/shell'
+import { events, modal, onShow, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
+import { inPassing } from '@/utils/inPassing'
 import { articleId } from './rules'
+
+/** The article, or why there is none to show. */
+const readArticle = async (id: string) => {
+  const answer = await workDetail(id)
+  return answer.state === 267 ? { ...answer, state: 200, data: answer.msg } : answer
+}
 
 /** An article, and what its reader or author does about it. The list that it was opened from hears of it. */
 export const useArticle = () => {
@@ -16,15 +23,12 @@ export const useArticle = () => {
   const { index, roleType } = query
   const video_id = articleId(query)
   const preUpdateIndex = Number(index ?? -1)
-  const tellLike = (isLiked: boolean) => preUpdateIndex > -1 && events.emit('updateLike', isLiked)
 
   const article = ref<WorkDetail>()
-  /** There is nothing to show, though there may be at another try. */
-  const hasFailed = ref(false)
   const move = useMove()
 
   const countView = async () => {
-    const answer = await updateClickNum(video_id).catch(() => undefined)
+    const answer = await inPassing(updateClickNum(video_id))
     if (answer?.state === 200) events.emit('updateView', preUpdateIndex)
   }
 
@@ -35,32 +39,25 @@ export const useArticle = () => {
     else back()
   }
 
-  let isLeft = false
-  onUnload(() => void (isLeft = true))
-
-  const load = async () => {
-    const answer = await workDetail(video_id).catch(() => undefined)
-    // What keeps it from being read concerns nobody who has left.
-    if (isLeft) return
-    if (answer?.state === 267) {
-      await modal({ title: L('提示'), content: answer.msg })
+  const show = async (found: WorkDetail | string) => {
+    if (typeof found === 'string') {
+      await modal({ title: L('提示'), content: found })
       return back()
     }
-    hasFailed.value = answer?.state !== 200 && !article.value
-    if (answer?.state !== 200) return
-    const { state, remark = '', isSelf } = answer.data.videoInfo
+    const { state, remark = '', isSelf } = found.videoInfo
     if (state === 3) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
     if (state === 4 && isSelf) return offerEdit(`${L('禁止显示，')}${remark}`)
     if (state === 4) {
       msg(L('该图文已禁止显示'))
       return move(back, 1000)
     }
-    article.value = answer.data
+    article.value = found
     if (state === 2) void countView()
   }
+  const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
   void load()
   // What a guest saw doesn't tell what the member likes.
-  watch(() => useStore().loginSessionVersion, load)
+  watch(() => useStore().loginSessionVersion, () => load())
 
   /** The author's page may have changed what this one shows. */
   let wasAway = false
@@ -70,18 +67,13 @@ export const useArticle = () => {
   const likeWork = useWorkLike()
   const like = async () => {
     const { videoInfo } = article.value!
-    if (await likeWork(videoInfo, video_id)) tellLike(Boolean(videoInfo.isLike))
+    if (await likeWork(videoInfo, video_id) && preUpdateIndex > -1) events.emit('updateLike', Boolean(videoInfo.isLike))
   }
 
-  const { run } = useBusy()
-  const follow = () => run(async () => {
-    const { authorInfo } = article.value!
-    const isNew = !authorInfo.isFollow
-    const { state, msg: text } = await followAuthor(authorInfo.authorId, isNew)
-    if (state !== 200) return msg(text)
-    authorInfo.isFollow = isNew
-    await load()
-  })
+  const followAuthor = useFollow(() => article.value ? [article.value.authorInfo] : [])
+  const follow = async () => {
+    if (await followAuthor(article.value!.authorInfo)) await load()
+  }
 
   const deleteWork = useWorkDeletion()
   const remove = async () => {
@@ -90,5 +82,5 @@ export const useArticle = () => {
     move(back)
   }
 
-  return { video_id, article, hasFailed, load, expectReturn, like, follow, remove }
+  return { video_id, article, hasFailed, expectReturn, like, follow, remove }
 }

@@ -1,5 +1,5 @@
 import type { WorkDetail } from '@/api/publish'
-import { imageInfo } from '@/shell'
+import { ifGranted, imageInfo } from '@/shell'
 import { readJson } from '@/utils/attempt'
 import type { UploadedFile } from '@/utils/common'
 
@@ -13,7 +13,7 @@ export const picturesOf = ({ videoImageUrl = [], videoImage = '', imageInfo: inf
 }
 
 const measure = async (url: string): Promise<Size> => {
-  const { width, height } = await imageInfo(url).catch(() => ({ width: 750, height: 750 }))
+  const { width, height } = await ifGranted(imageInfo(url)) ?? { width: 750, height: 750 }
   return { width, height }
 }
 

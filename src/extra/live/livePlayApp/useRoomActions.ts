@@ -1,7 +1,5 @@
 import { computed } from 'vue'
-import { followAuthor } from '@/api/author'
-import type { Id } from '@/api/goods'
-import { useBusy } from '@/composables/useBusy'
+import { useFollow } from '@/extra/component/useFollow'
 import { openPage, replacePage, stack, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
@@ -16,7 +14,7 @@ const openWithin = (limit: number, path: string, query: Record<string, unknown>)
   (stack.length > limit ? replacePage : openPage)(path, query)
 
 /** What a viewer can do in a room beside watching, talking and buying. */
-export const useRoomActions = (entry: Entry, { currentLive }: Rooms) => {
+export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) => {
   const page = useOpenPage()
   const detail = computed(() => currentLive.value?.liveDetail ?? {})
 
@@ -34,22 +32,11 @@ export const useRoomActions = (entry: Entry, { currentLive }: Rooms) => {
     void goLogin({ path: page.path, query: page.query })
   }
 
-  const { run } = useBusy()
-  /** Follows the anchor, or no longer; the answer belongs to the room that it was asked in. */
+  const follow = useFollow(() => liveList.value.map(({ liveDetail }) => liveDetail))
+  /** Follows the anchor, or no longer. */
   const collect = async () => {
-    const room = currentLive.value
-    if (!room?.loaded) return
-    if (!useStore().hasLogin) return askLogin()
-    await run(async () => {
-      const isNew = !Number(room.liveDetail.isFollow)
-      const { state, msg: text } = await followAuthor(room.liveDetail.authorId!, isNew, room.live_id)
-      if (state === 200) room.liveDetail.isFollow = isNew
-      else msg(text)
-    }, room.live_id)
-  }
-  /** An author's page above has followed somebody, or no longer. */
-  const updateCollect = (authorId: Id) => {
-    if (String(detail.value.authorId) === String(authorId)) detail.value.isFollow = !Number(detail.value.isFollow)
+    if (!useStore().hasLogin) askLogin()
+    else await follow(detail.value, currentLive.value?.live_id)
   }
 
   const goLiveUserCenter = () => openWithin(4, '/extra/user/my', { author_id: detail.value.authorId })
@@ -68,7 +55,7 @@ export const useRoomActions = (entry: Entry, { currentLive }: Rooms) => {
 
   return {
     currentShopType,
-    currentAuthorFollow: computed(() => Boolean(Number(detail.value.isFollow))),
-    askLogin, collect, updateCollect, goLiveUserCenter, toKefu,
+    currentAuthorFollow: computed(() => Boolean(detail.value.isFollow)),
+    askLogin, collect, goLiveUserCenter, toKefu,
   }
 }

@@ -9,7 +9,7 @@ describe('what an author is told about publishing', () => {
   it.each<[string, Partial<Author>, unknown[]]>([
     ['granted', {}, []],
     ['never asked for', { permissionState: 0 }, [{ title: '提示', content: '是否立即申请发布权限', confirmText: '确定' }]],
-    ['refused, sent as text', { permissionState: '3' as never, remark: '头像不清' }, [{ title: '提示', content: '状态：头像不清', confirmText: '再次申请' }]],
+    ['refused', { permissionState: 3, remark: '头像不清' }, [{ title: '提示', content: '状态：头像不清', confirmText: '再次申请' }]],
     ['restricted without a remark', { permissionState: 4, forbidReason: '违规' }, [{ title: '您已被平台限制发布', content: '状态：违规' }]],
     ['restricted for two reasons', { permissionState: 4, ...both }, [{ title: '您已被平台限制发布', content: '禁止发布：广告,多次违规' }]],
     ['a store that may not go live', { roleType: 2, liveState: 0, forbidReason: '违规' }, [{ title: '您已被平台限制发布', content: '状态：违规' }]],

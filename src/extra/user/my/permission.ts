@@ -8,15 +8,14 @@ export interface Notice {
   confirmText?: string
 }
 
-const stateOf = ({ permissionState }: Author) => Number(permissionState)
 const reasonOf = ({ remark, forbidReason }: Author) => remark || forbidReason || ''
-const isBarredFromLives = ({ liveState }: Author) => Number(liveState) === 0
+const isBarredFromLives = ({ liveState }: Author) => liveState === 0
 
 const applicationTip = (author: Author, content: string): Notice =>
-  ({ title: '提示', content, confirmText: stateOf(author) === 3 ? '再次申请' : '确定' })
+  ({ title: '提示', content, confirmText: author.permissionState === 3 ? '再次申请' : '确定' })
 
 const applicationShowTip = (author: Author, text: string): Notice => ({
-  title: stateOf(author) === 1 ? '提示' : '您已被平台限制发布',
+  title: author.permissionState === 1 ? '提示' : '您已被平台限制发布',
   content: author.remark && author.forbidReason ? `禁止发布：${author.remark},${author.forbidReason}` : text,
 })
 
@@ -26,12 +25,12 @@ const inReview = '审核中，请耐心等待'
 /** What stands beside the own name: how far the right to publish has come. */
 export const permissionBadges = (author: Author): Notice[] => {
   const explained = (reason = '') => `${author.permissionStateValue}：${reason}`
-  const state = stateOf(author)
+  const { permissionState: state } = author
   return [
     ...state === 0 ? [applicationTip(author, firstApplication)] : [],
     ...state === 1 ? [applicationShowTip(author, inReview)] : [],
     ...state === 3 ? [applicationTip(author, explained(author.remark))] : [],
-    ...state === 4 || Number(author.roleType) === 2 && isBarredFromLives(author) ? [applicationShowTip(author, explained(reasonOf(author)))] : [],
+    ...state === 4 || author.roleType === 2 && isBarredFromLives(author) ? [applicationShowTip(author, explained(reasonOf(author)))] : [],
   ]
 }
 
@@ -40,7 +39,7 @@ export type ReleaseKind = 'video' | 'graphic' | 'live'
 /** Why an author can't publish something of this kind; undefined when nothing is in the way. */
 export const obstacleTo = (kind: ReleaseKind, author: Author): Notice | undefined => {
   if (kind === 'live') return isBarredFromLives(author) ? applicationShowTip(author, author.forbidReason ?? '') : undefined
-  switch (stateOf(author)) {
+  switch (author.permissionState) {
     case 0: return applicationTip(author, firstApplication)
     case 1: return applicationShowTip(author, inReview)
     case 3: return applicationTip(author, author.remark ?? '')

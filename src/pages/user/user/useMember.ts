@@ -14,7 +14,7 @@ export const useMember = () => {
   watch(() => useStore().loginSessionVersion, forget)
   const refreshMember = () => Promise.all([readFigures(), readAuthor()])
 
-  const { data: settings, load: readVideoSettings } = useAnswer(() => videoSettings(['video_switch', 'live_switch']), { ofMember: true })
-  const setting = computed(() => Object.fromEntries((settings.value ?? []).map(({ name, value }) => [name, value])))
+  const { data: settings, load: readVideoSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { ofMember: true })
+  const setting = computed(() => settings.value ?? {})
   return { authorInfo, setting, refreshMember, readVideoSettings }
 }
