@@ -174,6 +174,11 @@ journey('nothing is published by a finger that taps twice, and a form that was o
   await app.page.clock.setSystemTime(new Date(mall.clock.now()))
   await app.pick([`${count}/6`, '从相册选择'], picture)
   await pictures.nth(count).waitFor()
+  await demo.act('advance', { minutes: '125' })
+  await app.page.clock.setSystemTime(new Date(mall.clock.now()))
+  await app.tap('商品详情')
+  await app.pick(['图片', '从相册选择'], picture)
+  await app.page.getByAltText('图像').waitFor()
   expect(callsTo(mall, 'goods/update')).toEqual([])
 })
 
