@@ -20,7 +20,7 @@ export interface PointsGoodsCard {
   cashPrice?: Money
   actualSales?: Id
   /** Anything but 3 is off the shelf; lists may leave it out. */
-  state?: Id
+  state?: number
 }
 
 export interface PointsLabel { labelId: Id, labelName: string, image?: string }
@@ -63,7 +63,7 @@ export interface PointsGoodsDetail {
   goodsVideo?: string
   sales?: Id
   /** 3 is on sale. */
-  state: Id
+  state: number
   specs?: GoodsSpec[]
   defaultProduct: PointsProduct
   shareLink?: string
@@ -139,14 +139,14 @@ export interface PointsOrderProduct {
 export interface PointsOrder {
   orderSn: string
   /** 0 cancelled, 10 to pay, 20 to ship, 30 to receive, 40 done. */
-  orderState: Id
+  orderState: number
   orderStateValue: string
   stateTipColor?: string
   integral: Id
   cashAmount: Money
   paySn: string
   /** 1 is sent to an address, 2 is virtual. */
-  isVirtualGoods: Id
+  isVirtualGoods: number
   orderProductList: PointsOrderProduct[]
 }
 
@@ -161,7 +161,7 @@ export interface PointsOrderDetail extends PointsOrder {
   receiverMobile?: string
   receiverAddress?: string
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
-  orderLogList?: { orderStateLog: Id, logTime: string }[]
+  orderLogList?: { orderStateLog: number, logTime: string }[]
   servicePhone?: string
 }
 

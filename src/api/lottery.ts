@@ -36,7 +36,7 @@ export const drawWinners = (drawId: Id) => askList<Winner>({ url: 'v3/promotion/
 
 export interface DrawResult {
   /** 1 won. */
-  isPrize: Id
+  isPrize: number
   prizeId?: Id
   prizeType?: Id
   prizeName: string

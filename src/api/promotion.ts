@@ -64,7 +64,7 @@ export interface StoreCoupon {
 }
 
 /** A day of the sign-in activity; state 2 is signed. */
-export interface SignDay { date: string, signRecordState: number | string }
+export interface SignDay { date: string, signRecordState: number }
 
 /** The daily sign-in for points. */
 export interface SignActivity {
@@ -213,7 +213,7 @@ export interface CouponRow {
 export interface CentreCoupon extends CouponRow {
   couponId: Id
   /** 1 can be received, 2 has been, 3 none is left. */
-  receivedState: Id
+  receivedState: number
   /** How many of a hundred are gone. */
   robbedRate: Id
 }
@@ -231,7 +231,7 @@ export const couponCenter = (data: PageQuery & { isSelected: boolean, categoryId
 export interface MemberCoupon extends CouponRow {
   couponMemberId: Id
   /** 1 not yet used, 2 used, 3 expired. */
-  useState: Id
+  useState: number
   /** 2 certain goods, 3 certain categories; anything else limits neither. */
   useType?: Id
   useTypeValue: string
@@ -247,7 +247,7 @@ interface SeckillQuery { seckillId?: Id }
 
 export interface SeckillLabel { labelId: Id, labelName: string }
 /** State 1 hasn't begun. */
-export interface SeckillStage { stageId: Id, time: string, state: Id }
+export interface SeckillStage { stageId: Id, time: string, state: number }
 export interface SeckillGoods {
   productId: Id
   goodsId: Id
@@ -256,7 +256,7 @@ export interface SeckillGoods {
   seckillPrice: Money
   productPrice: Money
   /** 1 upcoming, 2 selling. */
-  state: Id
+  state: number
   /** "85%"; "100%" is sold out. */
   secKillProgress: string
   buyQuantity: Id

@@ -20,7 +20,7 @@ export interface SpreaderInfo {
   buyNum?: Id
   minNum?: Id
   /** Of the application: 1 under review, 3 rejected. */
-  state?: Id
+  state?: number
   stateValue?: string
   failReason?: string
   income?: Money
@@ -54,7 +54,7 @@ export interface SpreaderOrderRow {
   commission: Money
   orderAmount: Money
   /** 1 frozen, 2 invalid, 3 settled. */
-  commissionState: Id
+  commissionState: number
   commissionStateValue: string
   createTime: string
   /** 1: by a member whom the promoter has invited; any other: by one whom such a member has. */

@@ -50,7 +50,7 @@ export const placesOf = ({ drawPrizeVOList: prizes = [], losePrizeImageUrl, lose
 
 /** Where a draw ends: the first place of its prize, or the first blank; -1 when its prize has no place. */
 export const targetOf = (places: Place[], { isPrize, prizeId }: DrawResult) =>
-  places.findIndex((place) => String(place.prizeId) === (Number(isPrize) === 1 ? String(prizeId) : '-1'))
+  places.findIndex((place) => String(place.prizeId) === (isPrize === 1 ? String(prizeId) : '-1'))
 
 export const pictureOf = ({ prizeId, prizeType, prizeImageUrl }: Place) =>
   prizeImageUrl || `lottery/${Number(prizeId) === -1 ? 'card_smile' : Number(prizeType) === 1 ? 'icon_int' : 'icon_cou'}.png`

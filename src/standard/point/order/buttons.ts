@@ -11,6 +11,6 @@ const remove = { action: 'remove', text: '删除订单' } as const
 
 /** What can be done with a points order. Nothing is on its way to the buyer of virtual goods. */
 export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): BarButton<PointsAction>[] => {
-  const sent = Number(isVirtualGoods) === 1 ? [logistics] : []
-  return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[Number(orderState)] ?? []
+  const sent = isVirtualGoods === 1 ? [logistics] : []
+  return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[orderState] ?? []
 }

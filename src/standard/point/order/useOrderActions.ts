@@ -18,12 +18,12 @@ interface Host {
 
 export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | string): Deed => ({
   send: () => cancelPointsOrder({ orderSn, reasonId }),
-  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => Number(orderState) === 0, L('取消成功')),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 0, L('取消成功')),
 })
 
 const receiving = (orderSn: string): Deed => ({
   send: () => receivePointsOrder(orderSn),
-  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => Number(orderState) === 40, L('收货成功！')),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 40, L('收货成功！')),
 })
 
 const deleting = (orderSn: string): Deed => ({

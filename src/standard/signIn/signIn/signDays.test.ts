@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { countDay, formatMutipleDay, placeOfToday } from './signDays'
 
 /** "1" is a signed day. */
-const days = (marks: string) => [...marks].map((mark, index) => ({ date: `2026-03-${String(index + 1).padStart(2, '0')}`, signRecordState: mark === '1' ? '2' : 1 }))
+const days = (marks: string) => [...marks].map((mark, index) => ({ date: `2026-03-${String(index + 1).padStart(2, '0')}`, signRecordState: mark === '1' ? 2 : 1 }))
 
 it.each([
   ['a full run', '1111111', 7, 6, 7],

@@ -13,7 +13,7 @@ export const placeOfToday = (days: SignDay[], now = new Date()) =>
 
 /** The days signed in a row until today, beyond the bonus that a run of `continueNum` earned. */
 export const countDay = (days: SignDay[], continueNum: number, today: number) => {
-  const missed = days.slice(0, today + 1).reverse().findIndex(({ signRecordState }) => Number(signRecordState) !== 2)
+  const missed = days.slice(0, today + 1).reverse().findIndex(({ signRecordState }) => signRecordState !== 2)
   const count = missed < 0 ? Math.min(today + 1, days.length) : missed
   return count > continueNum ? count - continueNum : count
 }

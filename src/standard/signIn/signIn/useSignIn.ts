@@ -17,7 +17,7 @@ export const useSignIn = () => {
   const { data: activity, hasFailed, load: getInfo, forget } = useAnswer(signActivity, {
     onData: ({ activityState, startTime, endTime }) => {
       isClosed.value = false
-      countTo(readMoment({ 1: startTime, 2: endTime }[Number(activityState)]))
+      countTo(readMoment({ 1: startTime, 2: endTime }[activityState]))
     },
     onRefused: ({ msg: text }) => {
       msg(text)
@@ -47,7 +47,7 @@ export const useSignIn = () => {
     const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
     const done = await run({
       send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
-      find: () => foundIn(signActivity(), ({ isSign }) => Number(isSign) === 2, L('签到成功')),
+      find: () => foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
     })
     if (done) msg(done.msg)
     await initData()

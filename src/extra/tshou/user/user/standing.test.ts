@@ -10,7 +10,7 @@ test.each([
   ['needs no purchase', { type: 3, buyNum: 0, minNum: 0 }, 3, apply, false],
   ['buys the pack', { type: 4 }, 3, '购买礼包', false],
   ['under review', { type: 2, buyAmount: 30, minAmount: 100, state: 1, stateValue: '审核中' }, 3, '审核中', true],
-  ['rejected', { type: 4, state: '3', stateValue: '未通过' }, 3, '未通过', true],
+  ['rejected', { type: 4, state: 3, stateValue: '未通过' }, 3, '未通过', true],
   ['told of no way', { state: 2 }, 0, apply, false],
 ] as const)('who is %s', (_, info, toBeTs, butTxt, disableBut) => {
   expect(standingOf(info)).toEqual({ toBeTs, butTxt, disableBut })

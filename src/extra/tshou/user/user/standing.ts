@@ -18,7 +18,7 @@ const byCondition = ({ type, buyAmount, minAmount, buyNum, minNum }: SpreaderInf
 
 /** How far a member has come on the way to a promoter. */
 export const standingOf = (info: SpreaderInfo): Standing => {
-  const isSettled = [1, 3].includes(Number(info.state))
+  const isSettled = [1, 3].includes(info.state ?? 0)
   if (isSettled) return { toBeTs: 3, butTxt: info.stateValue ?? '', disableBut: true }
   return { toBeTs: byCondition(info), butTxt: Number(info.type) === 4 ? '购买礼包' : '立即申请', disableBut: false }
 }

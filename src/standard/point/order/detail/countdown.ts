@@ -6,7 +6,7 @@ const day = 86_400_000
 /** When the mall does something with the order by itself: it closes an unpaid one, and takes a shipped one as received. */
 export const endOf = ({ orderState, createTime, autoReceiveTime }: Pick<PointsOrderDetail, 'orderState' | 'createTime' | 'autoReceiveTime'>) => {
   const toMinute = (text?: string) => localTime(text)?.setSeconds(0)
-  if (Number(orderState) === 30) return toMinute(autoReceiveTime)
-  const created = Number(orderState) === 10 && toMinute(createTime)
+  if (orderState === 30) return toMinute(autoReceiveTime)
+  const created = orderState === 10 && toMinute(createTime)
   return created ? created + day : undefined
 }

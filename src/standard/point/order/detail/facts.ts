@@ -6,13 +6,12 @@ const pictures: Record<number, string> = { 10: 'to_pay', 20: 'delivered', 30: 'w
 
 /** What the page's top says. `stateTime` is what its countdown reads. */
 export const headerOf = ({ orderState, orderStateValue, cancelReasonContent, cancelRemark }: PointsOrderDetail, stateTime: string): StateHeader => {
-  const state = Number(orderState)
-  const [before, after] = state === 10 ? ['剩余', '自动关闭'] : ['还剩', '自动确认']
+  const [before, after] = orderState === 10 ? ['剩余', '自动关闭'] : ['还剩', '自动确认']
   return {
     title: orderStateValue,
-    picture: `order-detail/${pictures[state]}.png`,
+    picture: `order-detail/${pictures[orderState]}.png`,
     time: stateTime && L(before!) + stateTime + L(after!),
-    notes: state ? [] : [cancelReasonContent, cancelRemark].filter((text): text is string => Boolean(text)),
+    notes: orderState ? [] : [cancelReasonContent, cancelRemark].filter((text): text is string => Boolean(text)),
   }
 }
 
@@ -20,4 +19,4 @@ const steps: Record<number, string> = { 10: '创建时间：', 20: '付款时间
 
 /** The newest first. */
 export const logOf = ({ orderLogList = [] }: PointsOrderDetail) =>
-  orderLogList.map(({ orderStateLog, logTime }): [label: string, time: string] => [L(steps[Number(orderStateLog)] ?? '取消时间：'), logTime]).reverse()
+  orderLogList.map(({ orderStateLog, logTime }): [label: string, time: string] => [L(steps[orderStateLog] ?? '取消时间：'), logTime]).reverse()
