@@ -14,6 +14,7 @@ const config: CapacitorConfig = {
     SplashScreen: { launchAutoHide: false },
     // The pages are light by night, too: iOS comes back to this after each window of its own.
     StatusBar: { style: 'LIGHT' },
+    LocalNotifications: { smallIcon: 'ic_notification' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
     ...appId && { CapacitorWechat: { appId, universalLink } },
     // A cheap phone may take its time to start an update; one that never does is taken back.

@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs'
 import config from '../../capacitor.config.ts'
+import { version } from '../../package.json'
+import { sign } from './face.ts'
 
 /** Links that begin with it open the app. */
 const scheme = 'qorvu'
@@ -14,6 +16,15 @@ const add = (text: string, mark: string, part: string, end: string) => {
 }
 /** Writes a file that isn't there. */
 const create = (content: string): Edit => (text) => text || content
+
+/** Grows with the edition: that of "1.2.3" is 10203. */
+const code = version.split('.').reduce((sum, part) => sum * 100 + Number(part), 0)
+const codes = /(?<=versionCode |CURRENT_PROJECT_VERSION = )\d+/g
+const names = /(?<=versionName "|MARKETING_VERSION = )[^";]+/g
+
+/** Gives the project the app's edition, unless it has a newer one of its own. */
+const renewEdition: Edit = (text) =>
+  Number(text.match(codes)?.[0]) < code ? text.replace(codes, String(code)).replace(names, version) : text
 
 const permissions = [
   'INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE', 'POST_NOTIFICATIONS', 'REQUEST_INSTALL_PACKAGES',
@@ -43,6 +54,15 @@ const wechatActivity = (name: string) => `
             android:theme="@android:style/Theme.Translucent.NoTitleBar" />
 `
 
+/** The session must not lie in its owner's backups. Parts of the app may say otherwise for themselves. */
+const noBackup = 'xmlns:tools="http://schemas.android.com/tools"\n        tools:replace="android:allowBackup"\n        android:allowBackup="false"'
+
+const notificationSign = `
+        <meta-data
+            android:name="com.google.firebase.messaging.default_notification_icon"
+            android:resource="@drawable/ic_notification" />
+`
+
 const wechatQuery = `
     <queries>
         <package android:name="com.tencent.mm" />
@@ -53,7 +73,9 @@ const manifest: Edit = (text) => {
   const activity = add(text, 'android:screenOrientation', 'android:screenOrientation="portrait"\n            ', 'android:name=".MainActivity"')
   // The links' place is the end of the first activity, as long as it is the only one.
   const withLinks = add(activity, `android:scheme="${scheme}"`, androidLinks, '</activity>')
-  const withWeChat = wechatClasses.reduce((all, name) => add(all, `.${name}"`, wechatActivity(name), '    </application>'), withLinks)
+  const withSign = add(withLinks, 'default_notification_icon', notificationSign, '    </application>')
+    .replace('android:allowBackup="true"', noBackup)
+  const withWeChat = wechatClasses.reduce((all, name) => add(all, `.${name}"`, wechatActivity(name), '    </application>'), withSign)
   return permissions.reduce(
     (all, name) => add(all, `permission.${name}"`, `    <uses-permission android:name="android.permission.${name}" />\n`, '</manifest>'),
     add(withWeChat, 'com.tencent.mm', wechatQuery, '</manifest>'),
@@ -166,6 +188,15 @@ const pushCalls = `
 
 `
 
+/** What the web view keeps, the session too, stays out of backups. */
+const noCloud = `        if var data = FileManager.default.urls(for: .libraryDirectory, in: .userDomainMask).first?.appendingPathComponent("WebKit", isDirectory: true) {
+            try? FileManager.default.createDirectory(at: data, withIntermediateDirectories: true)
+            var values = URLResourceValues()
+            values.isExcludedFromBackup = true
+            try? data.setResourceValues(values)
+        }
+`
+
 /** WeChat's plug-in waits for its answers under this name, which nothing else announces. */
 const wechatAnswer = 'NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        '
 
@@ -173,9 +204,10 @@ const wechatAnswer = 'NotificationCenter.default.post(name: Notification.Name("c
 export const edits: Record<'android' | 'ios', Record<string, Edit>> = {
   android: {
     'android/app/src/main/AndroidManifest.xml': manifest,
-    'android/app/build.gradle': (text) => add(text, wechatLibrary.split(':')[1]!, `    implementation "${wechatLibrary}"\n`, '    testImplementation'),
+    'android/app/build.gradle': (text) => add(renewEdition(text), wechatLibrary.split(':')[1]!, `    implementation "${wechatLibrary}"\n`, '    testImplementation'),
     // The scanner runs on Android 8 and newer.
     'android/variables.gradle': (text) => text.replace(/minSdkVersion = 2[0-5]\b/, 'minSdkVersion = 26'),
+    'android/app/src/main/res/drawable/ic_notification.xml': create(sign),
     [`${java}/wxapi/WXEntryActivity.java`]: create(entryActivity),
     [`${java}/wxapi/WXPayEntryActivity.java`]: create(payActivity),
   },
@@ -183,8 +215,8 @@ export const edits: Record<'android' | 'ios', Record<string, Edit>> = {
     'ios/App/App/Info.plist': infoPlist,
     'ios/App/App/App.entitlements': entitlements,
     'ios/App/App/PrivacyInfo.xcprivacy': create(privacy),
-    'ios/App/App.xcodeproj/project.pbxproj': project,
-    'ios/App/App/AppDelegate.swift': (text) => add(text, 'didRegisterForRemoteNotifications', pushCalls, '}'),
+    'ios/App/App.xcodeproj/project.pbxproj': (text) => renewEdition(project(text)),
+    'ios/App/App/AppDelegate.swift': (text) => add(add(text, 'didRegisterForRemoteNotifications', pushCalls, '}'), 'isExcludedFromBackup', noCloud, '        return true\n'),
     'ios/App/App/SceneDelegate.swift': (text) => add(text, 'capacitorContinueUserActivity', wechatAnswer, 'SceneDelegateProxy.shared.scene(scene, continue: userActivity)'),
   },
 }

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { dirname } from 'node:path'
 import config from '../../capacitor.config.ts'
 import { edits } from './edits.ts'
+import { faceOf } from './face.ts'
 
 const system = process.argv[2] as keyof typeof edits
 if (!(system in edits)) throw new Error('Which phone: android or ios?')
@@ -13,7 +14,10 @@ const cap = (...command: string[]) => run('-y', 'node@24', 'node_modules/@capaci
 
 // While there is no app to copy, a new project is made and nothing more.
 rmSync(config.webDir!, { recursive: true, force: true })
-if (!existsSync(system)) cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
+if (!existsSync(system)) {
+  cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])
+  run(...faceOf(system))
+}
 run('vite', 'build', '--outDir', config.webDir!, '--logLevel', 'warn')
 cap('sync', system)
 for (const [file, edit] of Object.entries(edits[system])) {

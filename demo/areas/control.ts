@@ -2,7 +2,7 @@ import type { Actions } from '../mall'
 import { minute } from '../time'
 import { endTokens } from '../tokens'
 
-const newer = { package: ['package_edition', '9.0.0'], hot: ['hot_edition', '9999'] }
+const newer = { package: ['package_edition', '9.0.0'], hot: ['hot_edition', '999999'] }
 
 /** Time, sessions and everything that can go wrong between the app and the mall. */
 export const actions: Actions = {
