@@ -86,14 +86,17 @@ const headline = (title: string, width: number) => {
     + rect(48, 222, 132, 44, white, 22) + text('去看看', 114, 252, 21, 'url(#ink)')
 }
 
-const banner = ({ name, motif: { thing: main, tint }, number, title }: Wish) => {
+/** Of a banner that is drawn at half the screen's width. */
+const halfHeadline = (title: string) => text(title, 40, 156, 84, white, 'font-weight="800"') + rect(40, 200, 190, 74, white, 37) + text('去看看', 135, 251, 40, 'url(#ink)')
+
+const banner = ({ name, motif: { thing: main, tint }, number, colour, title }: Wish) => {
   const tone = vivid(tint)
   const deep = dark(tone, 0.1)
   const [left, right] = companions(name)
   const cluster = put(thing(left), -118, 34, 130, -10) + put(thing(right), 112, 40, 120, 10) + ellipse(0, 112, 150, 16, 'url(#shade)') + put(thing(main), 0, 0, 226)
   const scene = `<defs>${gradient('a', [deep, light(tone, 0.22)], 'right')}${gradient('ink', [dark(deep, 0.25), dark(deep, 0.25)])}${glow('shade', dark(tone, 0.7), 0.5)}</defs>`
     + rect(0, 0, 750, 340, 'url(#a)') + circle(title ? 560 : 375, 168, 150 + number % 3 * 30, white, 'opacity=".14"') + circle(title ? 560 : 375, 168, 110 + number % 3 * 24, white, 'opacity=".2"') + circle(30, 330, 110, white, 'opacity=".08"') + circle(720, 10, 70, white, 'opacity=".1"')
-  return svg(750, 340, scene + group(cluster, `transform="translate(${title ? 560 : 375} 172)"`) + (title && headline(title, 330)), cropped)
+  return svg(750, 340, scene + group(cluster, `transform="translate(${title ? 560 : 375} 172)"`) + (title && (colour === 'half' ? halfHeadline(title) : headline(title, 330))), cropped)
 }
 
 // People

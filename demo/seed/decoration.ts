@@ -83,8 +83,8 @@ const mallHome = (mall: Mall): Block[] => [
   block('tupianzuhe', {
     sele_style: 2,
     data: [
-      { img: banner('fan-1', '限时秒杀'), ...wide, ...to('seckill') },
-      { img: banner('ticket-2', '天天领券'), ...wide, ...to('voucher_center') },
+      { img: banner('fan-1-half', '限时秒杀'), ...wide, ...to('seckill') },
+      { img: banner('ticket-2-half', '天天领券'), ...wide, ...to('voucher_center') },
     ],
   }),
   block('more_tab', {
@@ -235,7 +235,7 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'topic 1': {
     name: '春茶上新',
     blocks: [
-      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('tea-1', '明前第一采'), ...wide, ...to('') }] }),
+      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('tea-1', ''), ...wide, ...to('') }] }),
       block('tuijianshangpin', { ...cards, show_style: 'small', data: { info: rows(mall, mall.goods.filter(({ goodsId }) => goodsId > 3039 && goodsId < 3065).map(({ goodsId }) => goodsId)) } }),
     ],
   },
@@ -247,7 +247,7 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'topic 4': {
     name: '内容广场',
     blocks: [
-      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('camera-1', '看得见的好物'), ...wide, ...to('svideo_center') }] }),
+      block('tupianzuhe', { sele_style: 0, data: [{ img: banner('camera-1', ''), ...wide, ...to('svideo_center') }] }),
       liveBlock(mall, '正在直播', 'one'),
       workBlock(mall, '穿搭灵感', 'two', [2, 6, 14, 18, 26]),
       workBlock(mall, '开箱笔记', 'one', [1, 7, 13, 19]),
