@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { openOutside, openPage } from '@/shell'
+import { ifGranted, openOutside, openPage } from '@/shell'
 import { useStore } from '@/store'
 import { setLoginTarget } from './goLogin'
 
@@ -142,15 +142,15 @@ export type LinkKind = keyof typeof destinations
 
 /** The page that a link opens; none for a kind that the app doesn't know. */
 export const destinationOf = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost = {}): Destination | undefined => {
-  const table: Destinations = destinations[host.homeType === 'integral' ? 'points' : kind]
-  return type && Object.hasOwn(table, type) ? table[type]!(link, link.info || {}, host) : undefined
+  const table = new Map<string | undefined, Find>(Object.entries(destinations[host.homeType === 'integral' ? 'points' : kind]))
+  return table.get(type)?.(link, link.info || {}, host)
 }
 
 /** Opens what a link names. A guest is asked to log in first where the page is for members alone. */
 export const followLink = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost, askLogin: (to: Destination) => void) => {
   if (type === 'url') {
     const address = wordOf(link)
-    if (address) void openOutside(address).catch(() => {})
+    if (address) void ifGranted(openOutside(address))
     return
   }
   const to = destinationOf(kind, type, link, host)
