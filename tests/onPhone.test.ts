@@ -209,3 +209,9 @@ phoneJourney('keeps clock and battery readable, wherever they stand', async ({ a
   await app.tap('购物车')
   await signs().toBe('LIGHT')
 })
+
+phoneJourney('plays a live where the web view knows no streams', async ({ app }) => {
+  await app.page.addInitScript(() => void (HTMLMediaElement.prototype.canPlayType = () => ''))
+  await app.open('/extra/live/livePlayApp', { live_id: known.lives.onAir })
+  await expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.videoWidth)).toBeGreaterThan(0)
+})

@@ -12,7 +12,13 @@ const isNative = (video: HTMLVideoElement) => Boolean(video.canPlayType('applica
 
 const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, error }: Listener) => {
   const { default: Hls } = await import('hls.js/light')
-  const player = new Hls({ liveSyncDurationCount: 2, maxBufferLength: 20, backBufferLength: 10 })
+  const player = new Hls({
+    liveSyncDurationCount: 2,
+    maxBufferLength: 20,
+    backBufferLength: 10,
+    // A phone's app fetches for its web view, under addresses of its own: a playlist's pieces lie beside the one that was asked for.
+    xhrSetup: (request, address) => void Object.defineProperty(request, 'responseURL', { value: address }),
+  })
   player.on(Hls.Events.MEDIA_ATTACHED, ready)
   player.on(Hls.Events.ERROR, (_, { fatal }) => fatal && error())
   player.loadSource(url)
