@@ -11,6 +11,8 @@ const extras = [
   // Badges and the app's own look.
   /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
   /behavior\/save$/,
+  // Who has won lately: the names take turns.
+  /draw\/winList$/,
   // Words to search for, the rankings that a goods stands in, the mall's name.
   /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
 ]
@@ -28,10 +30,10 @@ const nameOf = (url: string) => {
   return pathname.includes('/v3/') ? pathname.replace(/.*\/v3\//, '') + (names ? `?${names}` : '') : undefined
 }
 
-/** What somebody reads on the page, without the numbers, which may change at each look. */
+/** What somebody reads on the page, without the numbers and the winners, which may change at each look. */
 const textsOf = async ({ page }: App) => {
   const text = await page.locator('[data-page]:not([inert])').last().innerText()
-  return new Set(text.replace(/\d+/g, '0').split('\n').map((line) => line.trim()).filter(Boolean))
+  return new Set(text.replace(/\d+/g, '0').split('\n').map((line) => line.trim()).filter((line) => line && !line.startsWith('恭喜 ')))
 }
 
 const isTold = (texts: Set<string>, toasts: string[]) =>
