@@ -1,19 +1,15 @@
 /** One read for all: whoever asks while it runs waits for one more, which then serves them all. */
-export const sharedRead = (read: () => Promise<void>) => {
-  let running: Promise<void> | undefined
+export const sharedRead = <Result>(read: () => Promise<Result>) => {
+  let running: Promise<Result> | undefined
   let isOutdated = false
 
-  const run = async () => {
-    let failure: { error: unknown } | undefined
-    do {
-      isOutdated = false
-      failure = await read().then(() => undefined, (error: unknown) => ({ error }))
-    } while (isOutdated)
-    running = undefined
-    if (failure) throw failure.error
+  const run = async (): Promise<Result> => {
+    isOutdated = false
+    const result = await read()
+    return isOutdated ? run() : result
   }
   return () => {
     isOutdated = true
-    return running ??= run()
+    return running ??= run().finally(() => void (running = undefined))
   }
 }

@@ -8,7 +8,9 @@ import { useLiveCart } from './useLiveCart'
 
 vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkOrder'].map((name) => [name, vi.fn()])))
 vi.mock('@/composables/useOrderCheck', () => ({ openConfirmation: vi.fn() }))
-vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() }))
+vi.mock(import('@/shell'), async (shell) => ({
+  ...await shell(), toast: vi.fn(), useMissingPart: () => ({ isMissing: () => {}, isRead: () => {} }),
+}))
 
 const cart = (buyNum: number) => ({
   storeCartGroupList: [{ storeId: 10, promotionCartGroupList: [{ cartList: [{ cartId: 1, goodsId: 2, productId: 3, productPrice: 10, buyNum, isChecked: 1, liveId: 1 }] }] }],

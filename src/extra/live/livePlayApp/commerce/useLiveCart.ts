@@ -1,7 +1,9 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart, type CartStoreGroup } from '@/api/business'
-import { storeDetail, type StoreDetail } from '@/api/seller'
+import { computed, reactive, ref, watch } from 'vue'
+import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart } from '@/api/business'
+import type { Id } from '@/api/goods'
+import { storeDetail } from '@/api/seller'
 import { isTicked } from '@/components/cart/lines'
+import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { openConfirmation } from '@/composables/useOrderCheck'
 import { hideLoading, modal, showLoading } from '@/shell'
@@ -19,12 +21,6 @@ const idsOf = (lines: CartLine[]) => lines.map(({ cartId }) => cartId).join()
 export const useLiveCart = () => {
   const room = useLiveRoom()
   const store = useStore()
-  const cartItems = shallowRef<CartLine[]>([])
-  const cartGroup = shallowRef<CartStoreGroup>()
-  const storeInfo = shallowRef<Partial<StoreDetail>>({})
-  /** 1 delivery, 2 pickup. */
-  const deliveryMethod = ref<1 | 2>(1)
-
   const part = computed<LiveCartPart>(() => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
     return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
@@ -33,50 +29,42 @@ export const useLiveCart = () => {
   const partKey = computed(() => JSON.stringify(part.value))
   const getSceneParams = (): CartPart => part.value.isO2o ? { cartScene: 'o2o', storeId: part.value.storeId } : { cartScene: 'normal' }
 
+  const { data: cart, hasFailed, load, forget } = useAnswer(cartList, { ofMember: true, isExtra: true })
+  const found = computed(() => roomLines(cart.value ?? {}, part.value))
+  const cartItems = computed(() => found.value.cartItems)
+  const cartGroup = computed(() => found.value.cartGroup)
+
+  const isLoading = ref(false)
+  /** True when the lines are those that the mall has. */
+  const refreshLiveCart = sharedRead(async () => {
+    const { liveId, storeId, isO2o } = part.value
+    if (!store.hasLogin || !Number(liveId) || isO2o && !Number(storeId)) {
+      forget()
+      return true
+    }
+    isLoading.value = true
+    const isRead = await load(getSceneParams())
+    isLoading.value = false
+    return isRead
+  })
+
+  const { data: storeInfo, load: readStore, forget: forgetStore } = useAnswer((storeId: Id) => storeDetail(storeId))
+  watch(partKey, () => {
+    const { storeId, isO2o } = part.value
+    forget()
+    forgetStore()
+    if (isO2o && Number(storeId)) void readStore(storeId)
+  }, { immediate: true })
+  watch(() => store.hasLogin, () => refreshLiveCart())
+  room.on('activate', () => void refreshLiveCart())
+
+  /** 1 delivery, 2 pickup. */
+  const deliveryMethod = computed(() => storeInfo.value ? deliveryMethodOf(storeInfo.value) : 1)
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
-  const deliveryDiff = computed(() => part.value.isO2o ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
+  const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
   const { isBusy: checkingOrder, run: runCheckout } = useBusy()
   const checkoutDisabled = computed(() => !checkedItems.value.length || deliveryDiff.value > 0 || checkingOrder.value)
   watch([cartItems, checkoutDisabled], () => void (room.cart = summaryOf(cartItems.value, checkoutDisabled.value)), { flush: 'sync' })
-
-  const applyCartData = (data: Partial<CartData>) => {
-    const found = roomLines(data, part.value)
-    cartGroup.value = found.cartGroup
-    cartItems.value = found.cartItems
-  }
-
-  const read = async () => {
-    const { liveId, storeId, isO2o } = part.value
-    if (!store.hasLogin || !Number(liveId) || isO2o && !Number(storeId)) return applyCartData({})
-    const asked = partKey.value
-    const { state, data } = await cartList(getSceneParams())
-    if (state === 200 && asked === partKey.value) applyCartData(data ?? {})
-  }
-  const isLoading = ref(false)
-  const refreshCart = sharedRead(async () => {
-    isLoading.value = true
-    await read().finally(() => void (isLoading.value = false))
-  })
-  /** For whoever only wants to see it: what failed stays as it was. */
-  const refreshLiveCart = () => refreshCart().catch(() => {})
-
-  const getStoreInfo = async () => {
-    const { storeId, isO2o } = part.value
-    const asked = partKey.value
-    storeInfo.value = {}
-    deliveryMethod.value = 1
-    if (!isO2o || !Number(storeId)) return
-    const answer = await storeDetail(storeId).catch(() => undefined)
-    if (answer?.state !== 200 || asked !== partKey.value) return
-    storeInfo.value = answer.data
-    deliveryMethod.value = deliveryMethodOf(answer.data)
-  }
-  watch(partKey, () => {
-    applyCartData({})
-    void getStoreInfo()
-  }, { immediate: true })
-  watch(() => store.hasLogin, refreshLiveCart)
-  room.on('activate', () => void refreshLiveCart())
 
   const { isBusy: isChanging, run: runChange } = useBusy()
   let change: Promise<unknown> | undefined
@@ -87,8 +75,8 @@ export const useLiveCart = () => {
       const { state, msg: text, data } = await call(getSceneParams())
       msg(text)
       if (state !== 200) return
-      if (Array.isArray(data?.storeCartGroupList)) applyCartData(data)
-      else await refreshCart()
+      if (Array.isArray(data?.storeCartGroupList)) cart.value = data
+      else await refreshLiveCart()
     })
   }
 
@@ -114,7 +102,7 @@ export const useLiveCart = () => {
   }
   /** Opens the order's confirmation, or tells why it can't. Quantities that the mall cuts to a limit are taken once. */
   const goCheck = async (isSecond = false): Promise<string | undefined> => {
-    await refreshCart()
+    if (!await refreshLiveCart()) return L('购物车结算失败，请稍后重试')
     const complaint = validateCheckout()
     if (complaint) return complaint
     const { liveId } = part.value
@@ -137,7 +125,7 @@ export const useLiveCart = () => {
   })
 
   return reactive({
-    cartItems, cartGroup, checkedItems, deliveryMethod, deliveryDiff, checkoutDisabled, isLoading,
+    cartItems, cartGroup, checkedItems, deliveryMethod, deliveryDiff, checkoutDisabled, isLoading, hasFailed,
     isO2o: computed(() => part.value.isO2o),
     refreshLiveCart, tick, changeBuyNum, clear, refreshAndCheck,
   })
