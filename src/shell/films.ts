@@ -4,8 +4,9 @@ import type { PhoneError } from './phone'
 
 /** Bits a second that do for a film that is seen on phones. These record in up to ten times as many. */
 const mostBits = 3e6
-/** What a film may take up in all: the longer it is, the fewer bits are left for each second. */
+/** What a film may take up in all: the longer it is, the fewer bits are left for each second. With less than the least nobody would like to look at it. */
 const room = 18e6 * 8
+const leastBits = 8e5
 const audioBits = 2e5
 const shortSide = 720
 
@@ -55,6 +56,6 @@ export const lighten = async (film: File, longest = Infinity): Promise<File> => 
     throw { errMsg: 'chooseVideo:fail too long' } satisfies PhoneError
   }
   const bits = Math.min(mostBits, room / seconds)
-  const isLight = film.size * 8 / seconds < bits * 1.2
-  return isLight ? film : compress(film, input, bits).catch(() => film)
+  const isLight = film.size * 8 < bits * seconds * 1.1
+  return isLight || bits < leastBits ? film : compress(film, input, bits).catch(() => film)
 }
