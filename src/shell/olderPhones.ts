@@ -1,4 +1,4 @@
-/** What the oldest web views of package.json's browserslist lack, as far as the app uses it. */
+/** What the oldest web views of package.json's browserslist lack, as far as the app uses it. Nothing newer than ES2022 is known to tsconfig.json. */
 const add = (target: object, name: string, value: unknown) => {
   if (!(name in target)) Object.defineProperty(target, name, { value, writable: true, configurable: true })
 }
