@@ -32,7 +32,7 @@ const isOnTop = async (element: Element) => {
   const reached = () => {
     const { left, top, width, height } = element.getBoundingClientRect()
     const hit = document.elementFromPoint(left + width / 2, top + height / 2)
-    return Boolean(hit) && (element.contains(hit) || getComputedStyle(element).pointerEvents === 'none' && hit!.contains(element))
+    return Boolean(hit) && (element.contains(hit) || !element.closest('[inert]') && getComputedStyle(element).pointerEvents === 'none' && hit!.contains(element))
   }
   if (reached()) return true
   element.scrollIntoView({ block: 'center', inline: 'center' })
