@@ -70,6 +70,16 @@ journey('a guest reads an article, logs in to like it, and is back at it', async
   expect(mall.workLikes).not.toContainEqual({ memberId: 1, videoId: known.works.articleOfOthers })
 })
 
+journey('an article shows its wide pictures whole, however high the first one is', async ({ app, mall }) => {
+  mall.works.find(({ videoId }) => videoId === known.works.articleOfOthers)!.images[1] = { path: '/images/banner/tent-0.png', width: 750, height: 340 }
+  await app.open('/extra/graphic/graphicDetail', { video_id: known.works.articleOfOthers })
+  const picture = app.page.locator('.strip img').nth(1)
+  await picture.evaluate((image) => image.scrollIntoView())
+  await app.settle()
+  const { width, height } = (await picture.boundingBox())!
+  expect(width / height).toBeCloseTo(750 / 340, 1)
+})
+
 journey('an author is told why an article is hidden, and mends it', async ({ app, mall }) => {
   const article = mall.works.find(({ videoId }) => videoId === known.works.article)!
   article.state = 4
@@ -92,4 +102,33 @@ journey('an author takes back a video that a link has led to', async ({ app, mal
   await app.hear('删除成功')
   await app.seePage('/pages/index/index')
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
+})
+
+journey('works read the same from a mall that sends its codes and counts as texts', async ({ app, mall }) => {
+  const asTexts = (value: unknown): unknown => typeof value === 'number' || typeof value === 'boolean'
+    ? String(Number(value))
+    : value && typeof value === 'object' ? Object.assign(value, Object.fromEntries(Object.entries(value).map(([name, part]) => [name, asTexts(part)]))) : value
+  await app.page.route(/v3\/video\//, async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    await route.fulfill({ response, json: { ...answer, data: asTexts(data) } })
+  })
+  await app.login('member')
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
+  await app.see('已关注')
+  await app.seeNot('删除')
+  await app.tap('14')
+  await app.type('赶快发表你的评论吧~', '请问有黑色吗')
+  await app.page.keyboard.press('Enter')
+  await app.see('共有15条评论')
+
+  await app.open('/extra/graphic/graphicDetail', { video_id: known.works.article })
+  await app.tap('关注')
+  await app.see('已关注')
+  const likes = mall.workLikes.length
+  await app.tap('点赞')
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes - 1)
+  await app.tap('分享')
+  await app.see('微信好友')
 })
