@@ -113,8 +113,8 @@ export default defineConfig(
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
     plugins: { compat },
-    // The shell looks whether it is there.
-    settings: { polyfills: ['screen.orientation'] },
+    // The shell fills in for the first, and looks whether the second is there.
+    settings: { polyfills: ['Object.hasOwn', 'screen.orientation'] },
     rules: {
       'compat/compat': 'error',
       'vue/no-restricted-syntax': ['error', {
