@@ -102,7 +102,7 @@ export default defineConfig(
     files: [`src/{${floors.slice(4).flat().join()}}/**/*.{ts,vue}`],
     ignores: ['**/*.test.ts'],
     rules: {
-      'no-restricted-syntax': ['warn', {
+      'no-restricted-syntax': ['error', {
         selector: 'CallExpression[callee.property.name="catch"] > ArrowFunctionExpression[params.length=0]',
         message: 'Who acts or reads hears how it ended: useAnswer and usePagedList read, useOnce and useBusy act. What the phone may refuse goes through ifGranted.',
       }],

@@ -1,6 +1,7 @@
 import { onBack } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { inPassing } from '@/utils/inPassing'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
@@ -19,6 +20,13 @@ export interface Deed<Data = unknown> {
   refused?: (answer: Answer<Data>) => unknown
   /** In a list: whose deed it is. */
   row?: unknown
+}
+
+/** What the mall has said, if anything, and what became of the deed. */
+const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
+  const answer = await inPassing(call)
+  const ask = () => find(answer)
+  return { answer, ask, found: answer?.state === 200 ? answer : await inPassing(ask()) }
 }
 
 /**
@@ -43,24 +51,20 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   /** The mall's word, or undefined after the user was told why there is none. */
   const carryOut = async <Data>({ send, find, refused, row }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const earlier = unsettled.get(row) as (() => Promise<Found<Data>>) | undefined
-    const before = earlier ? await earlier().catch(() => undefined) : false
+    const before = earlier ? await inPassing(earlier()) : false
     if (before) return before
     if (before === undefined) return tellLost()
 
     const call = send()
     if (!call) return
     sending += 1
-    const answer = await call.catch(() => undefined)
-    const refusal = answer
-    const ask = () => find(refusal)
-    const found = answer?.state === 200 ? answer : await ask().catch(() => undefined)
-    sending -= 1
+    const { answer, ask, found } = await outcomeOf(call, find).finally(() => void (sending -= 1))
     if (found) return found
-    if (refusal && found === false) unsettled.delete(row)
+    if (answer && found === false) unsettled.delete(row)
     else unsettled.set(row, ask)
-    if (!refusal) return tellLost()
-    if (refused) refused(refusal)
-    else msg(refusal.msg)
+    if (!answer) return tellLost()
+    if (refused) refused(answer)
+    else msg(answer.msg)
   }
 
   const run = <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => runAlone(async () => {

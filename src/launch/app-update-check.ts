@@ -1,6 +1,7 @@
 import { getSettings } from '@/api/system'
 import { appEdition, openPage, phone, platform, storage, toast } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
+import { inPassing } from '@/utils/inPassing'
 
 /** What the mall offers, and how the update page deals with it. */
 interface UpdateInfo {
@@ -77,13 +78,14 @@ export const checkUpdate = async (info: UpdateInfo, type: 0 | 1 = 0): Promise<st
 /** Looks for a newer app; `type` 1 when the user asked for it. False where there is none to install. */
 export const getAppInfo = (type: 0 | 1): false | void => {
   if (platform !== 'android' && platform !== 'ios') return false
-  void lookForUpdate(platform, type).catch(() => {})
+  void lookForUpdate(platform, type)
 }
 
 const lookForUpdate = async (system: 'android' | 'ios', type: 0 | 1) => {
   const names = ['hot_edition', 'hot_link', 'hot_tip', 'package_edition', 'package_link'].map((name) => `app_${system}_${name}`)
-  const { state, data } = await getSettings(...names)
-  if (state !== 200) return
-  const [versionCode, versionCode_url, note, version, version_url] = data as [string, string, string, string, string]
+  const answer = await inPassing(getSettings(...names))
+  if (!answer && type) toast(L('网络异常，请稍后重试'))
+  if (answer?.state !== 200) return
+  const [versionCode, versionCode_url, note, version, version_url] = answer.data as [string, string, string, string, string]
   toast(await checkUpdate({ version, versionCode, now_url: '', version_url, versionCode_url, silent: 0, force: 1, net_check: 1, note }, type))
 }
