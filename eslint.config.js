@@ -1,3 +1,5 @@
+import { existsSync } from 'node:fs'
+import { dirname, join, relative } from 'node:path'
 import stylistic from '@stylistic/eslint-plugin'
 import compat from 'eslint-plugin-compat'
 import vue from 'eslint-plugin-vue'
@@ -34,6 +36,23 @@ const floorRule = (folders, index) => ({
     }],
   },
 })
+
+/** Beside a page's file lies the folder with its parts: `detail.vue` and `detail/`. */
+const privateParts = {
+  meta: { schema: [] },
+  create: (context) => {
+    const file = relative(import.meta.dirname, context.filename)
+    return {
+      ImportDeclaration: (node) => {
+        const source = String(node.source.value)
+        const target = source.startsWith('@/') ? source.replace('@', 'src') : source.startsWith('.') ? join(dirname(file), source) : ''
+        const folders = target.split('/').map((_, index, all) => all.slice(0, index).join('/')).filter(Boolean)
+        const foreign = folders.find((folder) => !folder.includes('/component') && existsSync(`${folder}.vue`) && !file.startsWith(`${folder}/`) && file !== `${folder}.vue`)
+        if (foreign) context.report({ node, message: `This is a part of ${foreign}.vue alone. What several pages use lies in a folder above them, or in src/components.` })
+      },
+    }
+  },
+}
 
 const browser = ['localStorage', 'sessionStorage', 'history', 'navigator', 'open']
 const message = 'Only src/shell touches the browser: use what it offers, or add what it lacks.'
@@ -97,6 +116,12 @@ export default defineConfig(
       'no-restricted-globals': ['error', ...browser.map((name) => ({ name, message }))],
       'no-restricted-properties': ['error', ...['window', 'globalThis'].flatMap((object) => browser.map((property) => ({ object, property, message })))],
     },
+  },
+  {
+    files: [`src/{${floors.at(-1).join()}}/**/*.{ts,vue}`],
+    ignores: ['**/*.test.ts'],
+    plugins: { house: { rules: { 'private-parts': privateParts } } },
+    rules: { 'house/private-parts': 'error' },
   },
   {
     files: [`src/{${floors.slice(4).flat().join()}}/**/*.{ts,vue}`],

@@ -1,9 +1,10 @@
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
+import { TransportError } from '@/shell'
 import { useLike } from './useLike'
 
 const answer = (data: number) => ({ state: 200, msg: '', data })
-const lost = () => Promise.reject(new Error('lost'))
+const lost = () => Promise.reject(new TransportError('request:fail'))
 
 it.each([
   ['is liked', async () => answer(6), 0, true, 6],

@@ -5,7 +5,7 @@ import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { onPullDownRefresh, onShow, stopPullDownRefresh, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
 import { askDecoration, askSettings, type Home } from '@/utils/homeStart'
-import { readHomeSettings } from './homeSettings'
+import { readHomeSettings } from '../homeSettings'
 
 /** The app opens here: what has failed is asked for again by itself, after so many ms each time. */
 const delays = [500, 1000, 2000, 4000, 8000, 15000]

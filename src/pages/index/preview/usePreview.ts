@@ -7,7 +7,7 @@ import { usePage } from '@/shell'
 import type { StyleVariables } from '@/store'
 import { readJson } from '@/utils/attempt'
 import { askDecoration, type Home } from '@/utils/homeStart'
-import { readHomeSettings } from '../index/homeSettings'
+import { readHomeSettings } from '../homeSettings'
 
 export interface PreviewTab { title: string, selectImg?: { img?: string }, autoImg?: { img?: string } }
 

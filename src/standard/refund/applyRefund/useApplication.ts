@@ -6,7 +6,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { storage } from '@/shell'
 import { offeredServices } from '../services'
-import { moneyOf, type Application, type Batch } from './application'
+import { moneyOf, type Application, type Batch } from '../application'
 
 /** An application for a line of an order, perhaps with others of the same order. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import type { Id } from '@/api/goods'
 import { reasonList } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
-import { reasonType, type Application } from './application'
+import { reasonType, type Application } from '../application'
 
 /** The reasons to choose from; they follow the kind of application and what has become of the goods. */
 export const useReasons = (application: Application) => {

@@ -5,7 +5,7 @@ import { events, modal, useLeave } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
-import { applyBody, complaintOf, type Application } from './application'
+import { applyBody, complaintOf, type Application } from '../application'
 
 const underWay = [301, 401, 402, 403, 404]
 

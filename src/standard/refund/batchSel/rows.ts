@@ -1,6 +1,6 @@
 import type { RefundableProduct } from '@/api/afterSale'
 import { readJson } from '@/utils/attempt'
-import type { Batch, BatchRow } from '../applyRefund/application'
+import type { Batch, BatchRow } from '../application'
 
 const readMemo = (text?: string): Batch['batchGoods'] => {
   const memo = readJson(text)

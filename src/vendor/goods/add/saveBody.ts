@@ -2,7 +2,7 @@ import type { GoodsSaveBody, GoodsVerifyBody, SavedSpecValue } from '@/api/selle
 import type { Id } from '@/api/goods'
 import { getCurLanguage as L } from '@/utils/base'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
-import { faultOfRows } from '../add_spec/skuRows'
+import { faultOfRows } from '../skuRows'
 import type { ReserveField, SpecDraft } from '../drafts'
 import { productKeys } from '../productColumns'
 import { sectionsOf, type GoodsForm } from './goodsForm'

@@ -1,7 +1,7 @@
 import type { AfterSaleApplyBody, RefundableProduct, ReturnMoneyInfo } from '@/api/afterSale'
 import type { MemberAddress } from '@/api/member'
 import type { UploadedFile } from '@/utils/common'
-import type { ServiceType } from '../services'
+import type { ServiceType } from './services'
 import type { PickupTime } from './pickupTimes'
 
 export interface Reason { reasonId: number | string, content: string }

@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import type { SkuRow, SpecValueItem } from '@/api/sellerGoods'
 import { getCurLanguage as L } from '@/utils/base'
-import type { SpecChoice, SpecDraft } from '../drafts'
+import type { SpecChoice, SpecDraft } from './drafts'
 
 /** More rows than this nobody can price, and a phone can't hold. */
 export const mostRows = 500

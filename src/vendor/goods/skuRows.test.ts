@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { SkuRow } from '@/api/sellerGoods'
-import type { SpecChoice } from '../drafts'
-import { withSpecs, withValues } from './chooseSpecs'
+import type { SpecChoice } from './drafts'
+import { withSpecs, withValues } from './add_spec/chooseSpecs'
 import { buildRows, completeDraft, faultOfRows, nameOfRow } from './skuRows'
 
 const valueList = (specId: number, ...names: string[]) => names.map((specValue, index) => ({ specValueId: specId * 10 + index, specValue }))
