@@ -1,7 +1,8 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { TransportError, useMissingPart } from '@/shell'
+import { useMissingPart } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 interface Options<Data> {
@@ -53,9 +54,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     const mine = ++question
     const session = store.loginSessionVersion
     part.isRead()
-    const answer = await ask(...asked).catch((error: unknown) => {
-      if (!(error instanceof TransportError)) throw error
-    })
+    const answer = await ask(...asked).catch(ifLost)
     if (mine !== question || ofMember && session !== store.loginSessionVersion) return false
     const asks = JSON.stringify(asked)
     const isRead = answer?.state === 200

@@ -1,7 +1,7 @@
 import { onBack } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
@@ -24,9 +24,9 @@ export interface Deed<Data = unknown> {
 
 /** What the mall has said, if anything, and what became of the deed. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
-  const answer = await inPassing(call)
+  const answer = await call.catch(ifLost)
   const ask = () => find(answer)
-  return { answer, ask, found: answer?.state === 200 ? answer : await inPassing(ask()) }
+  return { answer, ask, found: answer?.state === 200 ? answer : await ask().catch(ifLost) }
 }
 
 /**
@@ -51,7 +51,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   /** The mall's word, or undefined after the user was told why there is none. */
   const carryOut = async <Data>({ send, find, refused, row }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const earlier = unsettled.get(row) as (() => Promise<Found<Data>>) | undefined
-    const before = earlier ? await inPassing(earlier()) : false
+    const before = earlier ? await earlier().catch(ifLost) : false
     if (before) return before
     if (before === undefined) return tellLost()
 

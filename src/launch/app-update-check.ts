@@ -1,7 +1,7 @@
 import { getSettings } from '@/api/system'
 import { appEdition, openPage, phone, platform, storage, toast } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 
 /** What the mall offers, and how the update page deals with it. */
 interface UpdateInfo {
@@ -83,7 +83,7 @@ export const getAppInfo = (type: 0 | 1): false | void => {
 
 const lookForUpdate = async (system: 'android' | 'ios', type: 0 | 1) => {
   const names = ['hot_edition', 'hot_link', 'hot_tip', 'package_edition', 'package_link'].map((name) => `app_${system}_${name}`)
-  const answer = await inPassing(getSettings(...names))
+  const answer = await getSettings(...names).catch(ifLost)
   if (!answer && type) toast(L('网络异常，请稍后重试'))
   if (answer?.state !== 200) return
   const [versionCode, versionCode_url, note, version, version_url] = answer.data as [string, string, string, string, string]

@@ -8,7 +8,7 @@ import { events, modal, onShow, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 import { articleId } from './rules'
 
 /** The article, or why there is none to show. */
@@ -28,7 +28,7 @@ export const useArticle = () => {
   const move = useMove()
 
   const countView = async () => {
-    const answer = await inPassing(updateClickNum(video_id))
+    const answer = await updateClickNum(video_id).catch(ifLost)
     if (answer?.state === 200) events.emit('updateView', preUpdateIndex)
   }
 

@@ -6,7 +6,7 @@ import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 
 /** A video of the feed; its slide reads the detail. */
 export interface Slide { video_id: Id, detail?: WorkDetail }
@@ -22,7 +22,7 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     const { video_id: id, detail } = current.value
     if (detail?.videoInfo.state !== 2 || viewed.has(id)) return
     viewed.add(id)
-    void inPassing(updateClickNum(id))
+    void updateClickNum(id).catch(ifLost)
   })
 
   const add = (id: Id) => {

@@ -7,19 +7,19 @@ import { positions } from '@/components/recommendGoods/positions'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 import { kvrStatEvent } from '@/utils/stat'
 
 /** Binds a member to the promoter who brought them; for a guest the promoter is kept until the login. */
 const thankPromoter = async (u: string) => {
   if (!useStore().isMember) return storage.set('u', u)
-  const answer = await inPassing(editRelation(u))
+  const answer = await editRelation(u).catch(ifLost)
   if (answer?.state === 200) storage.remove('u')
 }
 
 /** What others learn of a visit to a goods. */
 export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Record<string, string | undefined>) => {
-  if (videoId) void inPassing(updateGoodsClickNum(videoId, goodsId))
+  if (videoId) void updateGoodsClickNum(videoId, goodsId).catch(ifLost)
   if (u) void thankPromoter(u)
   // A checkout that starts here begins without an invoice.
   storage.remove('invoice_info')
@@ -30,7 +30,7 @@ export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Reco
   /** Each time that the goods has been read. */
   return async (productId: Id, seen: { goodsId: Id, storeId?: Id }) => {
     void kvrStatEvent({ behaviorType: 'gpv', goodsId: seen.goodsId, storeId: seen.storeId ?? '', ...isKnown && { clickLink: fromRecommend } })
-    const answer = await inPassing(addLookLog(productId))
+    const answer = await addLookLog(productId).catch(ifLost)
     if (answer && answer.state !== 200) msg(answer.msg)
   }
 }

@@ -5,7 +5,7 @@ import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 import { useLiveRoom } from '../room'
 import { applyLocalCartAddition } from './cart'
 import { getProductList, hasChoice, productIdOf } from './goods'
@@ -47,7 +47,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
     const part: CartPart = { cartScene: 'o2o', storeId: goods.storeId || room.currentLive?.liveDetail.storeId }
     const pieces = { productId: product.productId, number: quantity, ...sale(), ...part }
     const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId, number, ...part })))
-    if (done && line && Number(line.isChecked) !== 1) await inPassing(checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }))
+    if (done && line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(ifLost)
     if (done) {
       room.cart = applyLocalCartAddition(room.cart, goods, product, quantity)
       msg(L('加入购物车成功'))

@@ -6,7 +6,7 @@ import { useSpecChoice } from '@/composables/useSpecChoice'
 import { useLeave } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
-import { inPassing } from '@/utils/inPassing'
+import { ifLost } from '@/utils/ifLost'
 
 /** A goods as its promoter sees it: with what each piece earns. */
 export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: (goods: GoodsDetail) => void, onChosen: () => void }) => {
@@ -43,7 +43,7 @@ export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: 
       asked = goods.defaultProduct?.productId ?? productId.value
       void getCommission(asked)
       onLoaded(goodsData.value)
-      void inPassing(addShareRecord({ spreaderMemberId: store.userCenterData.memberId, productId: productId.value }))
+      void addShareRecord({ spreaderMemberId: store.userCenterData.memberId, productId: productId.value }).catch(ifLost)
     },
     onRefused: ({ msg: text }) => {
       msg(text)
