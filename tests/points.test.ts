@@ -65,6 +65,7 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
   await app.seeNot('今日')
 
   await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
+  expect(await app.page.getByText('新建收货地址').filter({ visible: true }).count()).toBe(0)
   await app.tap('提交订单')
   await app.settle()
   await app.seeNot('新建收货地址')

@@ -19,6 +19,11 @@ journey('recharges once, though answers are lost and the first payment is called
   mall.next('balanceRecharge/recharge', { drop: true })
   await app.tap('确认充值')
   await app.see('网络异常，请稍后重试')
+  // The mall doesn't tell either whether there is an order.
+  await app.seeNot('网络异常，请稍后重试')
+  mall.next('balanceRecharge/list', { state: 255 })
+  await app.tap('确认充值')
+  await app.see('网络异常，请稍后重试')
   await app.phone((phone) => void (phone.payResult = 'cancel'))
   await app.tap('确认充值')
   await app.see('已取消支付')

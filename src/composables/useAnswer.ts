@@ -24,7 +24,7 @@ interface Options<Data> {
  *
  * and `<LoadFailed v-else-if="hasFailed" />` where it would stand. Without such a place the page itself tells that something is
  * missing, and offers to load it again. Only the answer to the latest question counts. What was once read stays when the same
- * question fails later; when another one fails, nothing is known.
+ * question fails later, and the page tells that, too: it may have changed. When another one fails, nothing is known.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,
@@ -62,7 +62,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     else if (asks !== known) data.value = undefined
     known = asks
     hasFailed.value = !isRead && data.value === undefined
-    if (hasFailed.value && !isExtra) part.isMissing(() => load(...asked))
+    if (!isRead && !isExtra) part.isMissing(() => load(...asked))
     if (isRead) onData?.(answer.data)
     else if (answer && !isExtra) onRefused(answer)
     return isRead

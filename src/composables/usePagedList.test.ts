@@ -4,6 +4,9 @@ import type { PageQuery } from '@/api/paged'
 import { TransportError } from '@/shell'
 import { usePagedList } from './usePagedList'
 
+const part = { isMissing: vi.fn(), isRead: vi.fn() }
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => part }))
+
 const answer = (current: number, total = 25) => ({
   state: 200, msg: '', data: { list: [`row ${current}`], pagination: { current, pageSize: 10, total: String(total) } },
 })
@@ -67,6 +70,7 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
   ask.mockImplementationOnce(async () => answer(1)).mockRejectedValueOnce(new TransportError('request:fail'))
   await reload()
   expect(rows.value).toEqual(['new 1', 'new 2'])
+  expect(part.isMissing).toHaveBeenCalledWith(reload)
   await loadMore()
   expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
 })

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import type { Paged, PageQuery } from '@/api/paged'
-import { toast, TransportError } from '@/shell'
+import { toast, TransportError, useMissingPart } from '@/shell'
 import type { Answer } from '@/utils/request'
 
 /** The states that the list footer `loadingState` draws. */
@@ -39,6 +39,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
 ) => {
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('first_loading')
+  const part = useMissingPart()
   let next = 1
   /** Pages that the rows come from. */
   let held = 0
@@ -73,7 +74,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     if (state.value === 'allow_loading_more' || state.value === 'failed') await load()
   }
   /** For who comes back to a list: its next page, or the only one again. */
-  const proceed = () => state.value === 'no_more_data' && held < 2 ? refresh() : loadMore()
+  const proceed = () => state.value === 'no_more_data' && held < 2 ? reload() : loadMore()
   /** Starts again at page 1; the rows stay until its answer is there. */
   const refresh = () => {
     next = 1
@@ -90,9 +91,13 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     return load(true)
   }
 
-  /** Reads all pages again. The old rows stay until the last one is there, and with them the place on the screen. */
-  const reload = async () => {
-    if (held < 2) return refresh()
+  /**
+   * Reads all pages again. The old rows stay until the last one is there, and with them the place on the screen; when it doesn't
+   * come, the page tells that they may be old.
+   */
+  const reload = async (): Promise<void> => {
+    part.isRead()
+    if (!held) return refresh()
     const mine = ++question
     // A page that was on its way won't arrive any more.
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
@@ -101,7 +106,10 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     for (let current = 1; ; current += 1) {
       const answer = await ask({ current, pageSize }).catch(silence)
       if (mine !== question) return
-      if (answer?.state !== 200) return void (state.value = before)
+      if (answer?.state !== 200) {
+        state.value = before
+        return part.isMissing(reload)
+      }
       if (current === held || !hasMore(answer.data)) return take(current, fresh, answer.data)
       fresh.push(...rowsOf(answer.data) ?? [])
     }

@@ -1,6 +1,7 @@
 import type { Id } from '@/api/goods'
 import { recharge, rechargeContinue, rechargeRecord, recharges } from '@/api/wallet'
 import type { PayBody } from '@/composables/usePayment'
+import { TransportError } from '@/shell'
 import type { Answer } from '@/utils/request'
 
 interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
@@ -8,7 +9,7 @@ interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
 /** The data of a good answer; any other counts as none. */
 const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
   const { state, msg, data } = await call
-  if (state !== 200) throw new Error(msg)
+  if (state !== 200) throw new TransportError(msg)
   return data
 }
 const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list

@@ -51,7 +51,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   /** An order waits for it: none goes out with other points than those chosen last. */
   const isWorkedOut = async () => await calculation || confirmOrder(wanted)
 
-  const { data: book, hasFailed: hasNoBook, load: readAddress } = useAnswer(() => addressList(), {
+  const { data: book, load: readAddress } = useAnswer(() => addressList(), {
     onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId)),
   })
   /** Nobody is told that he has no address before the mall has said so. */
@@ -68,5 +68,5 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
 
   void confirmOrder()
   void readAddress()
-  return { order, hasFailed, hasNoBook, confirmOrder, isWorkedOut, isBookRead, changeAddress, operateAddress }
+  return { order, hasFailed, book, confirmOrder, isWorkedOut, isBookRead, changeAddress, operateAddress }
 }
