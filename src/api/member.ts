@@ -114,7 +114,7 @@ export interface BindingRow { provider: string, name?: string, enabled?: unknown
 export interface UnbindAnswer { needBindMobile?: unknown }
 
 export const thirdPartyList = () =>
-  ask<{ bindings?: BindingRow[] }>({ mayBeEmpty: true, url: 'v3/member/front/login/thirdParty/list' })
+  ask<{ bindings?: BindingRow[] }>({ url: 'v3/member/front/login/thirdParty/list' })
 
 export const bindWechat = (data: { code: string, appType: 1 | 2 }) =>
   act({ url: 'v3/member/front/login/thirdParty/wechat/bind', data })

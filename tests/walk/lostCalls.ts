@@ -62,6 +62,8 @@ export const loseCalls = (who: Who) => {
     app.page.on('request', note)
     const looks = [await look(), await look()]
     app.page.off('request', note)
+    // Where the page has led on, the other one is looked at by itself.
+    if (await app.path() !== path) calls.clear()
     const usual = [...looks[0]!].filter((text) => looks[1]!.has(text))
 
     const troubles: string[] = []

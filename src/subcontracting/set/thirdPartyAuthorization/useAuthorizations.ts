@@ -70,5 +70,7 @@ export const useAuthorizations = () => {
     return result
   }
 
-  return { authorizations, hasFailed, services, handleBind, unbind }
+  /** There are always some to tell of. */
+  const isUnknown = computed(() => hasFailed.value || Boolean(data.value) && !authorizations.value.length)
+  return { authorizations, isUnknown, services, load, handleBind, unbind }
 }
