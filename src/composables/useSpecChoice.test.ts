@@ -29,6 +29,11 @@ it('keeps the product while a spec has no value, and says which', async () => {
   void choice.selectSpecVal(2, 22)
   expect(await choice.isComplete()).toBe(true)
   expect(choice.defaultProduct.value?.productId).toBe(11 * 22)
+  // Nothing shows the first tap yet: the second one means the same.
+  void choice.selectSpecVal(2, 21)
+  void choice.selectSpecVal(2, 21)
+  expect(await choice.isComplete()).toBe(true)
+  expect(choice.defaultProduct.value?.productId).toBe(11 * 21)
 })
 
 it('lets the latest tap count, whatever answer comes last', async () => {

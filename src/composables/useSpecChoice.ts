@@ -74,9 +74,10 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     return decision = decide()
   }
 
-  /** A tap on a value; on the chosen one it takes the choice back. */
+  /** A tap on a value; on the chosen one it takes the choice back, unless the buyer doesn't see yet that it is chosen. */
   const selectSpecVal = (specId: Id, specValueId: Id) => {
-    if (specIdMap.get(specId) !== specValueId) return chooseSpecVal(specId, specValueId)
+    const isMarked = specs.value.some(({ specValueList }) => specValueList.some((value) => value.specValueId === specValueId && isChosen(value)))
+    if (!isMarked || specIdMap.get(specId) !== specValueId) return chooseSpecVal(specId, specValueId)
     specIdMap.delete(specId)
     return decision = decide()
   }
