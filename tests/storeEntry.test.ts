@@ -45,8 +45,14 @@ journey('a refused company finds its application, mends it hours later, is appro
 })
 
 journey('a buyer begins to open a store, and turns back to the mall', async ({ app }) => {
+  app.expectError(/ERR_/)
   await app.login('member 2')
+  // Phones may be good for this or not: while the mall hasn't said, nobody is sent to a computer.
+  await app.page.route('**/changeRole', (call) => call.abort())
   await app.open('/pages/user/user')
+  await app.tap('我要开店')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute('**/changeRole')
   await app.tap('我要开店')
   await app.tap('个人入驻')
   await app.tap('下一步')
