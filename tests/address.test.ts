@@ -97,7 +97,9 @@ journey('an address is written once though its answer got lost, and never over o
   await app.see('地址加载失败')
   expect(await app.page.getByText('提交').count()).toBe(0)
   await app.page.unroute('**/memberAddress/detail*')
+  mall.next('memberAddress/detail', { late: 3000 })
   await app.tap('重新加载')
+  await expect.poll(() => app.page.getByText('重新加载').count(), { timeout: 1000 }).toBe(0)
   await app.type('收货人', '读过的人')
   await app.back()
 

@@ -53,6 +53,8 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     }
     const mine = ++question
     const session = store.loginSessionVersion
+    // Whoever tries again sees that it is on its way: another tap would begin anew.
+    hasFailed.value = false
     part.isRead()
     const answer = await ask(...asked).catch(ifLost)
     if (mine !== question || ofMember && session !== store.loginSessionVersion) return false

@@ -87,6 +87,8 @@ export const useSeckill = () => {
     const done = await remind(goods)
     if (!done) return
     msg(done.msg, 'success')
+    // The next tap takes it back, also when the list can't be read.
+    goods.isRemind = !goods.isRemind
     await reload()
   }
 

@@ -17,7 +17,6 @@ export const useLivePayResult = () => {
   /** 1 paid, 2 not yet, 3 closed. */
   const payState = ref(Number(query.payState) || (resultType === 'success' ? 1 : 2))
   const isPaid = computed(() => payState.value === 1)
-  const isLoading = ref(true)
   let returningLive = false
 
   const backLive = () => {
@@ -48,7 +47,7 @@ export const useLivePayResult = () => {
     else if (payState.value === 3) backLive()
   }
 
-  const { hasFailed, load: getRemainingSeconds, forget } = useAnswer(() => readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }), {
+  const { data: payInfo, load: getRemainingSeconds, forget } = useAnswer(() => readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }), {
     onData: ({ remainingSeconds }) => {
       payTime.countFrom(remainingSeconds)
       if (!payTime.seconds.value) close()
@@ -69,7 +68,7 @@ export const useLivePayResult = () => {
     if (payState.value === 2) await getRemainingSeconds()
     else goOn()
   }
-  void loadResult().finally(() => void (isLoading.value = false))
+  void loadResult()
 
   const retryPay = () => {
     if (payTime.seconds.value <= 0 || returningLive) return
@@ -77,5 +76,5 @@ export const useLivePayResult = () => {
     replacePage('/subcontracting/order/pay', { paySn, payMethodType, liveId: liveId.value })
   }
 
-  return { isLoading, hasFailed, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }
+  return { payInfo, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }
 }
