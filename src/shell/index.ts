@@ -10,7 +10,7 @@ export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields
 export { currentPosition, toMapPoint } from './location'
 export { pickFiles, playSound, type PickedFile } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
-export { useMissingPart, useRetryPlace } from './missing'
+export { useMissingNotice, useMissingPart, useRetryPlace } from './missing'
 export { isMotionReduced, watchMotion, type Acceleration } from './motion'
 export { networkType } from './network'
 export { isNearEnd, onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
