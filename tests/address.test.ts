@@ -42,9 +42,13 @@ journey('a new buyer writes an address, chosen on the map, and changes it', asyn
 })
 
 journey('closing the map, or the phone\'s back key in it, changes nothing', async ({ app }) => {
+  app.expectError(/502/)
   await app.login('member 2')
   await app.open('/pages/address/operate', { type: 'add' })
+  // What a gateway says in the map service's place is no search without a find.
+  await app.page.route('**/place/around*', (call) => call.fulfill({ status: 502, body: 'Bad Gateway' }), { times: 1 })
   await app.tap('请选择收货地址')
+  await app.tap('重新加载')
   await app.see('城市图书馆')
   await app.back()
   await app.see('请选择收货地址')

@@ -1,11 +1,15 @@
 import config from '@/config'
-import { http, type Coordinates } from '@/shell'
+import { http, TransportError, type Coordinates } from '@/shell'
 
 /** The public map service answers without the mall's envelope: `status` 1 is a success. */
 interface MapAnswer { status: number | string, info: string }
 
-const ask = async <T>(path: string, data: Record<string, unknown>) =>
-  (await http<MapAnswer & T>({ url: `${config.mapHost}/${path}`, data: { key: config.webApiGdKey, ...data } })).data
+const ask = async <T>(path: string, data: Record<string, unknown>) => {
+  const { data: answer } = await http<MapAnswer & T>({ url: `${config.mapHost}/${path}`, data: { key: config.webApiGdKey, ...data } })
+  // A gateway may have spoken in its place.
+  if (typeof answer !== 'object') throw new TransportError('request:fail no answer')
+  return answer
+}
 
 /** Texts come as lists, too: a list's first entry counts, an empty list is an empty text. */
 type MapText = string | string[]
