@@ -153,3 +153,16 @@ journey('only the ordinary cart is managed from the title bar\'s empty end', asy
   await app.page.touchscreen.tap(12, 22)
   await app.see('领券')
 })
+
+journey('a cart that can\'t be read after an order doesn\'t pass for what is still to be ordered', async ({ app, mall }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  mall.next('cart/cartList', { state: 255 })
+  await app.back()
+  await app.tap('重新加载')
+  await app.seeNot('青屿 白瓷盖碗')
+})

@@ -2,6 +2,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import * as business from '@/api/business'
 import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
 import type { Id } from '@/api/goods'
+import { useMissingPart } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { getCartNum, msg } from '@/utils/common'
@@ -45,9 +46,13 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     return (held: CartData) => ![...cartLines(held), ...held.invalidList].some((line) => keys.includes(keyOf(line)))
   }
 
+  // What was ordered meanwhile may still lie in the old one.
+  const missing = useMissingPart()
   const hasFailed = ref(false)
   const load = async () => {
+    missing.isRead()
     hasFailed.value = !tell(await run(() => keeper.value.read()))
+    if (hasFailed.value) missing.isMissing(load)
   }
 
   // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
