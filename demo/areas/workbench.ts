@@ -3,7 +3,7 @@ import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Order, Store } from '../records'
 import { isOpen, lineOf } from '../rules/afterSaleMoves'
-import { total, yuan } from '../rules/money'
+import { total } from '../rules/money'
 import { currentOrders } from '../rules/orderMoves'
 import { searchGoods } from '../rules/search'
 import { topOf } from '../seed/categories'
@@ -75,8 +75,8 @@ const figuresOf = (orders: Order[], storeId: number, daysAgo: number) => {
   const visitorNum = 120 + storeId * (daysAgo + 3) % 90 + orders.length * 6
   return {
     orderPayNum: orders.length,
-    orderPayAmount: amount,
-    orderPayAtv: buyers ? yuan(amount / buyers) : 0,
+    orderPayAmount: amount.toFixed(2),
+    orderPayAtv: (amount / (buyers || 1)).toFixed(2),
     visitorNum,
     viewNum: visitorNum * 4 + daysAgo,
     newMemberNum: 6 + storeId % 5 - daysAgo,
