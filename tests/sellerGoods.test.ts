@@ -18,7 +18,10 @@ journey('a seller publishes a goods with specs, though answers are lost, and a b
   await app.tap('商品标签')
   await app.seeNot('加载失败')
   await app.tap('关闭')
-  for (const text of ['商品分类', '手机数码', '手机通讯', '手机壳']) await app.tap(text)
+  for (const text of ['商品分类', '手机数码']) await app.tap(text)
+  await app.see('手机通讯')
+  mall.next('goodsCategory/list', { state: 255, msg: '系统繁忙' })
+  for (const text of ['手机通讯', '重新加载', '手机壳']) await app.tap(text)
   await app.type('商品名称', '星曜 旅行保护壳')
   await app.type('固定运费', '6')
 
@@ -32,6 +35,7 @@ journey('a seller publishes a goods with specs, though answers are lost, and a b
   for (const value of ['山', '海']) {
     await app.type('搜索或新增规格值', value)
     await app.tap('新增')
+    await app.page.getByText(value, { exact: true }).waitFor()
   }
   for (const text of ['确定', '设置规格图片', '下一步，设置价格/库存', '批量操作', '全选', '设置规格信息']) await app.tap(text)
   await app.type('价格', '39.9')

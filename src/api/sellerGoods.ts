@@ -184,7 +184,7 @@ export const supplierFreight = (supplierGoodsId: Id) =>
 
 /** A category of the mall; one of the second grade leads to a third. */
 export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
-export const goodsCategoryList = (grade: 1 | 2 | 3, categoryId?: Id) =>
+export const goodsCategoryList = (grade: number, categoryId?: Id) =>
   askList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
 
 /** Offered while `isShow` is 1. */
