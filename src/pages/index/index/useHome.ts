@@ -49,13 +49,9 @@ export const useHome = () => {
   const hasFailed = computed(() => hasNoSettings.value || hasNoDeco.value)
   let timer: ReturnType<typeof setTimeout> | undefined
   let retries = 0
-  const retry = async () => {
-    await load()
-    if (hasFailed.value) retryLater()
-  }
   const retryLater = () => {
     clearTimeout(timer)
-    if (retries < delays.length) timer = setTimeout(retry, delays[retries++])
+    if (retries < delays.length) timer = setTimeout(load, delays[retries++])
   }
   watch(hasFailed, (isFailed) => isFailed && retryLater())
   onScopeDispose(() => clearTimeout(timer))
