@@ -50,6 +50,7 @@ journey('a seller publishes a goods with specs, though answers are lost, and a b
   await app.seePage('/vendor/goods/add')
   await app.tap('发布')
   await app.see('请上传【山】规格的商品图片')
+  mall.next('fileBindCategory', { drop: true })
   for (const value of ['山', '海']) {
     const album = app.page.waitForEvent('filechooser')
     await app.tap('添加图片', { by: value })

@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import config from '@/config'
 import type { UploadedFile } from '@/utils/common'
-import { act, upload, type Answer } from '@/utils/request'
+import { ask, upload, type Answer } from '@/utils/request'
 
 /** Stores a seller's file for the use that `source` names. */
 export const uploadForSeller = (filePath: string, source: 'goods' | 'video' | 'sellerApply') =>
@@ -9,9 +9,12 @@ export const uploadForSeller = (filePath: string, source: 'goods' | 'video' | 's
 
 interface MaterialFile { filePath: string, fileUrl: string, path?: string, url?: string }
 
-/** Puts an uploaded file among the store's materials, from which goods take their pictures and videos. */
+/**
+ * Puts an uploaded file among the store's materials, from which goods take their pictures and videos.
+ * It lies there once, however often this is said: a lost answer costs nobody another upload.
+ */
 export const fileBindCategory = (fileIds: Id) =>
-  act<MaterialFile[] | undefined>({ url: 'v3/system/seller/material/file/fileBindCategory', data: { fileIds, categoryId: 1 } })
+  ask<MaterialFile[] | undefined>({ method: 'POST', url: 'v3/system/seller/material/file/fileBindCategory', data: { fileIds, categoryId: 1 } })
 
 /** Stores a picture of a rich text; gives its address, or nothing where the mall doesn't take it. */
 export const uploadTextPicture = async (filePath: string): Promise<string | undefined> => {
