@@ -46,14 +46,21 @@ export const useHome = () => {
   const load = () => settings.value ? loadData() : readSettings()
   void load()
 
-  const hasFailed = computed(() => hasNoSettings.value || hasNoDeco.value)
+  const isFailing = computed(() => hasNoSettings.value || hasNoDeco.value)
+  /** A try that nobody asked for leaves the page as it is. */
+  const isRetrying = ref(false)
+  const retry = async () => {
+    isRetrying.value = true
+    await load()
+    isRetrying.value = false
+  }
   let timer: ReturnType<typeof setTimeout> | undefined
   let retries = 0
   const retryLater = () => {
     clearTimeout(timer)
-    if (retries < delays.length) timer = setTimeout(load, delays[retries++])
+    if (retries < delays.length) timer = setTimeout(retry, delays[retries++])
   }
-  watch(hasFailed, (isFailed) => isFailed && retryLater())
+  watch(isFailing, (isFailed) => isFailed && retryLater())
   onScopeDispose(() => clearTimeout(timer))
 
   /** Another value draws the page anew. */
@@ -65,7 +72,8 @@ export const useHome = () => {
   })
 
   return {
-    ...decoration, homeTopIndex, homeSettings, hasFailed, updateKey, getHomeTab,
+    ...decoration, homeTopIndex, homeSettings, updateKey, getHomeTab,
+    hasFailed: computed(() => isFailing.value || isRetrying.value),
     homeType: computed(() => homeTopIndex.value === 2 ? 'o2o_home' : 'home'),
   }
 }
