@@ -46,8 +46,10 @@ journey('closing the map, or the phone\'s back key in it, changes nothing', asyn
   await app.login('member 2')
   await app.open('/pages/address/operate', { type: 'add' })
   // What a gateway says in the map service's place is no search without a find.
-  await app.page.route('**/place/around*', (call) => call.fulfill({ status: 502, body: 'Bad Gateway' }), { times: 1 })
+  await app.page.route('**/place/around*', (call) => call.fulfill({ status: 502, body: 'Bad Gateway' }))
   await app.tap('请选择收货地址')
+  await app.see('重新加载')
+  await app.page.unroute('**/place/around*')
   await app.tap('重新加载')
   await app.see('城市图书馆')
   await app.back()
