@@ -121,9 +121,10 @@ journey('an address is written once though its answer got lost, and never over o
   expect(own()).toHaveLength(count + 1)
   expect(own()[0]!.telMobile).toBe('0571-88001234')
 
+  await app.seePage('/pages/address/list')
   await app.see('陈小满')
   mall.next('memberAddress/delete', { drop: true })
-  await app.tap('删除')
+  await app.tap('删除', { by: '陈小满' })
   await app.tap('确定')
   await app.seeNot('陈小满')
   expect(own()).toHaveLength(count)
