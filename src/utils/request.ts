@@ -105,17 +105,15 @@ export const upload = async <T = Answer>(
   file: Upload,
   token = (value: string): Partial<Upload> => ({ header: { Authorization: `Bearer ${value}` } }),
 ): Promise<T> => {
-  const attempt = async () => {
+  for (let isSecond = false; ; isSecond = true) {
     const session = await freshSession(role)
-    if ('state' in session) return { session, answer: session }
+    if ('state' in session) return session as T
     const { data } = await uploadFile({ ...file, ...token(session.access_token ?? '') })
-    return { session, answer: readJson<T & object>(data) }
+    const answer = readJson<T & { state?: unknown }>(data)
+    if (!answer || typeof answer !== 'object') throw new TransportError('uploadFile:fail')
+    const isRefused = answer.state === 266 && isSameSession(session)
+    if (!isRefused || isSecond || (await refreshSession(session)).state !== 200) return answer
   }
-  let { session, answer } = await attempt()
-  const isRefused = answer && 'state' in answer && answer.state === 266 && !('state' in session) && isSameSession(session)
-  if (isRefused && (await refreshSession(session as SessionSnapshot)).state === 200) answer = (await attempt()).answer
-  if (!answer || typeof answer !== 'object') throw new TransportError('uploadFile:fail')
-  return answer as T
 }
 
 /** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
