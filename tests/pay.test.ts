@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import type { Mall } from '../demo/mall'
+import { lower } from '../demo/rules/lower'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
@@ -47,6 +48,22 @@ journey('pays with the balance once the password is right, however often the but
 
   await app.tap('查看订单')
   await app.seePage('/subcontracting/order/list')
+})
+
+journey('pays what the page says, though the store changes the price meanwhile', async ({ app, mall }) => {
+  const { spent } = await openCashier(app, mall)
+  await typePassword(app)
+  lower(mall, orderOf(mall, 'toPay'), { goods: 100, fee: 0 })
+  await app.turnAway()
+  await app.see('￥100.00')
+  lower(mall, orderOf(mall, 'toPay'), { goods: 180, fee: 0 })
+  await app.tap('立即支付')
+  await app.see('订单金额已更新，请确认后再支付')
+  await app.see('￥180.00')
+  expect(spent()).toBe(0)
+  await app.tap('立即支付')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  expect(spent()).toBe(180)
 })
 
 journey('calls a WeChat payment off, then pays', async ({ app, mall }) => {
@@ -137,8 +154,8 @@ journey('offers one more try for an order from a live room, and leads back to th
   await openCashier(app, mall, 'toPayLive')
   await app.phone((phone) => void (phone.payResult = 'fail'))
   await app.tap('微信支付')
-  // Nobody knows how much time is left.
-  mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
+  // The sum can't be read again, nor how much time is left.
+  for (let call = 0; call < 2; call++) mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
   await app.tap('立即支付')
   await app.see('交易失败')
   await app.seeNot('支付已超时')
