@@ -70,6 +70,28 @@ journey('a guest reads an article, logs in to like it, and is back at it', async
   expect(mall.workLikes).not.toContainEqual({ memberId: 1, videoId: known.works.articleOfOthers })
 })
 
+journey('likes an article right after following its author, and at once on the way back from him', async ({ app, mall }) => {
+  const video_id = known.works.articleOfOthers
+  const heart = app.page.getByLabel('点赞')
+  const likeAtOnce = async () => {
+    const wasLiked = mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)
+    await app.tap('点赞', { now: true })
+    await app.settle()
+    expect(mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)).toBe(!wasLiked)
+    expect(await heart.getAttribute('aria-pressed')).toBe(String(!wasLiked))
+  }
+  await app.login('member')
+  await app.open('/extra/graphic/graphicDetail', { video_id })
+  mall.next('video/playingPage', { late: 800 })
+  await app.tap('.follow')
+  await likeAtOnce()
+  await app.tap('.author')
+  await app.seePage('/extra/user/my')
+  mall.next('video/playingPage', { late: 800 })
+  await app.back()
+  await likeAtOnce()
+})
+
 journey('an article shows its wide pictures whole, however high the first one is', async ({ app, mall }) => {
   mall.works.find(({ videoId }) => videoId === known.works.articleOfOthers)!.images[1] = { path: '/images/banner/tent-0.png', width: 750, height: 340 }
   await app.open('/extra/graphic/graphicDetail', { video_id: known.works.articleOfOthers })

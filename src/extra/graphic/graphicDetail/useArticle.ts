@@ -55,25 +55,27 @@ export const useArticle = () => {
     if (state === 2) void countView()
   }
   const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
-  void load()
+  let reading = load()
+  const reload = () => void (reading = load())
   // What a guest saw doesn't tell what the member likes.
-  watch(() => useStore().loginSessionVersion, () => load())
+  watch(() => useStore().loginSessionVersion, reload)
 
   /** The author's page may have changed what this one shows. */
   let wasAway = false
-  onShow(() => void (wasAway && load()))
+  onShow(() => void (wasAway && reload()))
   const expectReturn = () => void (wasAway = true)
+
+  /** The article that stays: one that is still on its way would put back what is done to the one before. */
+  const latest = () => reading.then(() => article.value!)
 
   const likeWork = useWorkLike()
   const like = async () => {
-    const { videoInfo } = article.value!
+    const { videoInfo } = await latest()
     if (await likeWork(videoInfo, video_id) && preUpdateIndex > -1) events.emit('updateLike', Boolean(videoInfo.isLike))
   }
 
   const followAuthor = useFollow(() => article.value ? [article.value.authorInfo] : [])
-  const follow = async () => {
-    if (await followAuthor(article.value!.authorInfo)) await load()
-  }
+  const follow = async () => followAuthor((await latest()).authorInfo)
 
   const deleteWork = useWorkDeletion()
   const remove = async () => {
