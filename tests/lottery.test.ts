@@ -46,6 +46,18 @@ journey('tells what a draw has come to whose answer was lost or refused, and cou
   expect(mall.drawn).toHaveLength(2)
 })
 
+journey('who has used up the chances elsewhere is told so, and has lost nothing', async ({ app, mall }) => {
+  mall.luck = () => 0.9
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
+  await app.see('剩余可抽奖次数：5')
+  mall.draws.find(({ drawId }) => drawId === known.draws.grid)!.ruleNum = 0
+  await app.tap('立即抽奖')
+  await app.see('您的抽奖次数已用完')
+  await app.see('剩余可抽奖次数：0')
+  await app.seeNot('未中奖')
+})
+
 journey('scratches the last card open, and can draw no more', async ({ app, mall }) => {
   mall.luck = () => 0.2
   await app.login('member')

@@ -39,15 +39,18 @@ export const useGame = (activity: DrawActivity) => {
   // Another day brings new chances, and other pages change the points.
   onShow(() => void (rollOn.value || readStanding()))
 
-  /** The result of a draw whose answer was lost: the mall keeps what was won, and how many draws are left. */
-  const findDraw = async (before: number | undefined, since: number): Promise<{ data: DrawResult } | false | undefined> => {
+  /**
+   * The result of a draw whose answer was lost: the mall keeps what was won, and how many draws are left. A refusal holds unless
+   * something was won: the chances may have gone on another phone.
+   */
+  const findDraw = async (before: number | undefined, since: number, isRefused: boolean): Promise<{ data: DrawResult } | false | undefined> => {
     const left = await drawStanding(drawId)
     if (left.state !== 200) return undefined
     if (before === undefined || left.data.remainNum >= before) return false
     const records = await drawRecords({ drawId, current: 1 })
     if (records.state !== 200) return undefined
     const won = records.data.list.find(({ recordTime }) => isMadeSince(recordTime, since))
-    if (!won) return { data: { isPrize: 0, prizeName: L('谢谢参与') } }
+    if (!won) return !isRefused && { data: { isPrize: 0, prizeName: L('谢谢参与') } }
     const prize = activity.drawPrizeVOList?.find(({ prizeName }) => prizeName === won.description)
     return { data: { ...won, isPrize: 1, prizeId: prize?.prizeId, prizeName: won.description } }
   }
@@ -63,7 +66,7 @@ export const useGame = (activity: DrawActivity) => {
     ignoreAnswer()
     const { remainNum } = standing.value
     const since = serverTime()
-    const answer = await run({ send: () => doDraw(drawId), find: () => findDraw(remainNum, since) })
+    const answer = await run({ send: () => doDraw(drawId), find: (refusal) => findDraw(remainNum, since, Boolean(refusal)) })
     if (answer) return answer.data
     rollOn.value = false
     // What is left now, only the mall knows.
@@ -74,13 +77,13 @@ export const useGame = (activity: DrawActivity) => {
   /** The board has shown the result: it counts now, and is told. */
   const complete = (result: DrawResult) => {
     if (standing.value.remainNum !== undefined) standing.value = afterDraw(standing.value, result, integralUse)
-    // A phone may have sent the call twice by itself.
-    void readStanding()
     setTimeout(() => void (lotResult.value = result), 500)
   }
   const revive = () => {
     lotResult.value = undefined
     rollOn.value = false
+    // A phone may have sent the call twice by itself.
+    void readStanding()
   }
 
   return { activity, acState, isRunning, standing, isAvailable, winners, rollOn, lotResult, draw, complete, revive }
