@@ -8,8 +8,8 @@ import type { Answer } from '@/utils/request'
 interface Options<Data> {
   /** What else a good answer brings about. */
   onData?: (data: Data) => void
-  /** In place of showing the mall's text. */
-  onRefused?: (answer: Answer<Data>) => void
+  /** In place of showing the mall's text. What a refusal means for the page, such as "none" or "off", is given back and counts as the data. */
+  onRefused?: (answer: Answer<Data>) => Data | void
   /** Recommendations, badges and the like: nobody decides by them, so they may be missing in silence. */
   isExtra?: boolean
   /** Belongs to who is logged in: a guest asks nothing. */
@@ -22,13 +22,13 @@ interface Options<Data> {
  *     const { data: gift, hasFailed, load } = useAnswer(giftDetail)
  *     onShow(() => load(query.giftId))
  *
- * and `<LoadFailed v-else-if="hasFailed" />` where it would stand. Without such a place the page itself tells that something is
- * missing, and offers to load it again. Only the answer to the latest question counts. What was once read stays when the same
- * question fails later, and the page tells that, too: it may have changed. When another one fails, nothing is known.
+ * and `<LoadFailed v-else-if="hasFailed" />` where it would stand. Without such a place the page itself tells that a call was lost,
+ * and offers to make it again. A refusal is an answer: its text shows, and the page stays as it stands. Only the answer to the latest
+ * question counts. What was once read stays when the same question fails later; when another one fails, nothing is known.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,
-  { onData, onRefused = (answer) => msg(answer.msg), isExtra, ofMember }: Options<Data> = {},
+  { onData, isExtra, ofMember, onRefused = (answer) => isExtra ? undefined : msg(answer.msg) }: Options<Data> = {},
 ) => {
   const data = shallowRef<Data>()
   const hasFailed = ref(false)
@@ -42,7 +42,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     question += 1
     data.value = undefined
     hasFailed.value = false
-    part.isRead()
+    part.clear()
   }
 
   /** True when it has been read. */
@@ -55,18 +55,20 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     const session = store.loginSessionVersion
     // Whoever tries again sees that it is on its way: another tap would begin anew.
     hasFailed.value = false
-    part.isRead()
+    part.clear()
     const answer = await ask(...asked).catch(ifLost)
     if (mine !== question || ofMember && session !== store.loginSessionVersion) return false
+    const isGood = answer?.state === 200
+    const found = isGood ? answer.data : answer && onRefused(answer) as Data | undefined
+    // A refusal may have led to another question.
+    if (mine !== question) return false
+    const isRead = isGood || found !== undefined
     const asks = JSON.stringify(asked)
-    const isRead = answer?.state === 200
-    if (isRead) data.value = answer.data
-    else if (asks !== known) data.value = undefined
+    if (isRead || asks !== known) data.value = found
     known = asks
     hasFailed.value = !isRead && data.value === undefined
-    if (!isRead && !isExtra) part.isMissing(() => load(...asked))
-    if (isRead) onData?.(answer.data)
-    else if (answer && !isExtra) onRefused(answer)
+    if (!isRead && !isExtra) part.report(() => load(...asked), Boolean(answer))
+    if (isRead) onData?.(found as Data)
     return isRead
   }
 

@@ -4,7 +4,7 @@ import type { PageQuery } from '@/api/paged'
 import { TransportError } from '@/shell'
 import { usePagedList } from './usePagedList'
 
-const part = { isMissing: vi.fn(), isRead: vi.fn() }
+const part = { report: vi.fn(), clear: vi.fn() }
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => part }))
 
 const answer = (current: number, total = 25) => ({
@@ -70,7 +70,7 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
   ask.mockImplementationOnce(async () => answer(1)).mockRejectedValueOnce(new TransportError('request:fail'))
   await reload()
   expect(rows.value).toEqual(['new 1', 'new 2'])
-  expect(part.isMissing).toHaveBeenCalledWith(reload)
+  expect(part.report).toHaveBeenCalledWith(reload)
   await loadMore()
   expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
 })

@@ -96,7 +96,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
    * come, the page tells that they may be old.
    */
   const reload = async (): Promise<void> => {
-    part.isRead()
+    part.clear()
     if (!held) return refresh()
     const mine = ++question
     // A page that was on its way won't arrive any more.
@@ -108,7 +108,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
       if (mine !== question) return
       if (answer?.state !== 200) {
         state.value = before
-        return part.isMissing(reload)
+        return part.report(reload)
       }
       if (current === held || !hasMore(answer.data)) return take(current, fresh, answer.data)
       fresh.push(...rowsOf(answer.data) ?? [])

@@ -3,7 +3,12 @@ import { useOpenPage } from './page'
 import type { OpenPage } from './pages'
 
 /** What a page couldn't read, each part with the call that tries again, and the places on the page that tell of it themselves. */
-interface Missing { parts: Map<object, () => unknown>, places: Set<object> }
+interface Missing { parts: Map<object, Part>, places: Set<object> }
+interface Part {
+  retry: () => unknown
+  /** The mall has told why there is nothing: no word more is needed, but who loads the page again asks for this, too. */
+  isRefused: boolean
+}
 
 const pages = new WeakMap<OpenPage, Missing>()
 
@@ -13,16 +18,16 @@ const missingOf = (page: OpenPage) => {
   return known
 }
 
-/** Lets a part of the page tell that it couldn't be read, until it is tried again: the page says so, and offers "重新加载". */
+/** Lets a part of the page report that it couldn't be read, until it is tried again: the page says so, and offers "重新加载". */
 export const useMissingPart = () => {
   const { parts } = missingOf(useOpenPage())
   const part = {}
-  const isRead = () => void parts.delete(part)
-  onScopeDispose(isRead)
-  return { isMissing: (retry: () => unknown) => void parts.set(part, retry), isRead }
+  const clear = () => void parts.delete(part)
+  onScopeDispose(clear)
+  return { report: (retry: () => unknown, isRefused = false) => void parts.set(part, { retry, isRefused }), clear }
 }
 
-const retryAll = ({ parts }: Missing) => [...parts.values()].forEach((retry) => retry())
+const retryAll = ({ parts }: Missing) => [...parts.values()].forEach(({ retry }) => retry())
 
 /** For a place on the page that offers "重新加载" itself, as long as it stands: gives the call that tries all missing parts again. */
 export const useRetryPlace = () => {
@@ -36,5 +41,6 @@ export const useRetryPlace = () => {
 /** For the page's frame: whether parts are missing that no place on the page tells of. */
 export const useMissingNotice = (page: OpenPage) => {
   const missing = missingOf(page)
-  return { isPartMissing: computed(() => missing.parts.size > 0 && !missing.places.size), retry: () => retryAll(missing) }
+  const isPartMissing = computed(() => !missing.places.size && [...missing.parts.values()].some(({ isRefused }) => !isRefused))
+  return { isPartMissing, retry: () => retryAll(missing) }
 }

@@ -6,7 +6,7 @@ import { useStore } from '@/store'
 import type { Answer } from '@/utils/request'
 import { useCart } from './useCart'
 
-vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ isMissing: () => {}, isRead: () => {} }) }))
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
 vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkedCarts', 'deleteCarts', 'cartNum'].map((name) => [name, vi.fn()])))
 
 /** A mall that knows two lines, and answers when it is told to. */

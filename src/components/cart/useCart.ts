@@ -50,9 +50,9 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const missing = useMissingPart()
   const hasFailed = ref(false)
   const load = async () => {
-    missing.isRead()
+    missing.clear()
     hasFailed.value = !tell(await run(() => keeper.value.read()))
-    if (hasFailed.value) missing.isMissing(load)
+    if (hasFailed.value) missing.report(load)
   }
 
   // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.

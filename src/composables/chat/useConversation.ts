@@ -105,7 +105,7 @@ export const useConversation = (side: ChatSide) => {
   const missingLog = useMissingPart()
   const initChatLog = async () => {
     if (!await handleChatLog()) {
-      missingLog.isMissing(() => catchUp())
+      missingLog.report(() => catchUp())
       followLater()
     }
     entryAt.value = msgList.value.at(-1)?.msgId
@@ -126,7 +126,7 @@ export const useConversation = (side: ChatSide) => {
     // A talk doesn't empty itself.
     if (!page || !page.length && msgList.value.length) return followLater()
     isBehind = false
-    missingLog.isRead()
+    missingLog.clear()
     const known = new Set(msgList.value.map(({ msgId }) => msgId))
     const news = page.filter(({ msgId }) => !known.has(msgId))
     if (page.length) {

@@ -5,7 +5,7 @@ import { videoFeed, type WorkDetail } from '@/api/works'
 import { TransportError } from '@/shell'
 import { useFeed } from './useFeed'
 
-vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ isMissing: () => {}, isRead: () => {} }) }))
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
 vi.mock(import('@/api/author'), () => ({ followAuthor: vi.fn(), authorPage: vi.fn() }))
 vi.mock(import('@/api/works'), () => ({ workDetail: vi.fn(), videoFeed: vi.fn(), likeWork: vi.fn(), updateClickNum: vi.fn(async () => ({ state: 200, msg: '', data: null })) }))
 

@@ -14,7 +14,9 @@ export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void
     const answer = await mapTrack(orderSn)
     return { ...answer, data: answer.data ?? {} }
   }
-  const refused = ({ msg: text }: { msg: string }) => page.isShown && onRefused(text)
+  const refused = ({ msg: text }: { msg: string }) => {
+    if (page.isShown) onRefused(text)
+  }
   const { data, load: getMapTrack } = useAnswer<RiderTrack>(ask, { onRefused: refused })
 
   const { run } = useBusy(L('加载中...'))

@@ -52,14 +52,15 @@ export const useLivePayResult = () => {
       payTime.countFrom(remainingSeconds)
       if (!payTime.seconds.value) close()
     },
-    onRefused: async ({ state, msg: text }) => {
-      if (state !== 267) return msg(text)
-      forget()
-      const result = await getPayResultInfo(paySn)
-      if (result) takeOver(result, 3)
-      goOn()
-    },
+    onRefused: ({ state, msg: text }) => state === 267 ? void lookUp() : msg(text),
   })
+
+  const lookUp = async () => {
+    forget()
+    const result = await getPayResultInfo(paySn)
+    if (result) takeOver(result, 3)
+    goOn()
+  }
 
   const loadResult = async () => {
     const result = await getPayResultInfo(paySn)

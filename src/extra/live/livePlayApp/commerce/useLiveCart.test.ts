@@ -9,7 +9,7 @@ import { useLiveCart } from './useLiveCart'
 vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkOrder'].map((name) => [name, vi.fn()])))
 vi.mock('@/composables/useOrderCheck', () => ({ openConfirmation: vi.fn() }))
 vi.mock(import('@/shell'), async (shell) => ({
-  ...await shell(), toast: vi.fn(), useMissingPart: () => ({ isMissing: () => {}, isRead: () => {} }),
+  ...await shell(), toast: vi.fn(), useMissingPart: () => ({ report: () => {}, clear: () => {} }),
 }))
 
 const cart = (buyNum: number) => ({

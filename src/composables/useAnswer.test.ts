@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { TransportError } from '@/shell'
+import type { Answer } from '@/utils/request'
+import { useAnswer } from './useAnswer'
+
+const part = { report: vi.fn(), clear: vi.fn() }
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => part }))
+
+const good = { state: 200, msg: '', data: 'new' }
+const refused = { state: 255, msg: '系统繁忙', data: '' }
+const meaning = { onRefused: () => 'none' }
+
+interface End { data?: string, isRead: boolean, isRefused?: boolean }
+
+test.each<[string, string, Answer<string> | undefined, object, End]>([
+  ['a refusal', 'the same', refused, {}, { data: 'old', isRead: false }],
+  ['a refusal', 'another', refused, {}, { isRead: false, isRefused: true }],
+  ['a refusal that means something', 'another', refused, meaning, { data: 'none', isRead: true }],
+  ['a lost call', 'the same', undefined, meaning, { data: 'old', isRead: false, isRefused: false }],
+  ['a lost call', 'another', undefined, meaning, { isRead: false, isRefused: false }],
+  ['a good answer', 'another', good, {}, { data: 'new', isRead: true }],
+])('after %s to %s question', async (_, question, answer, options, { data, isRead, isRefused }) => {
+  const ask = vi.fn<(asked: string) => Promise<Answer<string>>>().mockResolvedValueOnce({ ...good, data: 'old' })
+  if (answer) ask.mockResolvedValue(answer)
+  else ask.mockRejectedValue(new TransportError('request:fail'))
+  const onData = vi.fn()
+  const { load, ...page } = effectScope().run(() => useAnswer(ask, { ...options, onData }))!
+  await load('the same')
+  part.report.mockClear()
+
+  expect(await load(question)).toBe(isRead)
+  expect(page.data.value).toBe(data)
+  expect(page.hasFailed.value).toBe(data === undefined)
+  expect(onData).toHaveBeenCalledTimes(isRead ? 2 : 1)
+  if (isRefused !== undefined) expect(part.report).toHaveBeenCalledWith(expect.any(Function), isRefused)
+})
