@@ -31,7 +31,7 @@ export interface CapacityCity {
 
 export const capacityRanges = () =>
   ask<CapacityCity[] | { list?: CapacityCity[], cityList?: CapacityCity[], capacityCityList?: CapacityCity[] }>({
-    url: 'v3/business/front/operation/capacityCity/rangeList',
+    mayBeEmpty: true, url: 'v3/business/front/operation/capacityCity/rangeList',
   })
 
 export const matchCapacity = (data: { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }) =>

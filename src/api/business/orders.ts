@@ -217,7 +217,7 @@ export interface OrderListDisplay {
   defaultShopType?: Id
   defaultDisplay?: Id
 }
-export const orderListDisplay = () => ask<OrderListDisplay>({ url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
+export const orderListDisplay = () => ask<OrderListDisplay>({ mayBeEmpty: true, url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
 
 /** With a place, the pickup point's distance from it is told. */
 export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>

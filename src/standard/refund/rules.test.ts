@@ -48,5 +48,5 @@ test.each<[Partial<AfterSale>, ReturnType<typeof wayBack>]>([
 })
 
 test('copies only what is known of the store', () => {
-  expect(returnAddressText({ storeContactName: '小周', storeAddress: '文三路 1 号' } as AfterSale)).toBe('收件人:小周,收件地址:文三路 1 号')
+  expect(returnAddressText({ storeContactName: '小周', storeAreaInfo: '浙江省杭州市', storeAddress: '文三路 1 号' } as AfterSale)).toBe('收件人:小周,收件地址:浙江省杭州市 文三路 1 号')
 })

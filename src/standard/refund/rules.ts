@@ -46,9 +46,12 @@ export const stateHeader = ({ state, stateValue = '', storeRemark = '', complete
   }
 }
 
-/** The store's address, to be pasted where a parcel is ordered. */
-export const returnAddressText = ({ storeContactName, storeTelphone, storeAddress }: AfterSale) =>
-  [['收件人', storeContactName], ['手机号', storeTelphone], ['收件地址', storeAddress]]
+/** Where the goods go back to, region and street. */
+export const returnAddress = ({ storeAreaInfo, storeAddress }: AfterSale) => [storeAreaInfo, storeAddress].filter(Boolean).join(' ')
+
+/** The same with its receiver, to be pasted where a parcel is ordered. */
+export const returnAddressText = (record: AfterSale) =>
+  [['收件人', record.storeContactName], ['手机号', record.storeTelphone], ['收件地址', returnAddress(record)]]
     .filter(([, text]) => text)
     .map(([label, text]) => `${L(label!)}:${text}`)
     .join()

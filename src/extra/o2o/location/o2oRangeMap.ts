@@ -2,7 +2,8 @@ import type { CapacityArea, CapacityCity } from '@/api/business'
 import { districtOutline, mapText, placeOfAddress } from '@/api/map'
 import type { Polygon } from '@/components/map/mapLibrary'
 import config from '@/config'
-import type { Coordinates } from '@/shell'
+import { TransportError, type Coordinates } from '@/shell'
+import { ifLost } from '@/utils/ifLost'
 
 /** Where same-city delivery goes, as shapes on a map. */
 type Point = [longitude: unknown, latitude: unknown]
@@ -70,12 +71,13 @@ const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => 
 /** A city's ranges; `districtFailed` when one of its districts has no outline. */
 export const buildRangeMapData = async (city: CapacityCity) => {
   const areas = getSortedAreaList(city).filter(({ rangeType }) => [1, 2].includes(Number(rangeType)))
-  const shapes = await Promise.all(areas.map((area) => Number(area.rangeType) === 1 ? buildCustomRangePolygons(area) : buildDistrictPolygons(area)))
-  const polygons = shapes.flat()
+  const shapes = await Promise.all(areas.map((area) => Number(area.rangeType) === 1 ? buildCustomRangePolygons(area) : buildDistrictPolygons(area).catch(ifLost)))
+  const polygons = shapes.flatMap((shape) => shape ?? [])
+  if (!polygons.length && shapes.includes(undefined)) throw new TransportError('request:fail no outline')
   return {
     polygons,
-    center: polygons[0]?.points[0] ?? await resolveRangeMapCenter(city),
-    districtFailed: areas.some(({ rangeType }, index) => Number(rangeType) === 2 && !shapes[index]!.length),
+    center: polygons[0]?.points[0],
+    districtFailed: areas.some(({ rangeType }, index) => Number(rangeType) === 2 && !shapes[index]?.length),
   }
 }
 

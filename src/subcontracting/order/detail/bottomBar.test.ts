@@ -12,6 +12,7 @@ test.each<[string, Partial<OrderDetail>]>([
   ['', { orderState: 15, deliverMethod: 3 }],
   ['修改地址', { orderState: 20 }],
   ['', { orderState: 20, stockState: 2 }],
+  ['', { orderState: 20, stockState: 1, deliverMethod: 2 }],
   ['查看物流 确认收货', { orderState: 30 }],
   ['查看物流', { orderState: 30, lockState: 1 }],
   ['', { orderState: 30, deliverMethod: 3 }],

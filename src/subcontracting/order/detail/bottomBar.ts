@@ -17,7 +17,7 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<B
   const isParcel = isPhysical && deliverMethod === 1
   const isOpen = orderState === 30 && lockState === 0
   const isBrought = deliverMethod === 1 || deliverMethod === 3 && isSelfDelivery === 1
-  const canChangeAddress = orderState === 10 ? isParcel : orderState === 20 && lockState === 0 && stockState !== 2 && deliverMethod !== 3 && isPhysical
+  const canChangeAddress = isParcel && (orderState === 10 || orderState === 20 && lockState === 0 && stockState !== 2)
 
   const buttons: (BarButton<BarAction> & { isShown: boolean })[] = [
     { action: 'address', text: '修改地址', isShown: canChangeAddress },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderRow } from '@/api/business'
-import { cardButtons, isBalanceDue, stateText, timeLeft } from './cardRules'
+import { cardButtons, deliveryKind, isBalanceDue, stateText, timeLeft } from './cardRules'
 
 /** An express order that nothing stands in the way of. */
 const order = (fields: Partial<OrderRow>) =>
@@ -29,6 +29,16 @@ test.each<[string, Partial<OrderRow>]>([
   ['取消订单', { orderState: 10, deliverMethod: 3, orderType: 105, orderSubState: 102, depositRemainTime: 1 }],
 ])('offers "%s" for %j', (texts, fields) => {
   expect(cardButtons(order(fields)).map(({ text }) => text).join(' ')).toBe(texts)
+})
+
+test.each<[string, Partial<OrderRow>]>([
+  ['快递邮寄', {}],
+  ['小时达', { shopType: 2, deliverMethod: 3 }],
+  ['到店自提', { deliverMethod: 2 }],
+  ['到店自提', { shopType: 2, deliverMethod: 2 }],
+  ['', { isVirtualGoods: 2 }],
+])('tells "%s" of %j', (text, fields) => {
+  expect(deliveryKind(order(fields))).toBe(text)
 })
 
 test('sends only the balance to the checkout', () => {

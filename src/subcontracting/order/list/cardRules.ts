@@ -45,6 +45,12 @@ export const stateText = ({ orderState, orderStateValue, stockStateValue, riderS
   return [stockStateValue || !isRiding && orderStateValue, riderState && riderStateValue].filter(Boolean).join('、')
 }
 
+/** How the goods get to the buyer; nothing for those that he is only sent a code for. */
+export const deliveryKind = ({ isVirtualGoods, deliverMethod, shopType }: OrderRow) => {
+  if (isVirtualGoods !== 1) return ''
+  return deliverMethod === 2 ? '到店自提' : { 1: '快递邮寄', 2: '小时达' }[shopType!] ?? ''
+}
+
 /** How long an unpaid order stays open: "01小时30分钟". */
 export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = Date.now()) => {
   const left = remainTime > 0 ? remainTime * 1000 : Number(localTime(cancelTime) ?? now) - now
