@@ -49,7 +49,8 @@ interface Chosen extends Row {
 /** One or several of a list; with `radio_mode` "button" of two levels. */
 export interface SelectField extends Chosen {
   type: 'select' | 'tree_select'
-  data: SelectEntry[]
+  /** Nothing while it is on its way. */
+  data?: SelectEntry[]
   mode?: 'single' | 'multiple'
   radio_mode?: 'normal' | 'button'
   /** Where the entries have their ids and names, when not in `value` and `title`. */

@@ -12,7 +12,7 @@ const textOf = (value: unknown, empty = '') => value == null || value === '' ? e
 /** Lets a row choose entries by their ids; unknown ones are left out. */
 export const choose = (row: SelectField, ids: (Id | undefined)[]) => {
   const idOf = field<Id>(row.sel_key!)
-  const chosen = row.data.filter((entry) => ids.some((id) => String(id) === String(idOf(entry))))
+  const chosen = (row.data ?? []).filter((entry) => ids.some((id) => String(id) === String(idOf(entry))))
   row.value = chosen.map(idOf).join()
   row.showValue = chosen.map(field(row.sel_name!)).join()
 }

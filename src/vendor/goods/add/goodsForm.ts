@@ -9,7 +9,7 @@ type Settings<Field> = Omit<Partial<Field>, 'type' | 'key' | 'label'>
 const yesOrNo = [{ value: '1', label: '是' }, { value: '0', label: '否' }]
 
 const select = (key: string, label: string, sel_key: string, sel_name: string, more: Settings<SelectField> = {}): SelectField =>
-  ({ type: 'select', key, label, value: '', showValue: '', data: [], sel_key, sel_name, ...more })
+  ({ type: 'select', key, label, value: '', showValue: '', sel_key, sel_name, ...more })
 const radio = (key: string, label: string, value: string, data: RadioField['data'], more: Settings<RadioField> = {}): RadioField =>
   ({ type: 'radio', key, label, value, data, ...more })
 const text = (type: TextField['type'], key: string, label: string, more: Settings<TextField> = {}): TextField =>
@@ -39,7 +39,7 @@ export const createForm = () => reactive({
   isVirtualGoods: radio('isVirtualGoods', '商品类型', '1', [{ value: '1', label: '实物商品' }, { value: '2', label: '虚拟商品' }], { require: true }),
   goodsName: text('textarea', 'goodsName', '商品名称', { require: true, maxlength: 50, showCount: true }),
   goodsBrief: text('textarea', 'goodsBrief', '商品广告语', { maxlength: 50, showCount: true }),
-  brandId: select('brandId', '品牌', 'brandId', 'brandName'),
+  brandId: select('brandId', '品牌', 'brandId', 'brandName', { data: [] }),
 
   /** The category's attributes; none until it is chosen, or when it has none. */
   attributes: undefined as ChildListField | undefined,

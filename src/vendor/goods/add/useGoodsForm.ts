@@ -43,19 +43,19 @@ export const useGoodsForm = (goodsId?: string) => {
       readParameters(info.parameterGroup?.parameterList),
       info.goodsSource && info.supplierGoodsId ? ask(supplierFreight(info.supplierGoodsId)) : undefined,
     ])
-    if (!category || !hasParameters) return false
-    form.attributes = attributeRow(category.goodsAttributeList ?? [], info.attributeList ?? [])
-    form.brandId.data = (category.goodsBrandList ?? []).map((brand) => ({ ...brand }))
+    // Refused for a category that the mall no longer has: the seller can choose another one.
+    form.attributes = attributeRow(category?.goodsAttributeList ?? [], info.attributeList)
+    form.brandId.data = (category?.goodsBrandList ?? []).map((brand) => ({ ...brand }))
     if (freight) form.goods_freight = freightRow(freight)
-    return true
+    return hasParameters
   }
 
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
-    if (!store || goodsId && !info) return false
-    isSameCity.value = store.shopType === 2
+    if (goodsId && !(store && info)) return false
+    isSameCity.value = store?.shopType === 2
     return !info || takeGoods(info)
   }
   const { run } = useBusy()
