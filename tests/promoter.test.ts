@@ -255,6 +255,7 @@ journey('fills the cart a piece each tap, and follows the links of the promoters
   const count = () => mall.cartLines.filter(({ memberId }) => memberId === promoter).reduce((sum, { buyNum }) => sum + buyNum, 0)
   const before = count()
   const button = app.page.getByLabel('加入购物车').first()
+  mall.next('cart/add', { late: 400 })
   await button.click()
   await button.click()
   await app.settle()

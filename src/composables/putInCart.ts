@@ -1,25 +1,33 @@
-import { addToCart, cartList, o2oCart, type CartPart, type CartScene } from '@/api/business'
+import { addToCart, type CartPart, type CartScene } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
 import { countPieces } from '@/utils/o2oPurchaseLimit'
+import { readCart } from './useCartBuyNum'
 import { countedDeed, useOnce } from './useOnce'
 
 interface Pieces extends CartPart { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }
 
 /** One for all pages: who taps again elsewhere is asked for, too. */
 const { run } = useOnce(undefined, { mayLeave: true })
+/** The last tap for each product. */
+const turns = new Map<string, Promise<unknown>>()
 
 /**
- * Puts pieces of a product into a member's cart, once a tap: after a lost answer the cart tells whether it holds more of the product.
+ * Puts pieces of a product into a member's cart, once a tap and one tap after another: after a lost answer the cart tells whether it holds more of the product.
  * Gives the mall's answer, or nothing when the buyer has been told why.
  */
-export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => run({
-  ...countedDeed({
-    send,
-    look: () => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene }),
-    count: (cart) => Object.values(countPieces(cart, ({ productId }) => String(productId) === String(pieces.productId)))[0] ?? 0,
-    text: L('加入购物车成功！'),
-  }),
-  row: `${useStore().loginSessionVersion} ${pieces.productId}`,
-})
+export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => {
+  const row = `${useStore().loginSessionVersion} ${pieces.productId}`
+  const answer = Promise.resolve(turns.get(row)).then(() => run({
+    ...countedDeed({
+      send,
+      look: () => readCart(scene),
+      count: (cart) => Object.values(countPieces(cart, ({ productId }) => String(productId) === String(pieces.productId)))[0] ?? 0,
+      text: L('加入购物车成功！'),
+    }),
+    row,
+  }))
+  turns.set(row, Promise.allSettled([answer]))
+  return answer
+}

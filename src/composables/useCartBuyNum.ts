@@ -1,9 +1,10 @@
 import { watch } from 'vue'
-import type { CartScene } from '@/api/business'
+import { cartList, o2oCart, type CartScene } from '@/api/business'
 import type { GoodsRow } from '@/api/goods'
 import { events, useEvent } from '@/shell'
 import { useStore } from '@/store'
-import { isSameCity } from '@/utils/o2oPurchaseLimit'
+import { ifLost } from '@/utils/ifLost'
+import { countPieces, isSameCity } from '@/utils/o2oPurchaseLimit'
 
 /** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
 interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
@@ -16,6 +17,14 @@ export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods
 
 /** Tells the goods cards of all open pages. */
 export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuyNumChange', change)
+
+export const readCart = (scene: CartScene) => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene })
+
+/** For what changes a cart past the cards, such as an order. */
+export const recountCart = async (scene: CartScene) => {
+  const cart = await readCart(scene).catch(ifLost)
+  if (cart?.state === 200) tellCartBuyNum({ scene, cartBuyNumMap: countPieces(cart.data), full: true })
+}
 
 /** Keeps `cartBuyNum` of the shown goods in step with the carts, each of which is its member's own. */
 export const useCartBuyNum = (shown: () => GoodsRow[]) => {

@@ -2,6 +2,7 @@ import { computed, ref, type Ref } from 'vue'
 import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
 import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
+import { recountCart } from '@/composables/useCartBuyNum'
 import { useBuyNow } from '@/composables/useOrderCheck'
 import { isChosen } from '@/composables/useSpecChoice'
 import { storage } from '@/shell'
@@ -98,8 +99,11 @@ export const usePurchase = (goods: Goods, host: Host) => {
 
   const addForMember = async () => {
     const pieces = { productId: productId.value, number: currentSpecNum.value, ...liveFields(purchase.value) }
-    const answer = await putInCart(isSameCity.value ? 'o2o' : 'normal', pieces)
-    if (answer) finishAdding(answer.msg)
+    const scene = isSameCity.value ? 'o2o' : 'normal'
+    const answer = await putInCart(scene, pieces)
+    if (!answer) return
+    finishAdding(answer.msg)
+    void recountCart(scene)
   }
 
   const addForGuest = () => {

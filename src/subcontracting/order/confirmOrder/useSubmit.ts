@@ -1,5 +1,6 @@
 import { orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
+import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
 import { events, hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
@@ -64,6 +65,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       closedStore.syncO2oClosedInfo(data)
     }
     if (await passClosedStore() && await queryPayState(sent.paySn) === 'failed') order.sent = undefined
+    if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
   /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. A balance is just submitted anew. */

@@ -41,12 +41,12 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
     if (stock <= 0) return refuse(L('库存不足'))
     if (!isMember()) return false
     const line = room.cart.productCartMap[product.productId]
-    const number = quantity + (Number(line?.buyNum) || 0)
-    if (number > stock) return refuse(L('库存不足'))
+    const total = () => quantity + (Number(room.cart.productCartMap[product.productId]?.buyNum) || 0)
+    if (total() > stock) return refuse(L('库存不足'))
 
     const part: CartPart = { cartScene: 'o2o', storeId: goods.storeId || room.currentLive?.liveDetail.storeId }
     const pieces = { productId: product.productId, number: quantity, ...sale(), ...part }
-    const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId, number, ...part })))
+    const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId, number: total(), ...part })))
     if (done && line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(ifLost)
     if (done) {
       room.cart = applyLocalCartAddition(room.cart, goods, product, quantity)
