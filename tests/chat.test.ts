@@ -1,6 +1,9 @@
 import { expect } from 'vitest'
+import { say } from '../demo/areas/chat'
 import type { Mall } from '../demo/mall'
 import { journey } from './journey'
+import { callsTo } from './records'
+import { signIn } from './signIn'
 
 const chat = '/standard/chat/detail'
 const centre = '/standard/chat/list'
@@ -101,4 +104,54 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   await app.see('重连后的话')
   for (const text of ['断网时说的话', '还在吗', '重连后的话']) expect(await app.page.getByText(text, { exact: true }).count()).toBe(1)
   expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
+})
+
+journey('throws a long talk upwards, again and again', async ({ app, mall }) => {
+  for (let number = 1; number <= 45; number++) say(mall, { memberId: 1, storeId: 1002, userType: 1, msgType: 1, msg: { content: `第${number}句` } })
+  await app.login('member')
+  await app.open(chat, { vid: 1002 })
+  const messages = app.page.locator('.list article')
+  // The throw rolls on to the list's end while the next page comes: only the next touch can ask for more.
+  const throwUp = () => messages.first().locator('..').evaluate(async (list) => {
+    list.dispatchEvent(new Event('touchstart'))
+    for (let rolls = 0; rolls < 60; rolls++) {
+      list.scrollTop = -list.scrollHeight
+      await new Promise((resolve) => setTimeout(resolve, 20))
+    }
+  })
+  for (const count of [30, 40]) {
+    await throwUp()
+    await app.settle()
+    expect(await messages.count()).toBe(count)
+  }
+})
+
+journey('whoever wrote last stands first, also on a later page and after a new login', async ({ app, mall, demo }) => {
+  const stores = mall.stores.slice(0, 14)
+  for (const { storeId } of stores) say(mall, { memberId: 1, storeId, userType: 2, msgType: 1, msg: { content: '您好' } })
+  const talks = app.page.locator('[data-page$="chat/list"] article h3')
+  const [oldest, second] = stores
+  await app.login('member')
+  await app.open(centre)
+  expect(await talks.count()).toBe(10)
+  // The next page still has the row from before.
+  mall.next('chat/storeList', { late: 1500 })
+  await app.page.locator('[data-page$="chat/list"] .scroller').evaluate((page) => page.scrollTo(0, page.scrollHeight))
+  await expect.poll(() => callsTo(mall, 'chat/storeList').length).toBe(2)
+  await demo.act('storeSays', { memberId: '1', storeId: String(oldest!.storeId), text: '到货了' })
+  await app.see('到货了')
+  await expect.poll(() => talks.count()).toBeGreaterThan(11)
+  expect(await talks.first().textContent()).toBe(oldest!.storeName)
+
+  await app.tap(oldest!.storeName)
+  await app.seePage(chat)
+  await demo.act('endSession', { memberId: '1' })
+  // The number of unread messages is asked for, with a login that is dead.
+  await demo.act('storeSays', { memberId: '1', storeId: String(second!.storeId), text: '还在吗' })
+  await signIn(app, mall, 1)
+  await app.seePage(chat)
+  await app.back()
+  await app.seePage(centre)
+  await demo.act('storeSays', { memberId: '1', storeId: String(second!.storeId), text: '登录后说的话' })
+  await app.see('登录后说的话')
 })

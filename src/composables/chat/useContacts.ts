@@ -3,6 +3,7 @@ import { computed, onScopeDispose } from 'vue'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { PageQuery } from '@/api/paged'
 import { usePagedList } from '@/composables/usePagedList'
+import { onShow } from '@/shell'
 import { globalSocketIO } from '@/utils/globalSocket'
 import type { Answer } from '@/utils/request'
 
@@ -19,20 +20,21 @@ interface ContactSide {
 export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide) => {
   let socket: Socket | null = null
   let isLeft = false
-  let minMsgId: number | undefined
+  /** For each page the last message before it. */
+  const cursors: (number | undefined)[] = []
 
   /** The mall answers a plain list; a full page may have a next one. */
   const askPage = async ({ current, pageSize }: PageQuery) => {
-    const answer = await ask({ current, pageSize, ...current > 1 && { msgId: minMsgId } })
+    const answer = await ask({ current, pageSize, msgId: cursors[current] })
     const list = answer.data ?? []
-    minMsgId = list.at(-1)?.msgId ?? minMsgId
+    cursors[current + 1] = list.at(-1)?.msgId
     const total = current * pageSize + (list.length < pageSize ? 0 : 1)
     return { ...answer, data: { list, pagination: { current, pageSize, total } } }
   }
   const { rows, state, isEmpty, loadMore, refresh } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
 
   /** A talk that has moved to the top can come again with a later page. */
-  const chatList = computed(() => [...new Map([...rows.value].reverse().map((row) => [row[key], row])).values()].reverse())
+  const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => other[key] === row[key]) === index))
 
   const emit = (event: string, fields: object, ...acknowledge: (() => void)[]) =>
     void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
@@ -67,9 +69,10 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
       globalSocketIO.initSocket()
     }
     const connection = await globalSocketIO.getSocket()
-    if (isLeft) return
+    if (isLeft || connection === socket) return
     socket = connection
     for (const [event, listener] of Object.entries(listeners)) socket?.on(event, listener)
+    if (socket?.connected) listeners.connect()
     sendStoreIds()
   }
   onScopeDispose(() => {
@@ -79,6 +82,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   })
 
   void refresh()
-  void initSocket()
+  // A new login brings a new connection.
+  onShow(initSocket)
   return { chatList, state, isEmpty, loadMore, refresh, drop, emit }
 }
