@@ -241,3 +241,20 @@ journey('buyers see the lists of a description as the seller has made them, and 
   await app.tap('发布')
   await expect.poll(() => goods.details).toBe(made.replace('内层', '内层！'))
 })
+
+journey('what the editor can\'t edit in a description stays as it was', async ({ app, mall, demo }) => {
+  const goods = goodsOf(mall, '鲸语 联名头戴耳机')
+  const rest = `<table><tbody><tr><td>重量</td><td>&nbsp;200 g</td></tr></tbody></table><p>演示</p><p style="text-align: center"><video src="${demo.url}/video/a.mp4" controls=""></video></p><p>完</p>`
+  goods.details = `<p>参数</p>${rest}`
+  await app.login('seller')
+  for (const made of ['参数！', '参数！！']) {
+    await app.open('/vendor/goods/add', { id: goods.goodsId })
+    await app.tap('商品详情')
+    await app.tap('参数')
+    await app.page.keyboard.press('End')
+    await app.page.keyboard.insertText('！')
+    await app.tap('确认')
+    await app.tap('发布')
+    await expect.poll(() => goods.details).toBe(`<p>${made}</p>${rest}`)
+  }
+})

@@ -29,6 +29,48 @@ class Divider extends BlockEmbed {
   static override tagName = 'hr'
 }
 
+const looks = '<style>img, video, table { max-width: 100% } img { height: auto }</style>'
+/**
+ * What can't be edited here, such as a table or a film, stays as it is. It lies in a shadow root: its looks reach nothing else,
+ * and nothing that is pasted passes for it.
+ */
+class Kept extends BlockEmbed {
+  static override blotName = 'kept'
+  static override tagName = 'kept-part'
+
+  static override create(html: string) {
+    const node = super.create() as HTMLElement
+    node.contentEditable = 'false'
+    node.attachShadow({ mode: 'open' }).innerHTML = looks + html
+    return node
+  }
+
+  static override value(node: HTMLElement) {
+    return node.shadowRoot?.innerHTML.slice(looks.length)
+  }
+
+  html() {
+    const { style } = this.domNode as HTMLElement
+    const html = Kept.value(this.domNode as HTMLElement) ?? ''
+    return style.cssText ? `<div style="${style.cssText}">${html}</div>` : html
+  }
+}
+
+/** Puts a number in place of each such part, and gives them in that order. What lies around it alone, such as a centred paragraph, belongs to it. */
+const takeOut = (page: Element) => {
+  const parts: string[] = []
+  for (const node of page.querySelectorAll('table, video')) {
+    // It may have gone with a table around it.
+    if (!page.contains(node)) continue
+    let part = node
+    while (part.parentElement !== page && part.parentElement!.children.length === 1 && part.parentElement!.textContent!.trim() === part.textContent!.trim()) part = part.parentElement!
+    const place = document.createElement(Kept.tagName)
+    place.textContent = String(parts.push(part.outerHTML) - 1)
+    part.replaceWith(place)
+  }
+  return parts
+}
+
 const styles: [name: string, property: string, scope: Parchment.Scope][] = [
   ['align', 'text-align', Scope.BLOCK],
   ['direction', 'direction', Scope.BLOCK],
@@ -45,9 +87,10 @@ Quill.register({
   ...Object.fromEntries(styles.map(([name, property, scope]) => [`formats/${name}`, new StyleAttributor(name, property, { scope })])),
   'formats/indent': new Indent('indent', 'padding-left', { scope: Scope.BLOCK }),
   'formats/divider': Divider,
+  'formats/kept': Kept,
 }, true)
 
-const formats = [...styles.map(([name]) => name), 'indent', 'divider', 'bold', 'italic', 'underline', 'strike', 'list', 'header', 'script', 'link', 'image']
+const formats = [...styles.map(([name]) => name), 'indent', 'divider', 'kept', 'bold', 'italic', 'underline', 'strike', 'list', 'header', 'script', 'link', 'image']
 
 interface Options {
   placeholder: string
@@ -69,10 +112,16 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
     return width ? delta.compose(new Delta().retain(delta.length(), { width })) : delta
   })
   quill.clipboard.addMatcher('li', (node, delta) => delta.compose(new Delta().retain(delta.length(), itemFormats(node as HTMLElement))))
+  let parts: string[] = []
+  quill.clipboard.addMatcher(Kept.tagName, ({ textContent }, delta) => {
+    const kept = parts[Number(textContent)]
+    return kept === undefined ? delta : new Delta().insert({ kept })
+  })
   const place = () => quill.getSelection(true).index
 
   const partHtml = (node: Element) => {
     const part = Quill.find(node) as Parchment.Blot
+    if (part instanceof Kept) return part.html()
     // It writes every blank so that lines don't break there.
     return quill.getSemanticHTML(quill.getIndex(part), part.length()).replaceAll('&nbsp;', ' ')
   }
@@ -110,6 +159,7 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
     setContents(text: DocumentFragment) {
       const page = document.createElement('div')
       page.append(text)
+      parts = takeOut(page)
       quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
       quill.history.clear()
     },
