@@ -315,6 +315,8 @@ export interface OrderLine {
   paid: number
   /** Pieces that have left the store. */
   shipped: number
+  /** Pieces that were paid back before they left. */
+  refunded?: number
   /** Sold for a supplier, who sends them. */
   isConsigned?: boolean
   /** Its after-sale, once there is one: 301, 401, 402 a refund, 403, 404 an exchange under way. */
@@ -414,6 +416,8 @@ export interface Order {
   liveId?: number
   /** The team that it joins; without one a new one opens. */
   spellTeamId?: number
+  /** It is paid, and waits that long for the team to be full. */
+  teamUntil?: number
   reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
   deposit?: {
     stage: DepositStage

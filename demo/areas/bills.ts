@@ -3,6 +3,8 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
 import { total, yuan } from '../rules/money'
+import { tellStore } from '../rules/notices'
+import { currentOrders, refundsOf } from '../rules/orderMoves'
 import { day, dayText, hour, timeText } from '../time'
 import { isAllowed } from './seller'
 
@@ -18,37 +20,58 @@ export interface Bill {
 }
 
 declare module '../mall' {
-  interface Mall { bills: Bill[] }
+  interface Mall {
+    /** The newest first. Read them through `currentBills`, which makes those that are due. */
+    bills: Bill[]
+    /** When the next ones are made. */
+    nextBilling: number
+  }
 }
 
 const stateTexts: Record<BillState, string> = { 1: '待确认', 2: '待审核', 3: '待结算', 4: '结算完成' }
 
-/** A store's older orders, a few a week; the newest bills wait for the store. */
-const billsOf = (orders: Order[], storeId: number, now: number): Bill[] => {
-  const done = orders.filter((order) => order.storeId === storeId && (order.state === 40 || order.state === 50) && order.paidAt)
-  return Array.from({ length: 14 }, (_, index) => {
-    const state = ([1, 1, 2, 3, 4] as const)[Math.min(index, 4)]!
-    const createTime = now - (index * 7 + 1) * day
-    return {
-      billId: storeId * 100 + index + 1,
+/** A bill for each store that has completed something in the seven days before this one. */
+const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] => {
+  const until = new Date(createTime).setHours(0, 0, 0, 0)
+  const endOf = ({ state, doneAt, endedAt, paidAt }: Order) => (state === 40 ? doneAt : state === 50 && paidAt ? endedAt ?? paidAt : undefined) ?? 0
+  const done = mall.orders.filter((order) => endOf(order) >= until - 7 * day && endOf(order) < until)
+  return mall.vendors.flatMap(({ storeId, resources }) => {
+    const orderSns = done.filter((order) => order.storeId === storeId).map(({ orderSn }) => orderSn)
+    if (!storeId || !resources.includes('bill:') || !orderSns.length) return []
+    return [{
+      billId: storeId * 100 + mall.bills.filter((bill) => bill.storeId === storeId).length + 1,
       billSn: `JS${dayText(createTime).replaceAll('-', '')}${String(storeId).slice(-4)}`,
-      storeId, state, createTime,
-      orderSns: done.filter((_order, place) => place % 14 === index).map(({ orderSn }) => orderSn),
-      // The third one was sent back once.
-      log: [...Array.from({ length: state }, (_step, step) => ({ state: step + 1 as BillState, time: createTime + step * 20 * hour })), ...index === 2 ? [{ state: 2 as const, time: createTime + 22 * hour }] : []],
-    }
+      storeId, state, createTime, orderSns,
+      log: Array.from({ length: state }, (_, step) => ({ state: step + 1 as BillState, time: createTime + step * 20 * hour })),
+    }]
   })
 }
 
+/** The last weeks' bills: the newest ones wait for their store, and one was sent back once. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
-  mall.bills = mall.vendors.flatMap(({ storeId, resources }) => storeId && resources.includes('bill:') ? billsOf(mall.orders, storeId, now) : [])
+  mall.bills = []
+  mall.nextBilling = now + 6 * day
+  for (let week = 0; week < 14; week++) mall.bills.push(...billsAt(mall, now - (week * 7 + 1) * day, ([1, 1, 2, 3, 4] as const)[Math.min(week, 4)]))
+  const reviewed = mall.bills.find(({ state }) => state === 2)!
+  reviewed.log.push({ state: 2, time: reviewed.createTime + 22 * hour })
+}
+
+/** All bills as they stand now: each week brings new ones. */
+export const currentBills = (mall: Mall): Bill[] => {
+  currentOrders(mall)
+  for (; mall.nextBilling <= mall.clock.now(); mall.nextBilling += 7 * day) {
+    const fresh = billsAt(mall, mall.nextBilling)
+    mall.bills.unshift(...fresh)
+    for (const { storeId, billSn } of fresh) tellStore(mall, storeId, 'seller_bill_new', `结算单 ${billSn} 已生成，请核对并确认。`, { billSn })
+  }
+  return mall.bills
 }
 
 /** What an order brings its store: the mall takes its part, and gives back what it has promised the buyer. */
-const orderRow = (mall: Mall, { orderSn, sums, doneAt, state, liveId }: Order): BillOrderRow & Record<BillAmount, number> => {
-  const refunds = mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount)
-  const refundAmount = state === 50 ? sums.total : total(refunds)
+const orderRow = (mall: Mall, order: Order): BillOrderRow & Record<BillAmount, number> => {
+  const { orderSn, sums, doneAt, state } = order
+  const refundAmount = state === 50 ? sums.total : refundsOf(mall, order)
   const commission = yuan(sums.total * 0.05)
   const amounts = {
     orderAmount: sums.total,
@@ -59,7 +82,7 @@ const orderRow = (mall: Mall, { orderSn, sums, doneAt, state, liveId }: Order): 
     integralCashAmount: sums.integralCash,
     compensationAmount: 0,
     thirdOrderAmount: 0,
-    attachCommission: liveId ? yuan(sums.total * 0.02) : 0,
+    attachCommission: mall.promoterOrders.find((row) => row.orderSn === orderSn && row.state !== 2)?.commission ?? 0,
   }
   const { orderAmount, refundCommission, platformVoucherAmount, integralCashAmount, attachCommission } = amounts
   const settleAmount = yuan(Math.abs(orderAmount - commission - refundAmount + refundCommission + platformVoucherAmount + integralCashAmount - attachCommission))
@@ -97,7 +120,7 @@ const detail = (mall: Mall, bill: Bill): BillDetail => {
 
 const ownBills = ({ mall, seller }: Context) => {
   if (!isAllowed(seller, 'bill', 'lists')) refuse('您没有查看结算单的权限')
-  return mall.bills.filter(({ storeId }) => storeId === seller.storeId)
+  return currentBills(mall).filter(({ storeId }) => storeId === seller.storeId)
 }
 const billOf = (context: Context) => ownBills(context).find(({ billId }) => billId === Number(context.data.billId)) ?? refuse('结算单不存在')
 

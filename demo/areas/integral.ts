@@ -9,6 +9,7 @@ import {
 import { decideSpecs, imageOf, specText } from '../rules/specs'
 import { pointsId, pointsLabels, seedPointsGoods, seedPointsOrders, type PointsGoods, type PointsOrderRecord } from '../seed/points'
 import { reasons } from '../seed/reasons'
+import { changePoints } from './points'
 
 declare module '../mall' {
   interface Mall {
@@ -81,7 +82,7 @@ const submit = ({ mall, member, json, now }: Context) => {
     receiver: goods.isVirtual ? undefined : { name: address!.memberName, mobile: address!.telMobile, address: address!.addressAll + address!.detailAddress },
     reserve: reserveInfoList,
   }
-  member.integral -= order.integral
+  changePoints(mall, member, -order.integral, '积分兑换', '兑换积分商品')
   product.stock -= num
   mall.pointsOrders.unshift(order)
   openCashier(mall, order)

@@ -1,12 +1,12 @@
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import { memberNews, memberTemplates } from '../rules/notices'
 import { known } from '../seed/known'
 import { hour, timeText } from '../time'
 import { bearer } from '../tokens'
 import { markRead } from './chat'
 
-export interface Notice { receiveId: number, memberId: number, tplTypeCode: string, tplName: string, msgContent: string, link: object, time: number, isRead: boolean }
-interface Template { group: string, tplName: string, tplCode: string }
+interface Notice { receiveId: number, memberId: number, tplTypeCode: string, tplName: string, msgContent: string, link: object, time: number, isRead: boolean }
 
 declare module '../mall' {
   interface Mall {
@@ -16,15 +16,7 @@ declare module '../mall' {
   }
 }
 
-const categories = { system_news: '系统消息', order_news: '订单消息', assets_news: '资产消息', appointment_news: '预约消息', after_sale_news: '售后消息' }
-
-const templates: Template[] = [
-  ['订单消息', '订单付款成功', 'order_payment'], ['订单消息', '商品已发货', 'order_deliver'], ['订单消息', '订单自动收货提醒', 'order_receive'],
-  ['资产消息', '余额变动', 'balance_change'], ['资产消息', '优惠券即将到期', 'coupon_expire'], ['资产消息', '积分变动', 'integral_change'],
-  ['售后消息', '退款进度', 'refund_news'], ['售后消息', '退货进度', 'return_news'],
-].map(([group, tplName, tplCode]) => ({ group: group!, tplName: tplName!, tplCode: tplCode! }))
-
-type Row = [tplTypeCode: keyof typeof categories, tplName: string, msgContent: string, link: object]
+type Row = [tplTypeCode: string, tplName: string, msgContent: string, link: object]
 
 const rows = (): Row[] => [
   ['order_news', '商品已发货', '您的订单已经发出，请留意查收。', { type: 'order_news', orderSn: known.orders.shipped }],
@@ -54,7 +46,7 @@ export const endpoints: Endpoints = {
   // Sellers ask as well, with their own token.
   'GET v3/msg/front/msg/msgListNum': ({ mall, headers }) => {
     const member = bearer(mall, headers.authorization) ?? refuse('请先登录', 266)
-    return Object.entries(categories).map(([tplTypeCode, msgName]) => ({
+    return Object.entries(memberNews).map(([tplTypeCode, msgName]) => ({
       tplTypeCode, msgName, msgNum: ownOf(mall, member).filter((row) => row.tplTypeCode === tplTypeCode && !row.isRead).length,
     }))
   },
@@ -69,13 +61,12 @@ export const endpoints: Endpoints = {
     for (const storeId of stores) markRead(mall, { memberId: member.memberId, storeId }, 1)
     return told('已全部标记为已读')
   },
-  'GET v3/msg/front/msg/setting/list': ({ mall, member }) => [...new Set(templates.map(({ group }) => group))].map((tplName) => ({
+  'GET v3/msg/front/msg/setting/list': ({ mall, member }) => Object.entries(memberTemplates).map(([tplName, rows]) => ({
     tplName,
-    memberTplList: templates.filter(({ group }) => group === tplName).map(({ tplName: name, tplCode }) =>
-      ({ tplName: name, tplCode, isReceive: mall.refusedNotices[member.memberId]?.includes(tplCode) ? 0 : 1 })),
+    memberTplList: rows.map(([name, tplCode]) => ({ tplName: name, tplCode, isReceive: mall.refusedNotices[member.memberId]?.includes(tplCode) ? 0 : 1 })),
   })),
   'POST v3/msg/front/msg/setting/isReceive': ({ mall, member, data }) => {
-    if (!templates.some(({ tplCode }) => tplCode === data.tplCode)) refuse('消息模板不存在')
+    if (!Object.values(memberTemplates).flat().some(([, tplCode]) => tplCode === data.tplCode)) refuse('消息模板不存在')
     const others = (mall.refusedNotices[member.memberId] ?? []).filter((code) => code !== data.tplCode)
     mall.refusedNotices[member.memberId] = data.isReceive === '1' ? others : [...others, data.tplCode!]
     return told('设置成功')

@@ -1,7 +1,8 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Member, Order } from '../records'
-import { accept, callRider, cancel, complete, currentOrders, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
+import { tellStore } from '../rules/notices'
+import { accept, callRider, cancel, complete, currentOrders, leftOf, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
 import { orderTrace, riderTrack } from '../rules/tracks'
@@ -74,7 +75,7 @@ const endpointsOfDetail: Endpoints = {
   },
   'GET v3/business/front/orderInfo/orderProductList': (context) => {
     const [order] = asked(context)
-    return order.lines.filter((line) => line.shipped < line.num).map((line) => parcelGoods(context.mall, line, line.num - line.shipped))
+    return order.lines.filter(leftOf).map((line) => parcelGoods(context.mall, line, leftOf(line)))
   },
   'GET v3/business/front/logistics/order/getTrace': ({ mall, member, data, now }) => orderTrace(ownOf(mall, member), data.deliverId, now),
 }
@@ -110,13 +111,17 @@ const endpointsOfMoves: Endpoints = {
     const orders = ownOf(mall, member).filter((order) => order.parentSn === data.parentSn && order.state === 10)
     if (!orders.length) refuse('订单状态已变化，无法取消')
     const reason = reasons[104][Number(data.reasonId) - 10_400] ?? '买家取消'
-    for (const order of orders) cancel(mall, order, reason)
+    for (const order of orders) {
+      cancel(mall, order, reason)
+      tellStore(mall, order.storeId, 'seller_cancel_order', '买家取消了订单。', { orderSn: order.orderSn })
+    }
     return told('取消成功')
   },
   'POST v3/business/front/orderOperate/receive': (context) => {
     const [order] = asked(context)
     if (order.state !== 30) refuse('订单状态已变化，无法确认收货')
     complete(context.mall, order)
+    tellStore(context.mall, order.storeId, 'seller_receive_order', '买家已确认收货，订单完成。', { orderSn: order.orderSn })
     return told('收货成功！')
   },
   'POST v3/business/front/orderOperate/delete': (context) => {

@@ -3,8 +3,8 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Order, SellerSession } from '../records'
 import { total } from '../rules/money'
-import { complete, currentOrders, stockUp } from '../rules/orderMoves'
-import { goodsOf, linesOf, pickupPlace, timeOrNone } from '../rules/orderView'
+import { complete, currentOrders, leftOf, stockUp } from '../rules/orderMoves'
+import { goodsOf, linesOf, pickupPlace, receiverName, timeOrNone } from '../rules/orderView'
 import { businessHours } from '../rules/storeTimes'
 import { placePickupOrders } from '../seed/pickupOrders'
 import { pickupPoints, type PickupPoint } from '../seed/pickupPoints'
@@ -56,7 +56,7 @@ const stateColours: Partial<Record<Order['state'], string>> = { 20: '#ff7a18', 3
 
 const goodsRows = (mall: Mall, order: Order): PickupGoods[] => linesOf(mall, order).map(({ productImage, goodsName, specValues, productShowPrice, productNum, ...rest }, index) => {
   const afsStateValue = 'afsStateValue' in rest ? rest.afsStateValue : undefined
-  return { productImage, goodsName, specValues, productShowPrice, productNum, afsStateValue, remainNum: productNum - order.lines[index].shipped }
+  return { productImage, goodsName, specValues, productShowPrice, productNum, afsStateValue, remainNum: leftOf(order.lines[index]) }
 })
 
 const common = (order: Order) => ({
@@ -79,7 +79,7 @@ const detail = (mall: Mall, order: Order): PickupOrderDetail => ({
   orderProductList: goodsRows(mall, order),
   goodsAmount: order.sums.goodsAmount,
   selfPickupPointInfo: { pointName: pickupPlace(mall, order)?.pointName },
-  receiverName: order.receiver?.memberName ?? mall.members.find(({ memberId }) => memberId === order.memberId)?.memberNickName,
+  receiverName: receiverName(mall, order),
   receiverMobile: order.pickupMobile ?? order.receiver?.telMobile,
   pickupTime: order.pickupTime,
   payTime: timeOrNone(order.paidAt),
@@ -107,7 +107,7 @@ const verify = ({ mall, seller }: Context, order: Order, count: number) => {
   const texts: string[] = []
   let left = count
   for (const line of order.lines) {
-    const num = Math.min(left, line.num - line.shipped)
+    const num = Math.min(left, leftOf(line))
     if (num <= 0) continue
     line.shipped += num
     left -= num
@@ -115,13 +115,13 @@ const verify = ({ mall, seller }: Context, order: Order, count: number) => {
   }
   const by = seller.member.memberNickName || seller.member.memberName
   order.verifications = [...order.verifications ?? [], { by, time: mall.clock.now(), text: texts.join('，') }]
-  if (order.lines.every((line) => line.shipped === line.num)) complete(mall, order)
+  if (!order.lines.some(leftOf)) complete(mall, order)
 }
 
 const check = (context: Context) => {
   const order = orderOf(context)
   if (order.state !== 30) refuse('该订单不在待核销状态')
-  const rest = order.lines.reduce((sum, { num, shipped }) => sum + num - shipped, 0)
+  const rest = order.lines.reduce((sum, line) => sum + leftOf(line), 0)
   const count = context.data.verifyNum === undefined ? rest : Number(context.data.verifyNum)
   if (!(count > 0 && count <= rest)) refuse('核销数量有误')
   verify(context, order, count)

@@ -22,6 +22,7 @@ export const seed = (mall: Mall) => {
 }
 
 export const changePoints = (mall: Mall, member: Member, value: number, typeDesc: string, description: string) => {
+  if (!value) return
   member.integral += value
   mall.pointsLog.unshift({ memberId: member.memberId, value, typeDesc, description, time: mall.clock.now() })
 }

@@ -153,7 +153,7 @@ export const endpoints: Endpoints = {
     if (!activity || !isRunning(mall, activity)) return { list: [] }
     const { teams, size } = activity
     const joinedNum = teams.reduce((sum, team) => sum + team.members.length, 0)
-    return { list: teams.filter((team) => team.members.length < size).map((team) => teamRow(mall, team, size, joinedNum, visitor?.memberId)) }
+    return { list: teams.filter((team) => team.members.length < size && team.endTime > mall.clock.now()).map((team) => teamRow(mall, team, size, joinedNum, visitor?.memberId)) }
   },
   'GET v3/promotion/front/spell/list': (context) => {
     const { labels, rows } = find(context, 102)

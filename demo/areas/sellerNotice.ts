@@ -1,7 +1,9 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import { storeNews, storeTemplates } from '../rules/notices'
 import { known } from '../seed/known'
 import { hour, timeText } from '../time'
+import { currentBills } from './bills'
 import { markRead } from './chat'
 
 interface StoreNotice { receiveId: number, storeId: number, tplTypeCode: string, msgContent: string, link: object, time: number, isRead: boolean }
@@ -14,18 +16,7 @@ declare module '../mall' {
   }
 }
 
-const categories = {
-  seller_system_news: '系统消息', seller_order_news: '订单消息', goods_news: '商品消息', bill_news: '结算消息', seller_after_sale_news: '售后消息', consignment_news: '代销消息',
-}
-type Category = keyof typeof categories
-type Row = [tplTypeCode: Category, msgContent: string, link: object]
-
-const templates: Record<string, [tplName: string, tplCode: string][]> = {
-  订单消息: [['新订单提醒', 'seller_new_order'], ['买家取消订单', 'seller_cancel_order'], ['买家确认收货', 'seller_receive_order']],
-  商品消息: [['商品审核结果', 'seller_goods_audit'], ['商品违规下架', 'seller_goods_lower'], ['库存预警', 'seller_goods_stock']],
-  售后消息: [['新的退款申请', 'seller_refund'], ['新的退货申请', 'seller_return']],
-  结算消息: [['结算单已生成', 'seller_bill_new'], ['结算完成', 'seller_bill_done']],
-}
+type Row = [tplTypeCode: string, msgContent: string, link: object]
 
 const { toShip, toShipInParts } = known.sellerOrders
 
@@ -49,15 +40,18 @@ export const seed = (mall: Mall) => {
     ({ receiveId: index + 1, storeId: 1002, tplTypeCode, msgContent, link, time: now - (index * 5 + 1) * hour, isRead: index > 7 }))
 }
 
-const ownOf = ({ mall, seller }: Context) => mall.storeNotices.filter(({ storeId }) => storeId === seller.storeId)
+const ownOf = ({ mall, seller }: Context) => {
+  currentBills(mall)
+  return mall.storeNotices.filter(({ storeId }) => storeId === seller.storeId)
+}
 
 export const endpoints: Endpoints = {
-  'GET v3/msg/seller/msg/msgListNum': (context) => Object.entries(categories).map(([tplTypeCode, msgName]) =>
+  'GET v3/msg/seller/msg/msgListNum': (context) => Object.entries(storeNews).map(([tplTypeCode, msgName]) =>
     ({ tplTypeCode, msgName, msgNum: ownOf(context).filter((row) => row.tplTypeCode === tplTypeCode && !row.isRead).length })),
   'GET v3/msg/seller/msg/list': (context) => {
     const { data } = context
     return paged(ownOf(context).filter(({ tplTypeCode }) => !data.tplType || tplTypeCode === data.tplType), data, ({ link, time, isRead, storeId: _, ...row }) =>
-      ({ ...row, tplTypeName: categories[row.tplTypeCode as Category], msgSendTime: timeText(time), msgState: isRead ? 1 : 0, msgLinkInfo: JSON.stringify(link) }))
+      ({ ...row, tplTypeName: storeNews[row.tplTypeCode], msgSendTime: timeText(time), msgState: isRead ? 1 : 0, msgLinkInfo: JSON.stringify(link) }))
   },
   'POST v3/msg/seller/msg/read': (context) => {
     const { mall, seller, data } = context
@@ -68,12 +62,12 @@ export const endpoints: Endpoints = {
     for (const memberId of members) markRead(mall, { memberId, storeId: seller.storeId }, 2)
     return told('已全部标记为已读')
   },
-  'GET v3/msg/seller/msg/setting/mobileList': ({ mall, seller }) => Object.entries(templates).map(([tplName, rows]) => ({
+  'GET v3/msg/seller/msg/setting/mobileList': ({ mall, seller }) => Object.entries(storeTemplates).map(([tplName, rows]) => ({
     tplName,
     storeTplList: rows.map(([name, tplCode]) => ({ tplName: name, tplCode, isReceive: mall.refusedStoreNotices[seller.storeId]?.includes(tplCode) ? 0 : 1 })),
   })),
   'POST v3/msg/seller/msg/setting/isReceive': ({ mall, seller, data }) => {
-    if (!Object.values(templates).flat().some(([, tplCode]) => tplCode === data.tplCode)) refuse('消息模板不存在')
+    if (!Object.values(storeTemplates).flat().some(([, tplCode]) => tplCode === data.tplCode)) refuse('消息模板不存在')
     const others = (mall.refusedStoreNotices[seller.storeId] ?? []).filter((code) => code !== data.tplCode)
     mall.refusedStoreNotices[seller.storeId] = data.isReceive === '1' ? others : [...others, data.tplCode]
     return told('设置成功')

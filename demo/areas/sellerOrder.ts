@@ -4,7 +4,7 @@ import type { AfterSale, Order, Parcel } from '../records'
 import { agree, currentAfterSales, goOn, lineOf, turnDown } from '../rules/afterSaleMoves'
 import { lower, priceParts } from '../rules/lower'
 import { yuan } from '../rules/money'
-import { accept, callRider, cancel, complete, currentOrders, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, currentOrders, leftOf, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
 import { goodsOf } from '../rules/orderView'
 import { sellerAfterSale } from '../rules/sellerAfterSaleView'
 import { sellerOrderDetail, sellerOrderRow, unsentRow } from '../rules/sellerOrderView'
@@ -24,10 +24,10 @@ const mustBeAllowed = ({ seller }: Context, right: Right) => {
   if (!seller.storeId || !isAllowed(seller, 'order', right)) refuse('您没有该操作的权限')
 }
 
-/** The store's orders. Its till has taken those that waited for it. */
+/** The store's orders, without those whose team isn't full yet. Its till has taken those that waited for it. */
 const ordersOf = (context: Context, right: Right) => {
   mustBeAllowed(context, right)
-  const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId)
+  const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId && !order.teamUntil)
   for (const order of orders) if (order.state === 15) accept(order)
   return orders
 }
@@ -70,7 +70,7 @@ const endpointsOfReading: Endpoints = {
   'GET v3/business/seller/orderInfo/detail': (context) => sellerOrderDetail(context.mall, orderOf(context)),
   'GET v3/business/seller/orderInfo/mapTrack': (context) => riderTrack(context.mall, orderOf(context)) ?? refuse('暂无配送信息'),
   'GET v3/business/seller/orderInfo/orderProductList': (context) =>
-    orderOf(context, 'order_lists', context.data.orderSns).lines.filter((line) => line.shipped < line.num).map(unsentRow),
+    orderOf(context, 'order_lists', context.data.orderSns).lines.filter(leftOf).map(unsentRow),
   'GET v3/business/seller/logistics/order/getTrace': (context) => orderTrace(ordersOf(context, 'express'), context.data.deliverId, context.now),
   'GET v3/seller/seller/express/list': ({ data, seller: _ }) => paged(expressCompanies, data),
   'GET v3/seller/seller/address/list': ({ data, seller }) => paged(returnAddresses.filter((row) => row.storeId === seller.storeId), data),
@@ -125,16 +125,16 @@ const updatePrice = (context: Context) => {
   return told('修改成功')
 }
 
-/** What had been paid goes back. */
+/** The buyer has back what was paid; what he has ordered elsewhere at the same time is still to be paid, without this. */
 const giveUp = (context: Context) => {
   const { mall, data } = context
   const order = orderOf(context)
   const reason = reasonRows('108').find((row) => row.reasonId === Number(data.reasonId)) ?? refuse('请选择取消理由')
   if (![10, 20].includes(order.state) || order.rider) refuse('该订单不能取消')
   if (order.lockState) refuse('该订单有售后正在处理，不能取消')
-  const member = mall.members.find((row) => row.memberId === order.memberId)!
-  if (order.paidAt) member.balance = yuan(member.balance + order.sums.total)
+  if (order.deposit) order.deposit.isRefundable = true
   cancel(mall, order, reason.content, data.remark)
+  if (!order.paidAt) Object.assign(order, { parentSn: order.orderSn, paySn: '' })
   return told('取消成功')
 }
 

@@ -4,6 +4,7 @@ import { png } from '../png'
 import type { Member, Product } from '../records'
 import { richText, shareLink } from '../rules/goodsDetail'
 import { total } from '../rules/money'
+import { currentOrders } from '../rules/orderMoves'
 import { findPayment, openPayment, pay } from '../rules/payments'
 import { findProduct } from '../rules/prices'
 import { bindGuest, commissionOf, promotable, promotedRow, promoterOf, purchasesOf, ranking, readKey } from '../rules/promoters'
@@ -48,13 +49,17 @@ const promoterFor = ({ mall, member }: Context): Promoter => {
 }
 
 const guestsOf = (mall: Mall, inviter: string | number) => mall.invitations.filter((row) => row.inviter === String(inviter))
-const ordersOf = (mall: Mall, { memberId }: Promoter) => mall.promoterOrders.filter((row) => row.memberId === memberId)
+const ordersOf = (mall: Mall, { memberId }: { memberId: number }) => {
+  // What friends have ordered goes on with time.
+  currentOrders(mall)
+  return mall.promoterOrders.filter((row) => row.memberId === memberId)
+}
 const sumOf = (orders: PromoterOrder[]) => total(orders.map(({ commission }) => commission))
 
 const infoOf = (mall: Mall, member: Member) => {
   const { isSpreader, gradeId, state, failReason } = recordOf(mall, member)
   const { memberAvatar, memberNickName, memberName, memberId } = member
-  const orders = mall.promoterOrders.filter((row) => row.memberId === memberId)
+  const orders = ordersOf(mall, member)
   return {
     memberAvatar,
     memberNickName,

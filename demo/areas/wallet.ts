@@ -2,7 +2,7 @@ import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Payment } from '../records'
 import { yuan } from '../rules/money'
-import { openPayment, pay } from '../rules/payments'
+import { changeBalance, openPayment, pay } from '../rules/payments'
 import { day, hour, timeText } from '../time'
 
 interface BalanceChange { memberId: number, value: number, stateValue: string, description: string, time: number }
@@ -23,11 +23,6 @@ declare module '../mall' {
 const bankNames = { ALIPAY: '支付宝', WXPAY: '微信' }
 const methodNames: Record<string, string> = { wx: '微信支付', alipay: '支付宝', paypal: 'PayPal' }
 const stateNames = { 1: '提现中', 2: '提现成功', 3: '审核拒绝', 4: '打款失败' }
-
-const changeBalance = (mall: Mall, member: Member, value: number, stateValue: string, description: string) => {
-  member.balance = yuan(member.balance + value)
-  mall.balanceLog.unshift({ memberId: member.memberId, value, stateValue, description, time: mall.clock.now() })
-}
 
 const openRecharge = (mall: Mall, member: Member, amount: number) => {
   const payment = openPayment(mall, member, amount, {}, () => changeBalance(mall, member, amount, '余额充值', `充值单号：${payment.paySn}`))

@@ -9,6 +9,7 @@ import { searchGoods } from '../rules/search'
 import { topOf } from '../seed/categories'
 import { regionPath } from '../seed/regions'
 import { day } from '../time'
+import { currentBills } from './bills'
 import { isAllowed } from './seller'
 
 declare module '../mall' {
@@ -95,7 +96,7 @@ const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
       deliverOrderNum: orders.filter(({ state }) => state === 20).length,
       orderReturnNum: mall.afterSales.filter((row) => isOpen(row) && isOurs(row)).length,
       sysLowerGoodsNum: mall.goods.filter(({ storeId, state }) => storeId === seller.storeId && state === 6).length,
-      confirmBillNum: mall.bills.filter(({ storeId, state }) => storeId === seller.storeId && state === 1).length,
+      confirmBillNum: currentBills(mall).filter(({ storeId, state }) => storeId === seller.storeId && state === 1).length,
     },
     sellerSummary: {},
     sellerTodaySummary: figuresOf(paidBetween(orders, now, 1), seller.storeId, 0),

@@ -1,7 +1,8 @@
 import type { Mall } from '../mall'
 import type { AfterSale, AfterSaleState, Order, OrderLine, ReturnAddress } from '../records'
 import { day } from '../time'
-import { yuan } from './money'
+import { tellMember, tellStore } from './notices'
+import { leftOf, payBack } from './orderMoves'
 
 /** How after-sales go on: what buyers, stores, the platform and time do to them. */
 
@@ -25,11 +26,17 @@ const steps: Record<AfterSaleState, Step> = {
   202: { text: '售后已关闭', told: '售后申请已关闭' },
   300: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
 }
-export const textOf = ({ state }: AfterSale) => steps[state].text
-export const toldOf = (state: AfterSaleState) => steps[state].told
+/** Who wants other goods gets them as soon as the store has his back. */
+const exchangeSteps: Partial<Record<AfterSaleState, Step>> = {
+  101: { ...steps[101], told: '您提交了换货申请' },
+  203: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
+}
+const stepOf = ({ type, state }: AfterSale, of = state) => type === 2 && exchangeSteps[of] || steps[of]
+export const textOf = (afterSale: AfterSale) => stepOf(afterSale).text
+export const toldOf = (afterSale: AfterSale, state: AfterSaleState) => stepOf(afterSale, state).told
 
 const isClosed = ({ state }: AfterSale) => state === 103 || state === 202
-export const isOpen = (afterSale: AfterSale) => !isClosed(afterSale) && afterSale.state !== 300
+export const isOpen = (afterSale: AfterSale) => Boolean(stepOf(afterSale).then)
 
 export const lineOf = (mall: Mall, { orderSn, orderProductId }: AfterSale): { order: Order, line: OrderLine } => {
   const order = mall.orders.find((row) => row.orderSn === orderSn)!
@@ -39,38 +46,53 @@ export const lineOf = (mall: Mall, { orderSn, orderProductId }: AfterSale): { or
 const entryOf = (afterSale: AfterSale): OrderLine['afs'] => {
   if (isClosed(afterSale)) return
   const { afsSn, type, state } = afterSale
-  const isDone = state === 300
+  const isDone = !isOpen(afterSale)
   const entry = { afsSn, stateText: textOf(afterSale) }
   if (type === 2) return { ...entry, button: isDone ? 404 : 403, label: isDone ? '换货完成' : '换货中' }
   return { ...entry, button: isDone ? 402 : state < 102 ? 301 : 401, label: isDone ? '退款成功' : '退款中' }
 }
 
-/** An order with a line in dispute waits; one of which all is refunded is closed. */
+const isRefunded = (mall: Mall, { orderProductId, num }: OrderLine) =>
+  mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === 300 && row.num === num)
+
+/** An order with a line in dispute waits; one of which all is refunded is closed, and one whose last unsent goods are refunded has left. */
 const settleOrder = (mall: Mall, order: Order) => {
   if (order.state >= 40) return
   const bought = order.lines.filter((row) => !row.isGift)
-  order.lockState = bought.some(({ afs }) => afs && afs.button !== 402) ? 1 : 0
-  if (bought.every(({ afs }) => afs?.button === 402)) Object.assign(order, { state: 50, endedAt: mall.clock.now(), refuseReason: '全部商品已退款' })
+  order.lockState = bought.some(({ afs }) => afs && afs.button !== 402 && afs.button !== 404) ? 1 : 0
+  if (bought.every((line) => isRefunded(mall, line))) Object.assign(order, { state: 50, endedAt: mall.clock.now(), refuseReason: '全部商品已退款' })
+  else if (order.state === 31 && !order.lines.some(leftOf)) order.state = 30
+}
+
+/** Each side hears what the other one has done. */
+const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId }: Order, { told }: Step) => {
+  if (state === 100) tellStore(mall, storeId, 'seller_refund', '买家申请退款，请在三天内处理。', { afsSn })
+  else if (state === 101) tellStore(mall, storeId, 'seller_return', '买家申请退货，请在三天内处理。', { afsSn })
+  else if (state === 102) tellStore(mall, storeId, 'seller_return', '买家已寄回商品，请注意查收。', { afsSn })
+  else if (type === 3) tellMember(mall, memberId, 'refund_news', `${told}。`, { type: 'refund_news' })
+  else tellMember(mall, memberId, 'return_news', `${told}。`, { type: 'return_news' })
 }
 
 /** Brings an after-sale into a state, and tells its line of it. */
 export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState) => {
   const now = mall.clock.now()
-  const { days } = steps[state]
-  Object.assign(afterSale, { state, deadline: days && now + days * day })
+  const step = stepOf(afterSale, state)
+  Object.assign(afterSale, { state, deadline: step.days && now + step.days * day })
   afterSale.log.push({ state, time: now })
   const { order, line } = lineOf(mall, afterSale)
   line.afs = entryOf(afterSale)
   if (state === 300) {
-    const member = mall.members.find((row) => row.memberId === afterSale.memberId)!
-    member.balance = yuan(member.balance + afterSale.amount)
+    payBack(mall, order, afterSale.amount)
+    // Nobody sends what was given up before it left.
+    if (afterSale.type === 3) line.refunded = Math.min(afterSale.num, leftOf(line))
   }
   settleOrder(mall, order)
+  tell(mall, afterSale, order, step)
 }
 
 /** The step that follows when nobody objects. */
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
-  const { then } = steps[afterSale.state]
+  const { then } = stepOf(afterSale)
   if (then) move(mall, afterSale, then)
 }
 

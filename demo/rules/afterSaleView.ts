@@ -22,7 +22,7 @@ export interface Asked { line: OrderLine, num: number }
 /** The most that can be given back; the freight too when an order is given up whole before anything has left. */
 export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
   const freight = yuan(sums.originalFee - sums.freightVoucher)
-  const isWhole = lines.every((line) => line.isGift || asked.some((row) => row.line === line && row.num === line.num))
+  const isWhole = lines.every((line) => line.isGift || line.refunded === line.num || asked.some((row) => row.line === line && row.num === line.num))
   const containsFee = state < 30 && isWhole && freight > 0
   return {
     maxReturnMoney: total([...asked.map(({ line, num }) => line.paid * num / line.num), containsFee ? freight : 0]),
@@ -96,6 +96,6 @@ export const afterSaleDetail = (mall: Mall, afterSale: AfterSale) => {
     afsDescription: afterSale.description,
     applyImageList: images,
     applyTime: timeText(log[0].time),
-    returnLogList: log.map((entry) => ({ state: entry.state, content: toldOf(entry.state), createTime: timeText(entry.time) })),
+    returnLogList: log.map((entry) => ({ state: entry.state, content: toldOf(afterSale, entry.state), createTime: timeText(entry.time) })),
   }
 }

@@ -1,12 +1,19 @@
+import { changePoints } from '../areas/points'
 import type { Mall } from '../mall'
-import type { GroupBuying, Order, Parcel, RiderState } from '../records'
+import type { GroupBuying, Order, OrderLine, Parcel, RiderState } from '../records'
 import { day, hour, minute } from '../time'
 import { countBought } from './limits'
+import { total, yuan } from './money'
+import { tellMember, tellStore } from './notices'
+import { changeBalance } from './payments'
 import { findProduct, runningActivity } from './prices'
+import { earnCommission } from './promoters'
 
 /** How orders go on: what buyers, sellers, riders and time do to them. */
 
 const isVirtual = (mall: Mall, { lines: [{ productId }] }: Order) => Boolean(findProduct(mall, productId)?.goods.isVirtual)
+
+const buyerOf = (mall: Mall, { memberId }: Order) => mall.members.find((row) => row.memberId === memberId)!
 
 const newCode = (orderId: number) => String(610_000_000_000 + orderId * 7_919)
 
@@ -23,9 +30,9 @@ const makeUsable = (mall: Mall, order: Order) => {
   else complete(mall, order)
 }
 
-export const complete = (mall: Mall, order: Order) => {
-  Object.assign(order, { state: 40, doneAt: mall.clock.now() })
-  for (const line of order.lines) line.shipped = line.num
+export const complete = (mall: Mall, order: Order, doneAt = mall.clock.now()) => {
+  Object.assign(order, { state: 40, doneAt })
+  for (const line of order.lines) line.shipped += leftOf(line)
 }
 
 /** The buyer has shown his code: he has what he came for. Answers the order, if there is one. */
@@ -46,23 +53,32 @@ export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   }
 }
 
-/** Who buys in a group joins the team that he has chosen, or opens one. */
-const joinTeam = (mall: Mall, { lines: [{ goodsId }], memberId, spellTeamId }: Order) => {
-  const activity = mall.activities.find((row): row is GroupBuying => row.promotionType === 102 && row.goodsId === goodsId)
-  const { memberNickName, memberName, memberAvatar } = mall.members.find((row) => row.memberId === memberId)!
-  const person = { memberId, memberName: memberNickName || memberName, memberAvatar }
-  const team = activity?.teams.find((row) => row.spellTeamId === spellTeamId)
-  if (team) team.members.push(person)
-  else activity?.teams.unshift({ spellTeamId: 9100 + activity.teams.length + activity.promotionId * 10, endTime: mall.clock.now() + day, members: [person] })
+/**
+ * Who buys in a group joins the team that he has chosen, or opens one when there is no room in it any more. The order
+ * waits for the others: with the last of them all go on.
+ */
+const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupBuying) => {
+  const { memberId, memberNickName, memberName, memberAvatar } = buyerOf(mall, order)
+  const now = mall.clock.now()
+  let team = teams.find((row) => row.spellTeamId === order.spellTeamId && row.members.length < size && row.endTime > now)
+  if (!team) teams.unshift(team = { spellTeamId: 9100 + teams.length + promotionId * 10, endTime: now + day, members: [] })
+  team.members.push({ memberId, memberName: memberNickName || memberName, memberAvatar })
+  Object.assign(order, { state: 15, paidAt: now, spellTeamId: team.spellTeamId, teamUntil: team.endTime })
+  if (team.members.length < size) return
+  for (const row of mall.orders) if (row.teamUntil && row.spellTeamId === team.spellTeamId) markPaid(mall, row)
 }
 
-/** The money has come: for the order, or for the deposit of it. */
+/** The money has come: for the order, or for the deposit of it. What its store has given up meanwhile isn't paid. */
 export const paid = (mall: Mall, order: Order) => {
-  if (order.deposit?.stage !== 101) {
-    for (const { goodsId, num } of order.lines) mall.goods.find((row) => row.goodsId === goodsId)!.sales += num
-    if (order.type === 102) joinTeam(mall, order)
-  }
-  markPaid(mall, order)
+  const { orderSn, memberId, type, lines } = order
+  if (order.state !== 10) return
+  tellMember(mall, memberId, 'order_payment', '您的订单已付款成功。', { type: 'order_news', orderSn })
+  if (order.deposit?.stage === 101) return markPaid(mall, order)
+  for (const { goodsId, num } of lines) mall.goods.find((row) => row.goodsId === goodsId)!.sales += num
+  earnCommission(mall, order)
+  const group = mall.activities.find((row): row is GroupBuying => type === 102 && row.promotionType === 102 && row.goodsId === lines[0].goodsId)
+  if (group) joinTeam(mall, order, group)
+  else markPaid(mall, order)
 }
 
 /** An order's way after its payment. */
@@ -71,7 +87,8 @@ export const markPaid = (mall: Mall, order: Order) => {
   const { deposit } = order
   if (deposit?.stage === 101) return void Object.assign(deposit, { stage: 102, paidAt: now })
   if (deposit) deposit.stage = 103
-  order.paidAt = now
+  Object.assign(order, { paidAt: now, teamUntil: undefined })
+  tellStore(mall, order.storeId, 'seller_new_order', '您有一笔新订单，请尽快处理。', { orderSn: order.orderSn })
   if (isVirtual(mall, order)) return makeUsable(mall, order)
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
   order.state = store.shopType === 2 ? 15 : 20
@@ -81,10 +98,15 @@ export const markPaid = (mall: Mall, order: Order) => {
 /** A same-city store takes the order and begins to prepare it. */
 export const accept = (order: Order) => void Object.assign(order, { state: 20, stockState: 1 })
 
+const tellSent = (mall: Mall, { memberId, orderSn }: Order, text: string) =>
+  tellMember(mall, memberId, 'order_deliver', text, { type: 'order_news', orderSn })
+
 /** The goods are ready: who fetches them can come, the others wait for the rider. */
 export const stockUp = (mall: Mall, order: Order) => {
   order.stockState = 2
-  if (order.deliverMethod === 2) Object.assign(order, { state: 30, sentAt: mall.clock.now(), pickupCode: newCode(order.orderId) })
+  if (order.deliverMethod !== 2) return
+  Object.assign(order, { state: 30, sentAt: mall.clock.now(), pickupCode: newCode(order.orderId) })
+  tellSent(mall, order, '您的商品已备好，请凭提货码领取。')
 }
 
 const riders = ['赵师傅', '钱师傅', '孙师傅', '李师傅']
@@ -103,17 +125,24 @@ export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => 
   if (!rider || !next) return
   rider.state = next
   rider.times[next] = time
-  if (next === 40) Object.assign(order, { state: 30, sentAt: time })
-  if (next === 50) complete(mall, order)
+  if (next === 40) {
+    Object.assign(order, { state: 30, sentAt: time })
+    tellSent(mall, order, '骑手已取货，正在为您配送。')
+  }
+  if (next === 50) complete(mall, order, time)
 }
 
 /** The store's own staff brings a same-city order. */
-export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']) =>
-  void Object.assign(order, { state: 30, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
+export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']) => {
+  Object.assign(order, { state: 30, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
+  tellSent(mall, order, '商家正在为您配送。')
+}
+
+/** Pieces of a line that are still to leave the store. */
+export const leftOf = ({ num, shipped, refunded = 0 }: OrderLine) => num - shipped - refunded
 
 /** What has not left the store yet. */
-export const restOf = ({ lines }: Order) =>
-  lines.filter((line) => line.num > line.shipped).map(({ orderProductId, num, shipped }) => ({ orderProductId, num: num - shipped }))
+export const restOf = ({ lines }: Order) => lines.filter(leftOf).map((line) => ({ orderProductId: line.orderProductId, num: leftOf(line) }))
 
 /** Sends pieces of an order, by itself all that is left; what stays makes it a partly shipped one. */
 export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'lines'>> = {}, lines: Parcel['lines'] = restOf(order)) => {
@@ -124,39 +153,61 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
     lines,
   })
   for (const { orderProductId, num } of lines) order.lines.find((line) => line.orderProductId === orderProductId)!.shipped += num
-  order.state = order.lines.every((line) => line.shipped === line.num) ? 30 : 31
+  order.state = restOf(order).length ? 31 : 30
   Object.assign(order, { sentAt: now, receiveUntil: now + 10 * day })
+  tellSent(mall, order, '您的订单已经发出，请留意查收。')
 }
 
 /** Spends the coupons and points of an order. */
-export const spend = (mall: Mall, { couponCodes, integral, memberId, orderSn }: Order) => {
-  mall.members.find((row) => row.memberId === memberId)!.integral -= integral
+export const spend = (mall: Mall, order: Order) => {
+  const { couponCodes, integral, orderSn } = order
+  changePoints(mall, buyerOf(mall, order), -integral, '购物抵扣', '订单使用积分')
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** The buyer has them again, and the order's open payment is closed. */
+/** The buyer has them again, and the order isn't to be paid any more. What other stores' parts of it still need stays. */
 export const giveBack = (mall: Mall, order: Order) => {
-  mall.members.find((row) => row.memberId === order.memberId)!.integral += order.integral
-  for (const copy of mall.memberCoupons) if (order.couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: undefined, orderSn: undefined })
+  const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== 0)
+  const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))
+  changePoints(mall, buyerOf(mall, order), order.integral, '积分退还', '订单取消退还积分')
+  for (const copy of mall.memberCoupons) if (codes.includes(copy.couponCode)) Object.assign(copy, { usedAt: undefined, orderSn: undefined })
   Object.assign(order, { couponCodes: [], integral: 0 })
   const payment = mall.payments.find((row) => row.paySn === order.paySn)
-  if (payment?.state === 2) payment.state = 3
+  if (payment?.state !== 2) return
+  if (others.length) payment.amount = yuan(payment.amount - order.sums.total)
+  else payment.state = 3
 }
 
-/** An unpaid order, or one whose balance is due, is given up. */
+/** Money for an order goes back to its buyer. */
+export const payBack = (mall: Mall, order: Order, amount: number) => {
+  if (!amount) return
+  changeBalance(mall, buyerOf(mall, order), amount, '订单退款', '退款已退回余额')
+  tellMember(mall, order.memberId, 'balance_change', `订单退款 ${amount.toFixed(2)} 元已退回您的余额。`, { type: 'balance_change' })
+}
+
+/** What has been paid back for goods of an order. */
+export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount))
+
+/** An order is given up, and what was paid for it goes back; a deposit only when that was agreed. */
 export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
-  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
+  const { paidAt, deposit, sums } = order
+  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark, teamUntil: undefined })
   moveStock(mall, order, -1)
   giveBack(mall, order)
+  if (paidAt) payBack(mall, order, yuan(sums.total - refundsOf(mall, order)))
+  else if (deposit?.paidAt && deposit.isRefundable) payBack(mall, order, deposit.amount)
 }
+
+/** Until when an unpaid order, or the balance of a deposit order, can be paid. */
+export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === 102 ? deposit.balanceUntil : payUntil
 
 /** What time has done meanwhile. */
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order
-  const until = deposit?.stage === 102 ? deposit.balanceUntil : order.payUntil
-  if (order.state === 10 && until <= now) cancel(mall, order, deposit?.stage === 102 ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
-  if (order.state === 30 && order.receiveUntil && order.receiveUntil <= now) complete(mall, order)
+  if (order.teamUntil && order.teamUntil <= now) cancel(mall, order, '未能成团，款项已退回您的余额')
+  if (order.state === 10 && dueUntil(order) <= now) cancel(mall, order, deposit?.stage === 102 ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
+  if (order.state === 30 && order.receiveUntil && order.receiveUntil <= now) complete(mall, order, order.receiveUntil)
   while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])
 }
 

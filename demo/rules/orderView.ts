@@ -5,7 +5,7 @@ import { regionPath } from '../seed/regions'
 import { hour, timeText } from '../time'
 import { balancePrice, wholePrice } from './basket'
 import { total, yuan } from './money'
-import { riderTexts } from './orderMoves'
+import { dueUntil, riderTexts } from './orderMoves'
 import { distance, type Place } from './places'
 import { businessHours } from './storeTimes'
 
@@ -40,7 +40,8 @@ export const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goo
 const stateTexts: Record<Order['state'], string> = { 0: '已取消', 10: '待付款', 15: '待商家接单', 20: '待发货', 30: '待收货', 31: '部分发货', 40: '已完成', 50: '交易关闭' }
 export const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
-export const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: boolean) => {
+export const stateText = ({ state, deliverMethod, deposit, teamUntil }: Order, isVirtual: boolean) => {
+  if (teamUntil) return '待成团'
   if (state === 10 && deposit?.stage === 102) return '待付尾款'
   if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
   return stateTexts[state]
@@ -49,9 +50,9 @@ export const stateText = ({ state, deliverMethod, deposit }: Order, isVirtual: b
 export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
 /** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
-const afsFields = ({ state, supplement }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
+const afsFields = ({ state, supplement, teamUntil }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
   if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
-  if (isGift || supplement || !isRefundable || ![15, 20, 30, 31, 40].includes(state)) return {}
+  if (isGift || supplement || teamUntil || !isRefundable || ![15, 20, 30, 31, 40].includes(state)) return {}
   return state < 30 || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
 }
 
@@ -92,12 +93,16 @@ const sumsOf = (orders: Order[]) => {
 }
 
 /** What is due now, or was paid: of a deposit order whose balance is open, the balance. */
-const dueOf = (mall: Mall, whole: Whole) => {
+export const dueOf = (mall: Mall, whole: Whole) => {
   const [order] = whole
   const sums = sumsOf(whole)
   const isBalance = order.state === 10 && order.deposit?.stage === 102
   return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
 }
+
+/** Who has no address sent along comes himself. */
+export const receiverName = (mall: Mall, { receiver, memberId }: Order) =>
+  receiver?.memberName ?? mall.members.find((row) => row.memberId === memberId)!.memberNickName
 
 export const areaInfo = ({ receiver }: Order) => receiver && `${regionPath(receiver.districtCode.slice(0, 6))} ${receiver.addressAll.split('#@#').join(' ')}`
 
@@ -108,7 +113,7 @@ const common = (mall: Mall, whole: Whole) => {
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
   const { isVirtual } = goodsOf(mall, order)
   const { state, deposit, rider, receiver } = order
-  const payUntil = deposit?.stage === 102 ? deposit.balanceUntil : order.payUntil
+  const payUntil = dueUntil(order)
   return {
     orderId: order.orderId,
     orderSn: snOf(whole),

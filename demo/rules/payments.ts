@@ -33,12 +33,18 @@ export const settle = (payment: Payment, method: string) => {
   payment.onPaid()
 }
 
+/** Money comes into a balance, or with less than 0 leaves it; its owner can read why. */
+export const changeBalance = (mall: Mall, member: Member, value: number, stateValue: string, description: string) => {
+  member.balance = yuan(member.balance + value)
+  mall.balanceLog.unshift({ memberId: member.memberId, value, stateValue, description, time: mall.clock.now() })
+}
+
 /** Pays with the member's balance; the password travels as Base64. */
-const payByBalance = (member: Member, payment: Payment, sentPassword?: string) => {
+const payByBalance = (mall: Mall, member: Member, payment: Payment, sentPassword?: string) => {
   if (!member.payPassword) refuse('请先设置支付密码')
   if (sentPassword !== Buffer.from(member.payPassword).toString('base64')) refuse('支付密码错误')
   if (member.balance < payment.amount) refuse('余额不足')
-  member.balance = yuan(member.balance - payment.amount)
+  changeBalance(mall, member, -payment.amount, '订单支付', '使用余额支付订单')
   settle(payment, 'balance')
 }
 
@@ -59,5 +65,5 @@ const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
 export const pay = (mall: Mall, member: Member, payment: Payment, { payMethod, payPwd }: Record<string, string>) => {
   const reason = payment.failure ?? closedWhy(mall, payment)
   if (reason) refuse(reason)
-  return payMethod === 'balance' ? payByBalance(member, payment, payPwd) : launchData(payment, payMethod, mall.clock.now())
+  return payMethod === 'balance' ? payByBalance(mall, member, payment, payPwd) : launchData(payment, payMethod, mall.clock.now())
 }

@@ -1,4 +1,5 @@
 import { refuse } from '../answer'
+import { changePoints } from '../areas/points'
 import type { Mall } from '../mall'
 import type { Member, Product } from '../records'
 import { pointsId, type PointsGoods, type PointsOrderRecord } from '../seed/points'
@@ -53,7 +54,7 @@ export const cancelPoints = (mall: Mall, order: PointsOrderRecord, reason: strin
   order.reason = reason
   const payment = mall.payments.find(({ paySn }) => paySn === order.paySn)
   if (payment) payment.state = 3
-  mall.members.find(({ memberId }) => memberId === order.memberId)!.integral += order.integral
+  changePoints(mall, mall.members.find(({ memberId }) => memberId === order.memberId)!, order.integral, '积分退还', '订单取消退还积分')
   productOf(mall, order.productId).product.stock += order.num
 }
 

@@ -1,12 +1,12 @@
 import type { Mall } from '../mall'
-import type { Goods, Member, Product } from '../records'
+import type { Goods, Member, Order, OrderLine, Product } from '../records'
 import { topOf } from '../seed/categories'
 import { promoterLabels, type Promoter } from '../seed/promoters'
 import { total, yuan } from './money'
 import { activityOf, findProduct } from './prices'
 
 /** Some goods earn more than others: 5 to 12 percent of their price. */
-export const commissionOf = ({ productId, price }: Product) => yuan(price * (5 + Math.floor(productId / 100) % 8) / 100)
+export const commissionOf = ({ productId, price }: Pick<Product, 'productId' | 'price'>) => yuan(price * (5 + Math.floor(productId / 100) % 8) / 100)
 
 /** What promoters may share: ordinary goods on sale that take part in no activity. */
 export const promotable = (mall: Mall, labelId?: string): { goods: Goods, product: Product }[] => {
@@ -63,6 +63,29 @@ export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: na
   const isKnown = mall.invitations.some((row) => row.memberName === memberName)
   if (!promoter || !promoter.isSpreader || promoter.memberId === memberId || isKnown) return
   mall.invitations.unshift({
-    inviter: String(promoter.memberId), memberName, memberMobile: memberMobile.replace(/(.{3}).{4}/, '$1****'), time: mall.clock.now(), earned: 0,
+    inviter: String(promoter.memberId), memberName, memberMobile: memberMobile.replace(/(.{3}).{4}/, '$1****'), time: mall.clock.now(),
+    get earned() {
+      return total(mall.promoterOrders.filter(({ buyer, state }) => buyer === memberName && state === 3).map(({ commission }) => commission))
+    },
+  })
+}
+
+/** An order earns its buyer's promoter a commission: frozen until the receipt, and void for what is refunded. */
+export const earnCommission = (mall: Mall, order: Order) => {
+  const { memberNickName, memberName } = mall.members.find((row) => row.memberId === order.memberId)!
+  const buyer = memberNickName || memberName
+  const promoter = promoterOf(mall, mall.invitations.find((row) => row.memberName === buyer)?.inviter)
+  const shared = promoter && new Set(promotable(mall).map(({ goods }) => goods.goodsId))
+  const lines = order.lines.filter(({ goodsId, isGift }) => shared?.has(goodsId) && !isGift)
+  if (!promoter || !lines.length) return
+  const isKept = ({ afs }: OrderLine) => afs?.button !== 402
+  mall.promoterOrders.unshift({
+    orderSn: order.orderSn, memberId: promoter.memberId, buyer, productId: lines[0].productId, amount: order.sums.total, level: 1, time: mall.clock.now(),
+    get state() {
+      return [0, 50].includes(order.state) || !lines.some(isKept) ? 2 : order.state === 40 ? 3 : 1
+    },
+    get commission() {
+      return total((lines.some(isKept) ? lines.filter(isKept) : lines).map((line) => commissionOf(line) * line.num))
+    },
   })
 }

@@ -3,8 +3,8 @@ import type { Order, OrderLine } from '../records'
 import { timeText } from '../time'
 import { priceParts } from './lower'
 import { yuan } from './money'
-import { riderTexts } from './orderMoves'
-import { areaInfo, courierOf, goodsOf, pickupPlace, seconds, stateText, timeOrNone, typeTexts } from './orderView'
+import { dueUntil, leftOf, riderTexts } from './orderMoves'
+import { areaInfo, courierOf, dueOf, goodsOf, pickupPlace, receiverName, seconds, stateText, timeOrNone, typeTexts } from './orderView'
 
 /** Orders as the store's staff reads them. */
 
@@ -18,7 +18,7 @@ const stockFields = ({ state, stockState, rider }: Order) =>
   state === 20 && stockState ? { stockState, stockStateValue: stockState === 1 ? '备货中' : rider ? '' : '备货完成' } : {}
 
 const common = (mall: Mall, order: Order) => {
-  const { state, rider, receiver, lockState, lines, sums, refuseReason, refuseRemark } = order
+  const { state, rider, receiver, lockState, lines, refuseReason, refuseRemark } = order
   const { isVirtual } = goodsOf(mall, order)
   const price = priceParts(order)
   const isOpen = state === 10 || state === 20
@@ -43,13 +43,13 @@ const common = (mall: Mall, order: Order) => {
     refuseReason,
     refuseRemark,
     orderReserveList: order.reserve.map(({ reserveName, reserveValue }) => ({ reserveName, reserveValue })),
-    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(order.payUntil, mall.clock.now()) : undefined,
-    cancelTime: state === 10 ? timeText(order.payUntil) : undefined,
+    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(dueUntil(order), mall.clock.now()) : undefined,
+    cancelTime: state === 10 ? timeText(dueUntil(order)) : undefined,
     moneyAmount: price.goods,
     expressFee: price.fee,
-    orderAmount: sums.total,
+    orderAmount: dueOf(mall, [order]).actualPayment,
     shippedNum: pieces(lines, 'shipped'),
-    receiverName: receiver?.memberName,
+    receiverName: receiverName(mall, order),
     receiverMobile: receiver?.telMobile ?? order.pickupMobile,
   }
 }
@@ -79,13 +79,21 @@ const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
   (state === 0 || state === 50 ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
-const promotionsOf = ({ sums, integral }: Order) => [
-  { promotionType: 201, discount: sums.fullDiscount, remark: '满减活动' },
-  { promotionType: 401, discount: sums.integralCash, remark: `使用${integral || sums.integralCash * 100}积分` },
-  { promotionType: 402, discount: sums.storeVoucher, isStore: true },
-  { promotionType: 402, discount: sums.platformVoucher, isStore: false },
-  { promotionType: 403, discount: sums.freightVoucher },
-].filter(({ discount }) => discount)
+/** What a deposit takes off the balance, and what it was worth more than it had cost, stand where other orders have their reductions. */
+const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === 102
+  ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
+  : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }
+
+const promotionsOf = (order: Order, due: number) => {
+  const { sums, integral } = order
+  return [
+    { promotionType: 201, ...reductionOf(order, due) },
+    { promotionType: 401, discount: sums.integralCash, remark: `使用${integral || sums.integralCash * 100}积分` },
+    { promotionType: 402, discount: sums.storeVoucher, isStore: true },
+    { promotionType: 402, discount: sums.platformVoucher, isStore: false },
+    { promotionType: 403, discount: sums.freightVoucher },
+  ].filter(({ discount }) => discount)
+}
 
 const packed = ({ productImage, goodsName, specValues, price }: OrderLine, deliverNum: number) =>
   ({ productImage, goodsName, specValues, productPrice: price, deliverNum })
@@ -132,7 +140,7 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
     goodsAmount: yuan(sums.goodsAmount + lowered.goods),
     originalOrderAmount: yuan(price.goods + lowered.goods),
     originalExpressFee: yuan(sums.originalFee + lowered.fee),
-    promotionInfo: promotionsOf(order),
+    promotionInfo: promotionsOf(order, dueOf(mall, [order]).actualPayment),
     orderNum: pieces(lines, 'num'),
     orderDeliverList: parcelsOf(order),
     orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined,
@@ -146,5 +154,5 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
 }
 
 /** What is still to be sent. */
-export const unsentRow = ({ orderProductId, num, shipped, ...line }: OrderLine) =>
-  ({ orderProductId, ...packed({ orderProductId, num, shipped, ...line }, num - shipped), productNum: num, shippedNum: shipped })
+export const unsentRow = (line: OrderLine) =>
+  ({ orderProductId: line.orderProductId, ...packed(line, leftOf(line)), productNum: leftOf(line) + line.shipped, shippedNum: line.shipped })

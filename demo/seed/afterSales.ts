@@ -2,6 +2,7 @@ import type { Mall } from '../mall'
 import type { AfterSale, AfterSaleState } from '../records'
 import { move, sendBack } from '../rules/afterSaleMoves'
 import { day, dayText, hour, minute } from '../time'
+import { backThen } from './moving'
 import { orderNames, orderSn, seededSn } from './orders'
 
 export interface SeededAfterSale {
@@ -53,14 +54,14 @@ const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }:
   const now = mall.clock.now()
   const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === ofOrder)!
   const afterSale: AfterSale = {
-    afsSn: sn, orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: line.paid,
+    afsSn: sn, orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: type === 2 ? 0 : line.paid,
     reason: type === 3 ? '协商一致退款' : '收到商品破损', description: type === 3 ? '' : '外包装完好，打开后发现边角有裂痕。',
     images: type === 3 ? [] : ['/images/banner/box-1.png', '/images/banner/box-2.png'], log: [],
   }
   mall.afterSales.unshift(afterSale)
   for (const [index, state] of states.entries()) {
     const at = now - (states.length - index) * day
-    const then = { ...mall, clock: { ...mall.clock, now: () => at } }
+    const then = backThen(mall, at)
     if (state === 102) sendBack(then, afterSale)
     else move(then, afterSale, state)
   }

@@ -1,3 +1,4 @@
+import type { Mall } from '../mall'
 import { hour } from '../time'
 
 /**
@@ -8,3 +9,8 @@ export const moving = <T extends object>(now: () => number, from: number, to: nu
   const at = (hours: number) => ({ get: () => (Math.floor(now() / hour) + hours) * hour, enumerable: true, configurable: true })
   return Object.defineProperties(record, { startTime: at(from), endTime: at(to) }) as T & { startTime: number, endTime: number }
 }
+
+/** The mall at an earlier moment: what people were told and paid back then is long forgotten. */
+export const backThen = (mall: Mall, time: number): Mall => ({
+  ...mall, clock: { ...mall.clock, now: () => time }, balanceLog: [], notices: [], storeNotices: [], refusedNotices: {}, refusedStoreNotices: {},
+})

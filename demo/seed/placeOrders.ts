@@ -3,10 +3,11 @@ import type { Order } from '../records'
 import { basketOf, type OrderRequest } from '../rules/basket'
 import { cartPrice } from '../rules/cart'
 import { newOrders, payTime } from '../rules/newOrders'
-import { accept, callRider, cancel, complete, markPaid, moveRider, moveStock, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, cancel, complete, markPaid, moveRider, moveStock, paid, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
 import { quoteOf } from '../rules/quote'
 import { day, dayText, hour } from '../time'
+import { backThen } from './moving'
 import { olderOrders, seededOrders, seededSn, type SeededOrder } from './orders'
 import { specialGoods } from './specialGoods'
 
@@ -78,7 +79,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
 
   const paySn = seededSn(9, index)
   const payUntil = createdAt + payTime[basket.type]
-  openPayment(mall, member, quote.total, { paySn, payUntil, isFresh: false, liveId: set.liveId, ...then.pay !== undefined && { state: 1, tradeSn: `4200${paySn}`, method: 'wx' } }, () => orders.forEach((order) => markPaid(mall, order)))
+  openPayment(mall, member, quote.total, { paySn, payUntil, isFresh: false, liveId: set.liveId, ...then.pay !== undefined && { state: 1, tradeSn: `4200${paySn}`, method: 'wx' } }, () => orders.forEach((order) => paid(mall, order)))
 
   orders.forEach((order, part) => {
     // Points and coupons were spent long ago.
@@ -87,7 +88,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
     if (order.deposit && balance) Object.assign(order.deposit, { balanceFrom: now + balance[0] * hour, balanceUntil: now + balance[1] * hour })
     if (order.deposit && keepsDeposit) order.deposit.isRefundable = false
     const past = Object.entries(then).flatMap(([name, hours]) => [hours].flat().map((hours) => ({ run: steps[name as Step], at: createdAt + hours * hour })))
-    for (const { run, at } of past.sort((a, b) => a.at - b.at)) run({ ...mall, clock: { ...mall.clock, now: () => at } }, order)
+    for (const { run, at } of past.sort((a, b) => a.at - b.at)) run(backThen(mall, at), order)
     Object.assign(order, set)
     settleSums(order)
     if (order.rider) order.rider.waits = true

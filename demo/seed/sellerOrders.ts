@@ -70,6 +70,8 @@ export const sellerOrderSn = (name: SellerOrderName) => seededSn(1, firstIndex +
 
 /** Older ones: the list has pages, and after-sales have something to be about. */
 const older = Array.from({ length: 24 }, (_, index) => row([suqing, zhouyuan, tangtang][index % 3], [3010 + index % 5], 480 + index * 50, completed))
+/** One a week that nobody has complained of: each week's bill has something to pay. */
+const untroubled = Array.from({ length: 14 }, (_, week) => row([suqing, zhouyuan, tangtang][week % 3], [3010 + week % 5], 200 + week * 168, completed))
 const olderSn = (index: number) => seededSn(1, firstIndex + sellerOrderNames.length + index)
 
 const sale = (index: number, type: 1 | 3, states: SeededAfterSale['states'], more?: SeededAfterSale['more']): SeededAfterSale => ({ orderSn: olderSn(index), type, states, more })
@@ -118,7 +120,7 @@ const consign = ({ lines: [line] }: { lines: OrderLine[] }) => void (line.isCons
 
 export const placeSellerOrders = (mall: Mall) => {
   mall.goods.push(structuredClone(warranty))
-  for (const [index, order] of [...Object.values(seeded), ...older].entries()) mall.orders.push(...place(mall, order, firstIndex + index))
+  for (const [index, order] of [...Object.values(seeded), ...older, ...untroubled].entries()) mall.orders.push(...place(mall, order, firstIndex + index))
   mall.orders.sort((a, b) => b.createdAt - a.createdAt)
   const find = (orderSn: string) => mall.orders.find((order) => order.orderSn === orderSn)!
 
