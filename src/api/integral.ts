@@ -1,3 +1,4 @@
+import { askRecord } from '@/api/askRecord'
 import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
 import type { GoodsSpec, Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
@@ -193,4 +194,4 @@ export interface PointsOrderTrace {
 }
 
 export const pointsOrderTrace = (orderSn: string) =>
-  ask<PointsOrderTrace>({ mayBeEmpty: true, url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })
+  askRecord<PointsOrderTrace>({ url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })

@@ -1,3 +1,4 @@
+import { askRecord } from '@/api/askRecord'
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask } from '@/utils/request'
@@ -70,7 +71,7 @@ export interface OrderInvoice extends Application {
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
-  ask<OrderInvoice>({ mayBeEmpty: true, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+  askRecord<OrderInvoice>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
 export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Money }
 export const viewInvoice = (invoiceId: Id) =>

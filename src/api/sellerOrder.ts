@@ -1,3 +1,4 @@
+import { askRecord } from '@/api/askRecord'
 import type { OrderState } from '@/api/business'
 import type { AfterSaleState } from '@/api/afterSale'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
@@ -180,11 +181,11 @@ export interface SellerRiderTrack extends RiderTrack { riderState?: number }
 export const sellerMapTrack = (orderSn: string) => ask<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
-  ask<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+  askRecord<LogisticsTrace>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
 /** Of goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
-  ask<LogisticsTrace>({ mayBeEmpty: true, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+  askRecord<LogisticsTrace>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
 /** What a buyer wants back, as the store sees it. */
 export interface SellerAfterSale {

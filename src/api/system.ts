@@ -1,3 +1,4 @@
+import { askRecord } from '@/api/askRecord'
 import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
@@ -47,7 +48,7 @@ export const decoTemplate = (templateId: Id) => ask<DecoPage>({ url: 'v3/system/
 
 /** A store's home; `homeId` names a draft to look at. */
 export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
-  ask<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/storeIndex', data })
+  askRecord<DecoPage>({ url: 'v3/system/front/deco/storeIndex', data })
 
 /** A topic of the mall, or of its same-city part; nothing when there is none. */
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>

@@ -19,10 +19,8 @@ export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (
 
 /** How a store has decorated its home, or would by a draft: `blocks` are null for nothing, undefined for a text that can't be read. */
 export const useStoreDecoration = (storeId: string, draft?: string) => {
-  const { data: page, hasFailed, load } = useAnswer(async () => {
-    const answer = await decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } })
-    return { ...answer, data: answer.data ?? {} }
-  })
+  const { data: page, hasFailed, load } = useAnswer(() =>
+    decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }))
   void load()
   const blocks = computed(() => page.value && attempt(() => readBlocks(page.value)))
   /** Without an answer the store shows its goods. */
