@@ -20,7 +20,7 @@ export const useBusy = (overlay?: string) => {
       return await work()
     } catch (error) {
       if (!(error instanceof TransportError)) throw error
-      toast(L('网络异常，请稍后重试'))
+      toast(error.text ?? L('网络异常，请稍后重试'))
       return undefined
     } finally {
       rows.delete(row)

@@ -13,7 +13,8 @@ interface HttpAnswer<T = unknown> { statusCode: number, data: T }
 
 /** No answer came: no connection, or too late. */
 export class TransportError extends Error {
-  constructor(readonly errMsg: string) {
+  /** `text` is what the user reads in place of "网络异常". */
+  constructor(readonly errMsg: string, readonly text?: string) {
     super(errMsg)
   }
 }

@@ -20,6 +20,9 @@ const list: RequestOptions = { url: 'v3/business/front/order/list' }
 const pay: RequestOptions = { url: 'v3/business/front/orderPay/doPay', method: 'POST', data: { paySn: '7', payMethod: 'wxpay' } }
 const recharge: RequestOptions = { url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data: { amount: 100 } }
 
+/** The same call as a deed: it hears what became of its login. */
+const listed: RequestOptions = { ...list, method: 'GET' }
+
 const changed = { state: 266, msg: '登录状态已变化，请重试' }
 const minutes = 60_000
 
@@ -103,6 +106,7 @@ describe('what comes back', () => {
 
   it.each<[string, Partial<RequestOptions>, object]>([
     ['an empty page where a page of a list was asked for', { data: { current: 1, pageSize: 10 } }, { state: 200, data: { list: [], pagination: { total: 0 } } }],
+    ['an empty list where all its rows were asked for', { data: { pageSize: 1000 } }, { state: 200, data: { list: [] } }],
     ['a success where there may be none', { mayBeEmpty: true }, { state: 200 }],
     ['a success where something was to be done', { method: 'POST' }, { state: 200 }],
   ])('takes a success without data for %s', async (_, options, expected) => {
@@ -293,6 +297,13 @@ describe('a refresh that fails', () => {
     })
   })
 
+  it.each<[string, object]>([['is over', { state: 266, msg: '登录已过期' }], ['can\'t be renewed now', busy]])('is no answer to a question when the login %s', async (_, reply) => {
+    signIn()
+    mall.forget('member')
+    mall.reply('token', reply)
+    await expect(ask(list)).rejects.toMatchObject(new TransportError('request:fail login', String((reply as Answer).msg)))
+  })
+
   it('can be tried again by the next call', async () => {
     signIn()
     mall.forget('member')
@@ -307,7 +318,7 @@ describe('a login that can\'t be saved', () => {
     signIn()
     mall.forget('member')
     for (const name of ['list', 'cart']) for (const _ of [1, 2]) mall.reply(name, { state: 266, msg: '请登录' })
-    const answers = await end(Promise.all([request(list), request({ url: 'v3/x/cart' })]))
+    const answers = await end(Promise.all([request(listed), request({ url: 'v3/x/cart', method: 'GET' })]))
     expect(answers.map(({ state }) => state)).toEqual([266, 266])
     expect(mall.log).toHaveLength(5)
     expect(useStore().loginSessionVersion).toBe(2)
@@ -326,7 +337,7 @@ describe('a login that can\'t be saved', () => {
     mall.forget('member')
     replaceAll(login)
     mall.reply('token', { state: 266 })
-    await ask(list)
+    await ask(listed)
     expect(useStore().hasLogin).toBe(false)
     expect(paths()).toEqual([login])
     expect(storage.get('fromurl')).toBeUndefined()
@@ -354,7 +365,7 @@ describe.each<[string, () => void]>([
   it.each<[string, RequestOptions, () => void, string, object, string[]]>([
     ['the refresh before the first send', pay, old, 'token', changed, ['token']],
     ['the first send', pay, dead, 'doPay', refusal, ['doPay member-a1']],
-    ['the refresh after a refusal', list, dead, 'token', changed, ['list member-a1', 'token']],
+    ['the refresh after a refusal', listed, dead, 'token', changed, ['list member-a1', 'token']],
     ['the look at a payment', pay, dead, 'payInfo', changed, ['doPay member-a1', 'token', 'payInfo member-a2']],
   ])('during %s voids the call and stays as it is', async (_, call, prepare, during, expected, log) => {
     signIn()
@@ -377,7 +388,7 @@ describe.each<[string, () => void]>([
     signIn()
     prepare()
     useStore().$onAction(({ name, after }) => void (name === 'updateToken' && after(change)))
-    expect(await ask(list)).toEqual(expected)
+    expect(await ask(listed)).toEqual(expected)
     expect(mall.log).toEqual(log)
   })
 
@@ -400,7 +411,7 @@ describe.each<[string, () => void]>([
       change()
       return refusal
     })
-    expect(await ask(list)).toEqual(refusal)
+    expect(await ask(listed)).toEqual(refusal)
     expect(useStore().loginSessionVersion).toBe(2)
     expect(paths()).toEqual([shop])
   })
@@ -417,6 +428,8 @@ describe('a call without an answer', () => {
     ['a question is asked again', list, ['drop', 'page'], 'answered', 3],
     ['a question is asked three times at most', list, ['drop', 'page', null, 'drop'], 'lost', 3],
     ['a record without a state is no answer', list, [{ status: 502 }], 'answered', 2],
+    ['a success may come as a code', list, [{ code: 200, data: [] }], 'answered', 1],
+    ['a gateway has codes, too', list, [{ code: 502 }], 'answered', 2],
     ['a success without data is none where something was asked', list, [{ state: 200, data: null }], 'answered', 2],
     ['a deed goes out once', pay, ['drop'], 'lost', 1],
     ['a gateway\'s page tells nothing of a deed', pay, ['page'], 'lost', 1],

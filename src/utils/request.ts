@@ -27,7 +27,7 @@ export interface RequestOptions {
   responseType?: 'arraybuffer'
   /** The answer comes with its nulls. By itself they are absent, or empty lists: see `tidy`. */
   keepNulls?: true
-  /** Whether a success may come without data. By itself only a POST's: a question is then not answered, unless it asks for a page of a list. */
+  /** Whether a success may come without data. By itself only that of a call that names its method: a question is then not answered, unless it asks for a list's rows. */
   mayBeEmpty?: boolean
   /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
   role?: Role
@@ -68,7 +68,7 @@ export const askList = async <Row>(options: RequestOptions): Promise<Answer<Row[
 export const act = <T = unknown>(options: RequestOptions) => request({ method: 'POST', ...options }, true) as Promise<Answer<T>>
 
 /**
- * The one road to the mall. Every state reaches the caller; where the mall hasn't answered, the call rejects with a `TransportError`.
+ * The road to the mall. Every state reaches the caller; where the mall hasn't answered, the call rejects with a `TransportError`.
  * A call belongs to the login that it began in.
  */
 const request = async (options: RequestOptions, isDeed: boolean): Promise<unknown> => {
@@ -79,7 +79,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
 
   const canRefresh = !isLogout(path)
   const session = await freshSession(options.role, canRefresh)
-  if ('state' in session) return session
+  if ('state' in session) return withoutLogin(call, session)
   const answer = await send(withToken(call, session), session)
   const isRefused = answer.state === 266 && canRefresh && Boolean(session.access_token || session.refresh_token)
   return isRefused && isSameSession(session) ? recover(call, session, answer) : answer
@@ -119,8 +119,8 @@ export const upload = async <T = Answer>(
 /** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
 const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): Promise<Answer> => {
   const refreshed = await refreshSession(session)
-  if (refreshed.state !== 200) return refreshed as Answer
-  if (!isSameSession(session)) return refusal
+  if (refreshed.state !== 200) return withoutLogin(call, refreshed as Answer)
+  if (!isSameSession(session)) return withoutLogin(call, refusal)
 
   const next = afterRefresh(call)
   if (next === 'payInfo') return lookUpPayment(call, captureSession(session.role))
@@ -129,14 +129,21 @@ const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): P
     const permission = await call.beforeAuthRetry!()
     if (permission !== true) return permission || answerOf(255, L('请先确认操作结果后再操作'), { authRetrySkipped: true })
   }
-  return isSameSession(session) ? resend(call, captureSession(session.role)) : sessionChanged()
+  return isSameSession(session) ? resend(call, captureSession(session.role)) : withoutLogin(call, sessionChanged())
+}
+
+/** What became of the login is no answer of the mall's to a question: "no" would be taken for "closed" or "not delivered here". */
+const withoutLogin = ({ isDeed }: Call, answer: Answer): Answer => {
+  if (isDeed) return answer
+  throw new TransportError('request:fail login', answer.msg)
 }
 
 /** The second and last time. */
 const resend = async (call: Call, session: SessionSnapshot) => {
   const answer = await send(withToken(call, session), session)
-  if (answer.state === 266) expireSession(session)
-  return answer
+  if (answer.state !== 266) return answer
+  expireSession(session)
+  return withoutLogin(call, answer)
 }
 
 /** In place of paying again: reads what became of the payment. */
@@ -179,12 +186,13 @@ const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
 /** Nothing was answered when no record came, since something between phone and mall has spoken in its place, or an empty one. */
 const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, timeout, url: config.apiUrl + call.url })
-  const isAnswer = answer && typeof answer === 'object' && (call.responseType || 'state' in answer)
+  // Where it shows lives, the mall may say `code` in place of `state`.
+  const isAnswer = answer && typeof answer === 'object' && (call.responseType || 'state' in answer || (answer as { code?: number }).code === 200)
   if (!isAnswer) throw new TransportError('request:fail no answer')
   tidy(answer, call.keepNulls)
   if (answer.state === 200 && answer.data === undefined && !(call.mayBeEmpty ?? call.method)) {
     const { current, pageSize } = call.data
-    if (!current) throw new TransportError('request:fail empty answer')
+    if (!current && !pageSize) throw new TransportError('request:fail empty answer')
     answer.data = { list: [], pagination: { current, pageSize, total: 0 } }
   }
   if (answer.state !== 270) return answer
