@@ -54,6 +54,30 @@ test('sends nothing again before the mall has said what became of the last attem
   expect(send).toHaveBeenCalledTimes(3)
 })
 
+test('takes a refusal at its word when nobody can look it up: the next tap sends again', async () => {
+  const { run } = begin()
+  send.mockResolvedValueOnce(refused).mockResolvedValue(good)
+  find.mockImplementation(lost)
+  expect(await run({ send, find })).toBeUndefined()
+  expect(told()).toBe('状态已变化')
+  expect(await run({ send, find })).toEqual(good)
+})
+
+test.each([
+  ['tells that an earlier version counts', { price: 99 }, true],
+  ['says nothing of a second try with the same', { price: 9.9 }, false],
+])('%s', async (_, content, isTold) => {
+  const { run } = begin()
+  send.mockImplementationOnce(lost)
+  find.mockResolvedValueOnce(undefined).mockResolvedValue(found)
+  await run({ send, find, content: { price: 9.9 } })
+  const second = run({ send, find, content })
+  if (isTold) await vi.waitFor(() => expect(messages.questions[0]?.options.content).toContain('之后的修改未提交'))
+  messages.questions[0]?.answer(true)
+  expect(await second).toEqual({ state: 200, ...found })
+  expect(send).toHaveBeenCalledOnce()
+})
+
 test('sends nothing that was called off', async () => {
   send.mockReturnValue(false)
   expect(await begin().run({ send, find })).toBeUndefined()
@@ -73,6 +97,14 @@ test('holds the page while the call is on its way, and takes no second tap', asy
   expect(await first).toEqual(good)
   expect(isHeld()).toBe(false)
   expect(send).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['refused', async () => ({ ...refused, data: 0 })],
+  ['lost', lost],
+  ['late', () => new Promise<never>(() => {})],
+])('a deed goes out though the record before it is %s', async (_, look) => {
+  expect(await begin().run(countedDeed({ send: async () => good, look, count: Number, text: '', patience: 10 }))).toEqual(good)
 })
 
 test.each([

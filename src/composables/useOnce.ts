@@ -1,4 +1,4 @@
-import { onBack } from '@/shell'
+import { hideLoading, modal, onBack } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
@@ -20,18 +20,19 @@ export interface Deed<Data = unknown> {
   refused?: (answer: Answer<Data>) => unknown
   /** In a list: whose deed it is. */
   row?: unknown
+  /** What goes out, where people may correct it before they try again: they hear when an earlier version is the one that counts. */
+  content?: object
 }
 
 /** What the mall has said, if anything, and what became of the deed. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
   const answer = await call.catch(ifLost)
-  const ask = () => find(answer)
-  return { answer, ask, found: answer?.state === 200 ? answer : await ask().catch(ifLost) }
+  return { answer, found: answer?.state === 200 ? answer : await find(answer).catch(ifLost) }
 }
 
 /**
  * What must happen once, such as an order, a parcel or a comment. The call goes out once a tap, and the page stays while it is
- * on its way. After an unknown end the mall is asked, before anything is called a failure or sent again.
+ * on its way. After a call without an answer the mall is asked, before anything is called a failure or sent again.
  *
  *     const { run } = useOnce('')
  *     const find = () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！'))
@@ -40,8 +41,8 @@ const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['fi
  */
 export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody waits for a like. */ mayLeave?: boolean } = {}) => {
   const { run: runAlone, ...marks } = useBusy(overlay)
-  /** Rows whose last attempt has an unknown end, and the question that would settle it. */
-  const unsettled = new Map<unknown, () => Promise<Found<unknown>>>()
+  /** Rows whose last attempt got no answer, with what was sent and the question that would settle it. */
+  const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
   let sending = 0
   // Whoever left now wouldn't learn how it ended.
   if (!mayLeave) onBack(() => sending > 0)
@@ -49,20 +50,27 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
   /** The mall's word, or undefined after the user was told why there is none. */
-  const carryOut = async <Data>({ send, find, refused, row }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
-    const earlier = unsettled.get(row) as (() => Promise<Found<Data>>) | undefined
-    const before = earlier ? await earlier().catch(ifLost) : false
+  const carryOut = async <Data>({ send, find, refused, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
+    const sent = JSON.stringify(content)
+    const earlier = unsettled.get(row)
+    const before = earlier && await earlier.ask().catch(ifLost) as Found<Data>
+    if (before && earlier.sent !== sent) {
+      hideLoading()
+      await modal({ title: L('提示'), content: L('上次提交的内容已生效，之后的修改未提交，请核对'), showCancel: false })
+    }
     if (before) return before
-    if (before === undefined) return tellLost()
+    if (earlier && before === undefined) return tellLost()
 
     const call = send()
     if (!call) return
     sending += 1
-    const { answer, ask, found } = await outcomeOf(call, find).finally(() => void (sending -= 1))
+    const { answer, found } = await outcomeOf(call, find).finally(() => void (sending -= 1))
     if (found) return found
-    if (answer && found === false) unsettled.delete(row)
-    else unsettled.set(row, ask)
-    if (!answer) return tellLost()
+    if (!answer) {
+      unsettled.set(row, { ask: () => find(), sent })
+      return tellLost()
+    }
+    unsettled.delete(row)
     if (refused) refused(answer)
     else msg(answer.msg)
   }
@@ -80,7 +88,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   return { ...marks, isUnsettled, run }
 }
 
-/** What became of a deed, as its record tells: an order's new state, say. */
+/** What became of a deed, as its record tells: an order's new state, say. Without the record nobody can tell. */
 export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (record: Record) => boolean, text: string) => {
   const { state, data } = await look
   return state === 200 ? isDone(data) && { msg: text } : undefined
@@ -92,19 +100,20 @@ interface CountedDeed<Data, Record> {
   /** Grows with each such deed, whoever does it. */
   count: (record: Record) => number
   text: string
+  /** How long the deed waits for the record, in ms. By itself as long as any call. */
+  patience?: number
 }
 
 /**
  * A deed that leaves nothing but a number that has grown, such as that of an order's parcels. The record is read right before the
- * call goes out: what others did earlier isn't taken for this deed.
+ * call goes out: what others did earlier isn't taken for this deed. Without the record it goes out all the same.
  */
-export const countedDeed = <Data, Record>({ send, look, count, text }: CountedDeed<Data, Record>): Deed<Data> => {
+export const countedDeed = <Data, Record>({ send, look, count, text, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
   let before: number | undefined
   return {
     send: async () => {
-      const answer = await look()
-      if (answer.state !== 200) return answer as Answer<never>
-      before = count(answer.data)
+      const answer = await Promise.race([look().catch(ifLost), new Promise<undefined>((resolve) => setTimeout(resolve, patience))])
+      before = answer?.state === 200 ? count(answer.data) : undefined
       return send()
     },
     find: async () => before !== undefined && foundIn(look(), (record) => count(record) > before!, text),

@@ -31,6 +31,7 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
     const work = await workToSend()
     if (!work) return
     const done = await runOnce({
+      content: work,
       send: () => saveWork(work, videoId),
       // The same change can be sent again.
       find: async () => !videoId && await findPublished(work) && {},

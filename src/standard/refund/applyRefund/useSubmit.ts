@@ -22,7 +22,8 @@ export const useSubmit = (application: Application) => {
   }
 
   const send = async () => {
-    const done = await sending.run({ send: () => submitAfterSale(applyBody(application)), find })
+    const content = applyBody(application)
+    const done = await sending.run({ send: () => submitAfterSale(content), find, content })
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
