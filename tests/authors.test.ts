@@ -142,6 +142,20 @@ journey('follows an author after the login on the way, and sees it in the own li
   await app.see('暂无数据')
 })
 
+journey('stops following some authors, and still finds all the others', async ({ app }) => {
+  await app.login('member')
+  await app.open('/extra/user/attention')
+  const names = app.page.locator('li h3')
+  const [first, second] = await names.allInnerTexts()
+  await app.tap('已关注', { by: first })
+  await app.tap('已关注', { by: second })
+  await app.settle()
+  await app.page.mouse.move(180, 400)
+  await app.page.mouse.wheel(0, 2000)
+  await app.see('数据加载完毕~')
+  expect(await names.count()).toBe(10)
+})
+
 journey('asks for the right to publish, is granted it, and changes the own profile', async ({ app, mall, demo }) => {
   await app.login('member')
   await app.open('/extra/user/my')

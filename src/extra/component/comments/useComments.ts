@@ -108,6 +108,8 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     } else {
       rows.value = rows.value.filter(({ commentId }) => commentId !== row.commentId)
       onCount(-1)
+      // The next page now begins one row earlier.
+      void reload()
     }
   }
 
