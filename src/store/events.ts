@@ -23,7 +23,7 @@ declare module '@/shell/events' {
     /** A goods of the seller's own. */
     'sellerGoodsChanged': undefined
     'addressChanged': undefined
-    /** The member's own data: name, picture, paid membership, being a promoter. */
+    /** The member's own data: name, picture, points, paid membership, being a promoter. */
     'memberChanged': undefined
     'couponReceived': undefined
     /** An author's own work or live: published, edited, deleted. */

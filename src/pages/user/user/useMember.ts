@@ -5,16 +5,15 @@ import { videoSettings } from '@/api/video'
 import { useAnswer } from '@/composables/useAnswer'
 import { useMemberData } from '@/composables/useMemberData'
 import { useStore } from '@/store'
-import { orNone } from './orNone'
 
 /** Keeps the store's figures of the member fresh, and what decides on the works and lives of an author. */
 export const useMember = () => {
   const { load: readFigures } = useMemberData(getInfo)
-  const { data: authorInfo, load: readAuthor, forget } = useAnswer(orNone(() => authorPage()), { ofMember: true })
+  const { data: authorInfo, load: readAuthor, forget } = useAnswer(() => authorPage(), { ofMember: true, onRefused: () => {} })
   watch(() => useStore().loginSessionVersion, forget)
   const refreshMember = () => Promise.all([readFigures(), readAuthor()])
 
-  const { data: settings, load: readVideoSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { ofMember: true })
+  const { data: settings, load: readVideoSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { ofMember: true, onRefused: () => {} })
   const setting = computed(() => settings.value ?? {})
   return { authorInfo, setting, refreshMember, readVideoSettings }
 }

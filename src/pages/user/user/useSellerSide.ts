@@ -5,7 +5,7 @@ import { useBusy } from '@/composables/useBusy'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
 import { getCurLanguage as L } from '@/utils/base'
-import { copy, getLoginClient, msg } from '@/utils/common'
+import { copy, getLoginClient } from '@/utils/common'
 import { goStore, sellerStart } from '@/utils/identity'
 
 /** What the member is as a seller: somebody with a store, an applicant for one, or neither yet. */
@@ -42,8 +42,7 @@ export const useSellerSide = (enter: (path: string) => void) => {
   const business_go = async () => {
     if (!business_info.value) await run(probe)
     const info = vendor_disable.value ? undefined : business_info.value
-    if (!info && !vendor_disable.value) msg(L('网络异常，请稍后重试'))
-    else if (info && !info.storeId && sellerStart(info)) goStore(info)
+    if (info && !info.storeId && sellerStart(info)) goStore(info)
     else await offerAddress(L('复制'))
   }
 

@@ -4,7 +4,6 @@ import { useAnswer } from '@/composables/useAnswer'
 import config from '@/config'
 import { onHide, storage } from '@/shell'
 import { useStore } from '@/store'
-import { orNone } from './orNone'
 
 /** Once a calendar day: `last` is when it was due before. */
 export const isDueAgain = (last: number | undefined, now = new Date()) =>
@@ -17,20 +16,20 @@ export const useSignReminder = () => {
   const hideReminder = () => void (signNotice.value = '')
   onHide(hideReminder)
 
-  const remind = (activity: SignActivity | undefined) => {
+  const remind = (activity: SignActivity) => {
     hideReminder()
-    if (!activity) return
     if (activity.isRemind !== 1) return storage.remove('signCookie')
     if (!isDueAgain(storage.get<number>('signCookie'))) return
     storage.set('signCookie', Date.now())
     if (activity.isSign !== 2) signNotice.value = activity.notice?.imgPath || `${config.imgUrl}signIn/signner.png`
   }
-  const { data: activity, load: checkSign, forget } = useAnswer(orNone(signActivity), { ofMember: true, onData: remind })
+  const { data: activity, load: checkSign, forget } = useAnswer(signActivity, { ofMember: true, onData: remind, onRefused: () => leave() })
   const isSignOpen = computed(() => Boolean(activity.value))
 
-  watch(() => useStore().loginSessionVersion, () => {
+  const leave = () => {
     forget()
     hideReminder()
-  })
+  }
+  watch(() => useStore().loginSessionVersion, leave)
   return { isSignOpen, signNotice, hideReminder, checkSign }
 }

@@ -23,10 +23,7 @@ const bannersOf = (text: string | undefined): Banner[] => {
 }
 
 /** The mall says 255 where there are none. */
-const orNone = async <Data>(call: Promise<Answer<Data>>, none: Data): Promise<Answer<Data>> => {
-  const answer = await call
-  return answer.state === 255 ? { ...answer, state: 200, data: none } : answer
-}
+const onRefused = <Row>({ state, msg: text }: Answer<{ list: Row[] }>) => state === 255 ? { list: [] } : void msg(text)
 
 /** The seckills of a day: by stage, or all that carry a label. */
 export const useSeckill = () => {
@@ -42,8 +39,8 @@ export const useSeckill = () => {
     current,
   }), { immediate: false })
 
-  const { data: banner, load: getBannerList } = useAnswer(() => orNone(seckillBanner({ seckillId }), {}), { isExtra: true })
-  const { data: labels, load: getSeckillList } = useAnswer(() => orNone(seckillLabels({ seckillId }), { list: [] }))
+  const { data: banner, load: getBannerList } = useAnswer(() => seckillBanner({ seckillId }), { isExtra: true })
+  const { data: labels, load: getSeckillList } = useAnswer(() => seckillLabels({ seckillId }), { onRefused })
   const swiper_list = computed(() => bannersOf(banner.value?.banner))
   const nav_list = computed(() => labels.value?.list ?? [])
 
@@ -52,7 +49,8 @@ export const useSeckill = () => {
     void restart()
   }
   /** Stages begin and end while the page is open: the first one follows on one that is over. */
-  const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => orNone(seckillStages({ seckillId }), { list: [] }), {
+  const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => seckillStages({ seckillId }), {
+    onRefused,
     onData: ({ list }) => {
       const isThere = list.some(({ stageId }) => stageId === stage_id.value)
       if (isAll.value && list[0] && !isThere) chooseStage(list[0].stageId)

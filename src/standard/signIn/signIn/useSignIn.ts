@@ -5,7 +5,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { readMoment } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { foundIn, useOnce } from '@/composables/useOnce'
-import { hideLoading, onShow, platform, showLoading } from '@/shell'
+import { events, hideLoading, onShow, platform, showLoading } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
@@ -47,9 +47,10 @@ export const useSignIn = () => {
     const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
     const done = await run({
       send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
-      find: () => foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
+      find: async (refusal) => !refusal && foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
     })
     if (done) msg(done.msg)
+    events.emit('memberChanged')
     await initData()
   }
 
