@@ -81,14 +81,16 @@ journey('who must log in again in the midst of a form finds what was typed; anot
   await app.seeNot('半途而废')
 })
 
-journey('an address book that can\'t be read again after a change says so, and doesn\'t pass for the new one', async ({ app, mall }) => {
+journey('an address book that can\'t be read again after a change says so, and doesn\'t pass for the new one', async ({ app }) => {
+  app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.open('/pages/address/list')
   await app.tap('编辑')
   await app.type('收货人', '林小晓')
-  mall.next('memberAddress/list', { state: 255 })
+  await app.page.route(/memberAddress\/list/, (route) => route.abort())
   await app.tap('提交')
-  await app.seePage('/pages/address/list')
+  await app.see('重新加载')
+  await app.page.unroute(/memberAddress\/list/)
   await app.tap('重新加载')
   await app.see('林小晓')
   await app.seeNot('重新加载')

@@ -64,15 +64,16 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     if (point) Object.assign(form, namesOf(place, point.formatted), point.codes)
   })
 
+  const { data: o2o, load: readO2o } = useAnswer(() => getSettings('o2o_is_enable'), { isExtra: true })
+  void readO2o()
   let isOutsideAllowed = false
   const send = async () => {
-    const o2o = await getSettings('o2o_is_enable')
-    if (o2o.state !== 200) return o2o
+    await readO2o()
     return saveAddress({
       ...form,
       isDefault: form.isDefault ? 1 : 0,
       addressId,
-      ...Number(o2o.data[0]) === 1 && { storeId, confirm: isOutsideAllowed },
+      ...Number(o2o.value?.[0]) === 1 && { storeId, confirm: isOutsideAllowed },
     })
   }
   /** The book tells whether the address stands in it as it was written. */
