@@ -19,8 +19,7 @@ const highest = 99999
 const piecesOf = (typed: number | string) => /^\d+$/.test(String(typed).trim()) ? Math.max(1, Number(typed)) : 1
 
 /** The quantity of a spec popup: `<BuyNumber :number="number" :no-edit="noEdit" @change="change" />`. */
-export const useBuyNumber = (bounds: () => NumberBounds) => {
-  const number = ref(1)
+export const useBuyNumber = (bounds: () => NumberBounds, number = ref(1)) => {
   const most = () => Math.max(1, Math.min(bounds().most ?? Infinity, highest))
   const noEdit = computed(() => number.value >= Math.min(bounds().limit, most()))
 

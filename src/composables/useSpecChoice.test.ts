@@ -42,11 +42,14 @@ it('lets the latest tap count, whatever answer comes last', async () => {
   choice.start(product(1), specsWith(11, 21))
   const first = choice.selectSpecVal(1, 12)
   const second = choice.selectSpecVal(2, 22)
+  choice.number.value = 3
   answers[1]!()
   await second
   answers[0]!()
   await first
-  expect(choice.defaultProduct.value?.productId).toBe(12 * 22)
+  expect([choice.defaultProduct.value?.productId, choice.number.value]).toEqual([12 * 22, 3])
+  void choice.selectSpecVal(2, 21)
+  expect(choice.number.value).toBe(1)
 })
 
 it.each([

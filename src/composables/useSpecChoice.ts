@@ -22,6 +22,8 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   const defaultProduct = shallowRef<Decision['defaultProduct']>()
   /** The choice names no product; the one before stays. */
   const specRestrict = ref(false)
+  /** The pieces wanted, for `useBuyNumber`. Each choice begins with one: what is set after the tap counts. */
+  const number = ref(1)
   let specIdMap = new Map<Id, Id>()
   let question = 0
   /** Whether the latest tap has come to something. */
@@ -49,6 +51,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
 
   const decide = async (): Promise<boolean> => {
     const mine = ++question
+    number.value = 1
     const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
     const answer = await run(() => ask(ids.join() || undefined), mine)
     // A later tap knows of this one.
@@ -92,5 +95,5 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     if (isOpen) msg(L('请选择') + (missingSpec.value?.specName ?? ''), 'error')
     return !isOpen
   }
-  return { specs, defaultProduct, specRestrict, missingSpec, turn, start, selectSpecVal, chooseSpecVal, isComplete }
+  return { specs, defaultProduct, specRestrict, missingSpec, number, turn, start, selectSpecVal, chooseSpecVal, isComplete }
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { addressList as readAddresses } from '@/api/address'
-import { calculateExpress, saveAmount as readSaveAmount, type Id } from '@/api/goods'
+import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { hideLoading, openPage, showLoading, storage, type PhoneError } from '@/shell'
@@ -9,31 +9,27 @@ import { chooseLocationWithPurpose } from '@/utils/app-permission-purpose'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { getMemberConfig } from '@/utils/memberConfig'
-import type { Answer } from '@/utils/request'
 import { firstAddress, toAddress, toArea, toPlace, type Destination } from './places'
 import type { Goods } from './useGoods'
 
-/** What it costs to send a goods to a place; undefined where it isn't sent. */
-const freightTo = async (query: { productId: Id, num: number, cityCode?: string }): Promise<Answer<number | undefined>> => {
-  const answer = await calculateExpress(query)
-  if (answer.state === 267) return { ...answer, state: 200, data: undefined }
-  return { ...answer, data: Number(answer.data) }
-}
-
 /** Where the goods would go, what that costs, and whether it goes there at all. */
-export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }: Goods, number: () => number) => {
+export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, number }: Goods) => {
   const place = shallowRef<Destination>({ curAddress: '' })
 
   /** Holds until a place is chosen that the goods is sent to. */
   const isRestricted = ref(false)
   /** The notice of it, which can be closed. */
   const hasNotice = ref(false)
-  const { data: expressFee, load: readFreight } = useAnswer(freightTo, {
-    onData: (fee) => void (isRestricted.value = hasNotice.value = fee === undefined),
+  const { data: expressFee, load: readFreight } = useAnswer(calculateExpress, {
+    onData: () => void (isRestricted.value = hasNotice.value = false),
+    onRefused({ state, msg: text }) {
+      if (state === 267) isRestricted.value = hasNotice.value = true
+      else msg(text)
+    },
   })
   const getUserEx = async () => {
     const { cityCode } = place.value
-    if (cityCode !== undefined) await readFreight({ productId: productId.value, num: number(), cityCode: cityCode || undefined })
+    if (cityCode !== undefined) await readFreight({ productId: productId.value, num: number.value, cityCode: cityCode || undefined })
   }
 
   const { data: saveAmount, load: readSaving } = useAnswer(readSaveAmount, { isExtra: true })
@@ -41,7 +37,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct }
   const getUserSaveAmount = async () => {
     const { cityCode } = place.value
     if (!cityCode || !Number(defaultProduct.value?.superPrice)) return
-    if (await readSwitch(['super_is_enable']) && Number(switches.value?.super_is_enable) === 1) await readSaving({ productId: productId.value, num: number(), cityCode })
+    if (await readSwitch(['super_is_enable']) && Number(switches.value?.super_is_enable) === 1) await readSaving({ productId: productId.value, num: number.value, cityCode })
   }
 
   const estimate = () => {

@@ -40,7 +40,7 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
     const product = answer.data?.defaultProduct
     return { ...answer, data: { ...answer.data, defaultProduct: product && await withActivity(product, isSameCity.value) } }
   }
-  const { specs, defaultProduct, turn, start, selectSpecVal, isComplete } = useSpecChoice(decide, ({ defaultProduct: product, shareLink }) => {
+  const { specs, defaultProduct, number, turn, start, selectSpecVal, isComplete } = useSpecChoice(decide, ({ defaultProduct: product, shareLink }) => {
     if (shareLink) goodsData.value = { ...goodsData.value!, shareLink }
     if (product) onChosen()
   })
@@ -69,6 +69,6 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
   /** Not every link says so. */
   const isSameCity = computed(() => goodsData.value ? Number(goodsData.value.shopType) === 2 : entry.isSameCity)
 
-  return { goodsData, isSameCity, defaultProduct, specs, activity, productId, hasFailed, getGoodsDetail, selectSpecVal, isComplete }
+  return { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, hasFailed, getGoodsDetail, selectSpecVal, isComplete }
 }
 export type Goods = ReturnType<typeof useGoods>

@@ -34,7 +34,7 @@ const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.
 
 /** From the choice of a quantity to the cart or the order's confirmation. */
 export const usePurchase = (goods: Goods, host: Host) => {
-  const { goodsData, isSameCity, defaultProduct, specs, activity, productId, isComplete } = goods
+  const { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, isComplete } = goods
   const store = useStore()
   /** The buyer has begun to choose: what the order's check may need can be loaded. */
   const isBuying = ref(false)
@@ -44,10 +44,10 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const { run } = useBusy()
   const { found, buyNow, goNext } = useBuyNow(host.exceptionPopup)
 
-  const { number: currentSpecNum, noEdit, change, isAllowed, syncLimit } = useBuyNumber(() => ({
+  const { noEdit, change, isAllowed, syncLimit } = useBuyNumber(() => ({
     limit: effectiveLimit(goodsData.value ?? {}),
     most: defaultProduct.value && mostOf(defaultProduct.value, activity.value),
-  }))
+  }), number)
 
   const purchase = computed<Purchase>(() => ({
     goods: goodsData.value!,
@@ -55,7 +55,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     product: defaultProduct.value!,
     productId: productId.value,
     activity: activity.value,
-    number: currentSpecNum.value,
+    number: number.value,
     pinButState: pinButState.value,
     spellTeamId: spellTeamId.value,
     liveId: host.liveId,
@@ -85,11 +85,6 @@ export const usePurchase = (goods: Goods, host: Host) => {
     if (!isUnasked) host.onNumber()
   }
 
-  /** Another product begins with one piece. */
-  const restart = () => {
-    currentSpecNum.value = 1
-  }
-
   const finishAdding = (text: string | undefined, duration?: number) => {
     host.specPopup.value?.close()
     void kvrStatEvent({ behaviorType: 'cart', goodsId: goodsData.value!.goodsId, storeId: goodsData.value!.storeInf?.storeId ?? '' })
@@ -98,7 +93,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   }
 
   const addForMember = async () => {
-    const pieces = { productId: productId.value, number: currentSpecNum.value, ...liveFields(purchase.value) }
+    const pieces = { productId: productId.value, number: number.value, ...liveFields(purchase.value) }
     const scene = isSameCity.value ? 'o2o' : 'normal'
     const answer = await putInCart(scene, pieces)
     if (!answer) return
@@ -112,7 +107,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     const chosen = specs.value.flatMap(({ specValueList }) => specValueList.filter(isChosen))
     try {
       addGuestLine('normal', { storeId: storeInf?.storeId, storeName: storeInf?.storeName, isLive: host.liveId }, {
-        buyNum: currentSpecNum.value,
+        buyNum: number.value,
         goodsId: Number(goodsId),
         productId: Number(productId.value),
         productImage: goodsPics?.[0],
@@ -147,7 +142,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const act = (action: PurchaseAction) => action === 'addCart' ? addCart() : buy(action === 'aloneBuy')
 
   return {
-    showSpecModelType, pinButState, currentSpecNum, noEdit, found, isBuying,
-    showSpecModel, handleJoinGroup, editNum, restart, act, goNext,
+    showSpecModelType, pinButState, noEdit, found, isBuying,
+    showSpecModel, handleJoinGroup, editNum, act, goNext,
   }
 }

@@ -9,21 +9,20 @@ import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
 /** A goods as its promoter sees it: with what each piece earns. */
-export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: (goods: GoodsDetail) => void, onChosen: () => void }) => {
+export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => void) => {
   const store = useStore()
   const leave = useLeave()
   const productId = ref(first)
   /** Shared as it is here, so that its link follows the choice of specs. */
   const goodsData = ref<GoodsDetail>()
 
-  const { specs, defaultProduct, start, chooseSpecVal, isComplete } = useSpecChoice(
+  const { specs, defaultProduct, number, start, chooseSpecVal, isComplete } = useSpecChoice(
     (specValueIds) => productInfo(goodsData.value!.goodsId, specValueIds),
     ({ defaultProduct: product, shareLink }) => {
       // Some choices name no product: the one before stays.
       if (!product) return
       productId.value = product.productId
       goodsData.value!.shareLink = shareLink
-      onChosen()
     },
   )
 
@@ -50,5 +49,5 @@ export const usePromotedGoods = (first: Id, { onLoaded, onChosen }: { onLoaded: 
       void leave()
     },
   })
-  return { productId, goodsData, specs, defaultProduct, commission, hasFailed, load, chooseSpecVal, isComplete }
+  return { productId, goodsData, specs, defaultProduct, number, commission, hasFailed, load, chooseSpecVal, isComplete }
 }

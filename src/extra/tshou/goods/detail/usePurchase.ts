@@ -8,10 +8,10 @@ import { useStore } from '@/store'
 const most = 999
 
 /** From the chosen product to the confirmation of its order. Promoters buy like everybody else. */
-export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduct | undefined>>, popup: Parameters<typeof useBuyNow>[0]) => {
+export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduct | undefined>>, number: Ref<number>, popup: Parameters<typeof useBuyNow>[0]) => {
   const store = useStore()
   const isSuper = computed(() => Number(store.userCenterData.isSuper) === 1)
-  const { number, noEdit, change } = useBuyNumber(() => ({ limit: Infinity, most: Math.min(Number(product.value?.productStock) || 1, most) }))
+  const { noEdit, change } = useBuyNumber(() => ({ limit: Infinity, most: Math.min(Number(product.value?.productStock) || 1, most) }), number)
   const { found, buyNow, goNext } = useBuyNow(popup)
 
   const buy = () => {
@@ -22,5 +22,5 @@ export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduc
       { orderType: 1, goodsId: goodsId(), productId, numbers: number.value, ifcart: 2 },
     )
   }
-  return { isSuper, number, noEdit, change, found, buy, goNext }
+  return { isSuper, noEdit, change, found, buy, goNext }
 }

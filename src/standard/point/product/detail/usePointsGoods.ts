@@ -5,17 +5,14 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 
 /** A goods of the points mall, and the product of it that is chosen. */
-export const usePointsGoods = (first: { productId: Id, goodsId: Id }, onChosen: () => void) => {
+export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
   const productId = ref(first.productId)
   /** The goods opened with a product that is sold out. */
   const goBuyDisableStatus = ref(false)
 
-  const { specs, defaultProduct, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
+  const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
     (specValueIds) => pointsProductInfo({ integralGoodsId: goodsData.value?.integralGoodsId ?? first.goodsId, specValueIds }),
-    (decision) => {
-      productId.value = decision.defaultProduct.integralProductId
-      onChosen()
-    },
+    (decision) => void (productId.value = decision.defaultProduct.integralProductId),
   )
 
   let asked = turn()
@@ -29,5 +26,5 @@ export const usePointsGoods = (first: { productId: Id, goodsId: Id }, onChosen: 
     asked = turn()
     return read()
   }
-  return { goodsData, specs, defaultProduct, hasFailed, goBuyDisableStatus, load, chooseSpecVal, isComplete }
+  return { goodsData, specs, defaultProduct, number, hasFailed, goBuyDisableStatus, load, chooseSpecVal, isComplete }
 }
