@@ -163,6 +163,18 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
   await app.settle()
   await app.see(`${large!.price}.00`)
 
+  // Back from the checkout the goods is read again, and comes after another choice.
+  await app.tap('立即购买')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  mall.next('goods/details2', { late: 2500 })
+  await app.back()
+  await app.tap('已选', { now: true })
+  await app.tap('250克', { now: true })
+  await app.settle()
+  await app.see('已选规格： 250克')
+  await app.tap('500克')
+  await app.see('已选规格： 500克')
+
   // The mall knows the values, but no product of them.
   await app.page.route(/goods\/productInfo/, async (route) => {
     const answer = await (await route.fetch()).json() as { data: { specs: unknown } }
@@ -212,6 +224,18 @@ journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app
   await visitor.seePage('/standard/product/detail')
   // Kept for the login or the registration.
   expect(await visitor.storage('u')).toBe('OA==')
+})
+
+journey('shares the own shop, while the link of a goods is still on its way', async ({ app, mall }) => {
+  await app.login(`member ${promoter}`)
+  await app.open('/extra/tshou/mShop/mShop')
+  mall.next('spreaderGoods/share', { late: 2000 })
+  await app.tap('赚')
+  await app.tap('关闭', { now: true })
+  await app.tap('分享', { now: true })
+  await app.settle()
+  await app.tap('微信好友')
+  expect(await sharedPage(app)).toContain('/extra/tshou/mShop/shareShop')
 })
 
 journey('looks up a period\'s earnings and all orders that are settled', async ({ app, mall }) => {

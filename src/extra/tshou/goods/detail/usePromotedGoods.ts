@@ -16,7 +16,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   /** Shared as it is here, so that its link follows the choice of specs. */
   const goodsData = ref<GoodsDetail>()
 
-  const { specs, defaultProduct, number, start, chooseSpecVal, isComplete } = useSpecChoice(
+  const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
     (specValueIds) => productInfo(goodsData.value!.goodsId, specValueIds),
     ({ defaultProduct: product, shareLink }) => {
       // Some choices name no product: the one before stays.
@@ -27,20 +27,25 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   )
 
   /** Price and stock are the promoters' own, unless another product was chosen meanwhile. */
-  let asked: Id | undefined
+  let earning: Id | undefined
   const { data: own, load: getCommission } = useAnswer(spreaderGoodsDetail, { onData: ({ stock: productStock, productPrice }) => {
     const shared = goodsData.value!
-    if (shared.defaultProduct?.productId === asked) Object.assign(shared.defaultProduct!, { productStock, productPrice })
-    if (defaultProduct.value?.productId === asked) defaultProduct.value = { ...defaultProduct.value!, productStock, productPrice }
+    if (shared.defaultProduct?.productId === earning) Object.assign(shared.defaultProduct!, { productStock, productPrice })
+    if (defaultProduct.value?.productId === earning) defaultProduct.value = { ...defaultProduct.value!, productStock, productPrice }
   } })
   const commission = computed(() => own.value?.commission)
 
-  const { hasFailed, load } = useAnswer(() => goodsDetails2({ productId: productId.value, source: '0' }), {
+  let asked = turn()
+  const readGoods = () => {
+    asked = turn()
+    return goodsDetails2({ productId: productId.value, source: '0' })
+  }
+  const { hasFailed, load } = useAnswer(readGoods, {
     onData: (goods) => {
       goodsData.value = goods
-      start(goods.defaultProduct, goods.specs)
-      asked = goods.defaultProduct?.productId ?? productId.value
-      void getCommission(asked)
+      start(goods.defaultProduct, goods.specs, asked)
+      earning = goods.defaultProduct?.productId ?? productId.value
+      void getCommission(earning)
       onLoaded(goodsData.value)
       void addShareRecord({ spreaderMemberId: store.userCenterData.memberId, productId: productId.value }).catch(ifLost)
     },
