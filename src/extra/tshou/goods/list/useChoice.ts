@@ -12,7 +12,7 @@ export const useChoice = (rows: Readonly<Ref<SpreaderGoods[]>>) => {
   const tick = (goods: SpreaderGoods) => {
     if (goods.isJoinStore) return
     if (isTicked(goods)) tmpCheckState.value = tmpCheckState.value.filter((id) => id !== goods.productId)
-    else tmpCheckState.value.push(goods.productId)
+    else tmpCheckState.value = [...tmpCheckState.value, goods.productId]
   }
   const tickAll = () => void (tmpCheckState.value = checkAll.value ? [] : [...new Set([...tmpCheckState.value, ...free.value])])
   const clear = () => void (tmpCheckState.value = [])

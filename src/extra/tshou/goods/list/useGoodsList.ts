@@ -30,7 +30,7 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
   /** The shop's goods come by label; without the labels all of them. */
-  const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void refresh() })
+  const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void refresh(), onRefused: () => {} })
   const labelList = computed(() => labels.value?.labelList ?? [])
   const load = async () => {
     if (!isForShop || !await getLabels()) await refresh()
@@ -69,7 +69,7 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
     isCheck.value = false
     for (const goods of goodsList.value) if (productIds.includes(goods.productId)) goods.isJoinStore = true
     clear()
-  })
+  }, productIds.join())
   return {
     current, isRotate, labelList, labelIdx, isCheck, goodsList, state, isEmpty, loadMore,
     tmpCheckState, checkAll, isTicked, tick, tickAll, changeSort, changeLabel, toggleCheck, addToShop,
