@@ -24,7 +24,7 @@ export const amountsOf = (bill: BillDetail, { hasSpreaders, hasRiders }: { hasSp
 const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
   ['实付金额', 'orderAmount', '+'],
   ['退单金额', 'refundAmount', '-'],
-  ['退单佣金', 'refundCommission', '-'],
+  ['退单佣金', 'refundCommission', '+'],
   ['平台优惠券', 'platformVoucherAmount', '+'],
   ['积分抵扣金额', 'integralCashAmount', '+'],
   ['定金赔偿金额', 'compensationAmount', '-'],
