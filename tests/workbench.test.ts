@@ -49,15 +49,24 @@ journey('the workbench shows what waits, and who may not see it is told so', asy
   await app.back()
   await app.seePage(workbench)
   await app.seeNot('您有一笔新订单')
+
+  // Overnight others go on working.
+  const waits = async () => Number(/\d+/.exec((await app.page.getByRole('button', { name: '待发货' }).textContent())!))
+  const before = await waits()
+  mall.orders.find(({ storeId, state }) => storeId === 1002 && state === 20)!.state = 30
+  await app.turnAway()
+  await expect.poll(waits).toBe(before - 1)
   await app.tap('待确定结算单')
   await app.seePage('/vendor/bill/list')
 
+  const ranks = () => callsTo(mall, 'present/analysis/presentData').length
+  const ranksBefore = ranks()
   await app.login('seller 14')
   await app.open(workbench)
   await app.tap('待发货')
   await app.hear('您暂无查看订单功能权限')
   expect(await app.path()).toBe(workbench)
-  expect(callsTo(mall, 'present/analysis/presentData')).toHaveLength(1)
+  expect(ranks()).toBe(ranksBefore)
 })
 
 journey('a seller checks a bill, finds it by its number and confirms it', async ({ app, mall }) => {
@@ -67,7 +76,9 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.type('请输入结算单号', bill!.billSn)
   await app.page.keyboard.press('Enter')
   await app.seeNot(mall.bills.find(({ state, storeId }) => state === 3 && storeId === 1002)!.billSn)
+  mall.next('setting/getSettingList', { state: 255, msg: '系统繁忙' })
   await app.tap(bill!.billSn)
+  await app.see('退还佣金')
   await app.tap('确认结算单')
   app.expectError(/bill\/confirm/)
   mall.next('bill/confirm', { drop: true })
@@ -82,7 +93,7 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.see('等待平台审核')
 })
 
-journey('a pickup point makes an order ready and hands it out by its code', async ({ app, mall }) => {
+journey('a pickup point makes an order ready and hands it out by its code', async ({ app, mall, demo }) => {
   const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.toStockUp)!
   await app.login('seller 17')
   await app.open(points)
@@ -93,6 +104,16 @@ journey('a pickup point makes an order ready and hands it out by its code', asyn
   await app.tap('确定')
   await app.see('待备货(24)')
   expect(order.state).toBe(30)
+
+  // A colleague hands it out while it is open here.
+  await app.open('/vendor/order/list', { tab: 2 })
+  await app.see('待核销(7)')
+  await app.tap('星曜 65W 氮化镓充电器')
+  await app.seePage('/vendor/order/detail')
+  const opened = new URL(app.page.url()).searchParams.get('orderSn')
+  await demo.act('verify', { pickupCode: mall.orders.find(({ orderSn }) => orderSn === opened)!.pickupCode! })
+  await app.back()
+  await app.see('待核销(6)')
 
   await app.tap('工作台')
   await app.phone((phone, code) => void (phone.nextScan = code), order.pickupCode!)

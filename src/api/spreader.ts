@@ -74,7 +74,7 @@ export type SpreaderOrderQuery = { timeState: number } | { startTime: string, en
 /** The orders of a period or of one state, all at once. */
 export const spreaderOrders = (data: SpreaderOrderQuery) =>
   ask<SpreaderOrders>({ url: 'v3/spreader/front/spreaderOrderInfo/list', data: { ...data, current: 1 } })
-export const sumCommission = () => ask<Id>({ url: 'v3/spreader/front/spreaderOrderInfo/sumCommission' })
+export const sumCommission = () => ask<Id>({ url: 'v3/spreader/front/spreaderOrderInfo/sumCommission', mayBeEmpty: true })
 
 /** A member who came through an invitation. */
 export interface InvitedMember {

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import type { Id } from '@/api/goods'
 import { spreaderOrders, sumCommission, type SpreaderOrderQuery } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
 import { getCurLanguage as L } from '@/utils/base'
@@ -21,7 +22,9 @@ export const useCommission = () => {
   const authoState = ref(true)
   const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
 
-  const { data: commiSum, load: getSum } = useAnswer(sumCommission)
+  const commiSum = ref<Id>()
+  /** Who hasn't earned anything may have no sum. */
+  const { load: getSum } = useAnswer(sumCommission, { onData: (sum = 0) => void (commiSum.value = sum), onRefused: () => 0 })
   void getSum()
 
   const { data: found, hasFailed, load, forget } = useAnswer(spreaderOrders, {
