@@ -2,7 +2,7 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Member, Order } from '../records'
 import { tellStore } from '../rules/notices'
-import { accept, callRider, cancel, complete, currentOrders, leftOf, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
+import { accept, awaitsTeam, callRider, cancel, complete, currentOrders, leftOf, markPaid, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
 import { orderTrace, riderTrack } from '../rules/tracks'
@@ -160,6 +160,7 @@ export const actions: Actions = {
     fields: { pickupCode: '' },
     run: (mall, { pickupCode }) => verifyCode(mall, pickupCode) ?? refuse('提货码无效或已核销'),
   },
+  fillTeam: act('其他人加入拼团，成团', (mall, order) => awaitsTeam(order) ? markPaid(mall, order) : refuse('该订单不在等待成团')),
   timeOut: act('订单支付超时', (_, order) => void (order.payUntil = 0)),
   balanceDue: act('现在可以支付尾款', (mall, { deposit }) => void (deposit && (deposit.balanceFrom = mall.clock.now()))),
 }

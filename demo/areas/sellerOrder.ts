@@ -4,7 +4,7 @@ import type { AfterSale, Order, Parcel } from '../records'
 import { agree, currentAfterSales, goOn, lineOf, turnDown } from '../rules/afterSaleMoves'
 import { lower, priceParts } from '../rules/lower'
 import { yuan } from '../rules/money'
-import { accept, callRider, cancel, complete, currentOrders, leftOf, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, awaitsTeam, callRider, cancel, complete, currentOrders, leftOf, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
 import { goodsOf } from '../rules/orderView'
 import { sellerAfterSale } from '../rules/sellerAfterSaleView'
 import { sellerOrderDetail, sellerOrderRow, unsentRow } from '../rules/sellerOrderView'
@@ -27,7 +27,7 @@ const mustBeAllowed = ({ seller }: Context, right: Right) => {
 /** The store's orders, without those whose team isn't full yet. Its till has taken those that waited for it. */
 const ordersOf = (context: Context, right: Right) => {
   mustBeAllowed(context, right)
-  const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId && !order.teamUntil)
+  const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId && !awaitsTeam(order))
   for (const order of orders) if (order.state === 15) accept(order)
   return orders
 }

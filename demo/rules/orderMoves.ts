@@ -53,6 +53,8 @@ export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   }
 }
 
+export const awaitsTeam = ({ state, teamUntil }: Order) => state === 15 && teamUntil !== undefined
+
 /**
  * Who buys in a group joins the team that he has chosen, or opens one when there is no room in it any more. The order
  * waits for the others: with the last of them all go on.
@@ -65,14 +67,14 @@ const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupB
   team.members.push({ memberId, memberName: memberNickName || memberName, memberAvatar })
   Object.assign(order, { state: 15, paidAt: now, spellTeamId: team.spellTeamId, teamUntil: team.endTime })
   if (team.members.length < size) return
-  for (const row of mall.orders) if (row.teamUntil && row.spellTeamId === team.spellTeamId) markPaid(mall, row)
+  for (const row of mall.orders) if (awaitsTeam(row) && row.spellTeamId === team.spellTeamId) markPaid(mall, row)
 }
 
 /** The money has come: for the order, or for the deposit of it. What its store has given up meanwhile isn't paid. */
 export const paid = (mall: Mall, order: Order) => {
   const { orderSn, memberId, type, lines } = order
   if (order.state !== 10) return
-  tellMember(mall, memberId, 'order_payment', '您的订单已付款成功。', { type: 'order_news', orderSn })
+  tellMember(mall, memberId, 'order_payment', '您的订单付款成功。', { type: 'order_news', orderSn })
   if (order.deposit?.stage === 101) return markPaid(mall, order)
   for (const { goodsId, num } of lines) mall.goods.find((row) => row.goodsId === goodsId)!.sales += num
   earnCommission(mall, order)
@@ -87,7 +89,7 @@ export const markPaid = (mall: Mall, order: Order) => {
   const { deposit } = order
   if (deposit?.stage === 101) return void Object.assign(deposit, { stage: 102, paidAt: now })
   if (deposit) deposit.stage = 103
-  Object.assign(order, { paidAt: now, teamUntil: undefined })
+  Object.assign(order, { paidAt: order.paidAt ?? now, teamUntil: undefined })
   tellStore(mall, order.storeId, 'seller_new_order', '您有一笔新订单，请尽快处理。', { orderSn: order.orderSn })
   if (isVirtual(mall, order)) return makeUsable(mall, order)
   const store = mall.stores.find((row) => row.storeId === order.storeId)!
@@ -191,7 +193,7 @@ export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSal
 /** An order is given up, and what was paid for it goes back; a deposit only when that was agreed. */
 export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
   const { paidAt, deposit, sums } = order
-  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark, teamUntil: undefined })
+  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
   moveStock(mall, order, -1)
   giveBack(mall, order)
   if (paidAt) payBack(mall, order, yuan(sums.total - refundsOf(mall, order)))
@@ -205,7 +207,7 @@ export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === 102
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order
-  if (order.teamUntil && order.teamUntil <= now) cancel(mall, order, '未能成团，款项已退回您的余额')
+  if (awaitsTeam(order) && order.teamUntil! <= now) cancel(mall, order, '未能成团，款项已退回您的余额')
   if (order.state === 10 && dueUntil(order) <= now) cancel(mall, order, deposit?.stage === 102 ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
   if (order.state === 30 && order.receiveUntil && order.receiveUntil <= now) complete(mall, order, order.receiveUntil)
   while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])

@@ -5,7 +5,7 @@ import { regionPath } from '../seed/regions'
 import { hour, timeText } from '../time'
 import { balancePrice, wholePrice } from './basket'
 import { total, yuan } from './money'
-import { dueUntil, riderTexts } from './orderMoves'
+import { awaitsTeam, dueUntil, riderTexts } from './orderMoves'
 import { distance, type Place } from './places'
 import { businessHours } from './storeTimes'
 
@@ -40,8 +40,9 @@ export const goodsOf = (mall: Mall, { lines: [{ goodsId }] }: Order) => mall.goo
 const stateTexts: Record<Order['state'], string> = { 0: '已取消', 10: '待付款', 15: '待商家接单', 20: '待发货', 30: '待收货', 31: '部分发货', 40: '已完成', 50: '交易关闭' }
 export const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
-export const stateText = ({ state, deliverMethod, deposit, teamUntil }: Order, isVirtual: boolean) => {
-  if (teamUntil) return '待成团'
+export const stateText = (order: Order, isVirtual: boolean) => {
+  const { state, deliverMethod, deposit } = order
+  if (awaitsTeam(order)) return '待成团'
   if (state === 10 && deposit?.stage === 102) return '待付尾款'
   if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
   return stateTexts[state]
@@ -50,10 +51,10 @@ export const stateText = ({ state, deliverMethod, deposit, teamUntil }: Order, i
 export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
 /** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
-const afsFields = ({ state, supplement, teamUntil }: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
+const afsFields = (order: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
   if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
-  if (isGift || supplement || teamUntil || !isRefundable || ![15, 20, 30, 31, 40].includes(state)) return {}
-  return state < 30 || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
+  if (isGift || order.supplement || awaitsTeam(order) || !isRefundable || ![15, 20, 30, 31, 40].includes(order.state)) return {}
+  return order.state < 30 || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
 }
 
 const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (line: OrderLine) => ({

@@ -8,7 +8,10 @@ import { areaInfo, courierOf, dueOf, goodsOf, pickupPlace, receiverName, seconds
 
 /** Orders as the store's staff reads them. */
 
-const pieces = (lines: OrderLine[], of: 'num' | 'shipped') => lines.reduce((sum, line) => sum + line[of], 0)
+const piecesOf = (lines: OrderLine[], count: (line: OrderLine) => number) => lines.reduce((sum, line) => sum + count(line), 0)
+const shippedOf = ({ shipped }: OrderLine) => shipped
+/** Pieces that have left, or are to leave. */
+const wantedOf = (line: OrderLine) => line.shipped + leftOf(line)
 
 const lineRow = ({ productImage, goodsName, specValues, price, num, isConsigned }: OrderLine) =>
   ({ productImage, goodsName, specValues, productShowPrice: price, productNum: num, goodsSource: isConsigned ? 1 : 0 })
@@ -48,7 +51,7 @@ const common = (mall: Mall, order: Order) => {
     moneyAmount: price.goods,
     expressFee: price.fee,
     orderAmount: dueOf(mall, [order]).actualPayment,
-    shippedNum: pieces(lines, 'shipped'),
+    shippedNum: piecesOf(lines, shippedOf),
     receiverName: receiverName(mall, order),
     receiverMobile: receiver?.telMobile ?? order.pickupMobile,
   }
@@ -141,7 +144,7 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
     originalOrderAmount: yuan(price.goods + lowered.goods),
     originalExpressFee: yuan(sums.originalFee + lowered.fee),
     promotionInfo: promotionsOf(order, dueOf(mall, [order]).actualPayment),
-    orderNum: pieces(lines, 'num'),
+    orderNum: piecesOf(lines, wantedOf),
     orderDeliverList: parcelsOf(order),
     orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined,
     invoiceStatus: invoiceInfo ? 1 : 0,
@@ -155,4 +158,4 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
 
 /** What is still to be sent. */
 export const unsentRow = (line: OrderLine) =>
-  ({ orderProductId: line.orderProductId, ...packed(line, leftOf(line)), productNum: leftOf(line) + line.shipped, shippedNum: line.shipped })
+  ({ orderProductId: line.orderProductId, ...packed(line, leftOf(line)), productNum: wantedOf(line), shippedNum: line.shipped })

@@ -49,14 +49,14 @@ const stops: [hours: number, text: string][] = [
   [2, '【杭州市】快件已被揽收，揽收员：小方，电话 13900008888'],
   [6, '【杭州市】快件已到达杭州转运中心'],
   [14, '【杭州市】快件已离开杭州转运中心，发往目的地网点'],
-  [26, '【目的地】快件正在派送，派送员：小陈，电话 13900009999'],
+  [26, '【杭州市】快件正在派送，派送员：小陈，电话 13900009999'],
 ]
 
 /** What the carrier tells of a parcel, the latest first; the store's own staff tells nothing. */
 export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>, now: number, receivedAt?: number) => {
   const events: [time: number, text: string][] = stops.map(([hours, text]) => [sentAt + hours * hour, text])
   const past = events.filter(([time]) => time <= Math.min(now, receivedAt ?? now))
-  if (receivedAt) past.push([receivedAt, '【目的地】快件已签收，签收人：本人'])
+  if (receivedAt) past.push([receivedAt, '【杭州市】快件已签收，签收人：本人'])
   return {
     type: expressCode ? 0 : 1,
     expressName,
