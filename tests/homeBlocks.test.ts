@@ -18,6 +18,12 @@ journey('sells from the lives that the home promotes', async ({ app, mall }) => 
   // A room alone stays: several turn by themselves.
   mall.lives = [room]
   room.goodsIds = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).slice(0, 23).map(({ goodsId }) => goodsId)
+  // Of lives the mall may say `code` where it says `state` elsewhere.
+  await app.page.route(/v3\/video\/.*live/i, async (route) => {
+    const response = await route.fetch()
+    const { state, ...answer } = await response.json()
+    await route.fulfill({ response, json: { ...answer, code: state } })
+  })
   await app.open()
   const isPlaying = () => mall.requests.some(({ path }) => path.endsWith('live/playingPage'))
   expect(isPlaying()).toBe(false)
@@ -42,6 +48,7 @@ journey('sells from the lives that the home promotes', async ({ app, mall }) => 
   await app.tap('12089人正在看')
   await app.seePage('/extra/live/livePlayApp')
   expect(Object.fromEntries(new URL(app.page.url()).searchParams)).toEqual({ live_id: '1', enterSource: 'HOME_CAROUSEL', shopType: '1' })
+  await app.see('说点什么')
 })
 
 journey('turns the lives that arrived while a category was shown', async ({ app, mall }) => {
