@@ -17,7 +17,7 @@ export const useAuthor = (author_id: string) => {
   const { data: authorInfo, hasFailed, load: getAuthorInfo, forget } = useAnswer(() => authorPage(author_id || undefined))
   watch(() => useStore().loginSessionVersion, forget)
 
-  const { data: settings, load: readSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'))
+  const { data: settings, load: readSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { onRefused: () => {} })
   const hasVideos = computed(() => settings.value?.video_switch === '1')
   const hasLives = computed(() => settings.value?.live_switch === '1')
 
