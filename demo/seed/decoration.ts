@@ -132,7 +132,6 @@ const mallHome = (mall: Mall): Block[] => [
   block('kefu', { text: '客服热线 ', tel: '400-820-1314' }),
   block('fzx', { tbmargin: 1, lrmargin: 120, val: 'solid', color: '#ddd', bg_color: '', top_margin: 4, bottom_margin: 0 }),
   block('fzkb', { id: 1, text: 4, top_margin: 0 }),
-  block('sub_cart', { style_type: 2, size: 96, vertical_position: 78, initial_side: 'right' }),
 ]
 
 const sameCityHome = (mall: Mall): Block[] => [
@@ -187,6 +186,7 @@ const activityHall = (mall: Mall): Block[] => {
       dapei_title: '周末出游这样穿', dapei_img: banner('dress-3', '轻装出发'), ...wide, dapei_desc: '棉麻的裙子配一双好走的鞋，再带上一只装得下水壶的包。',
       data: { info: rows(mall, mall.goods.filter(({ storeId, state }) => storeId === 1003 && state === 3).slice(0, 4).map(({ goodsId }) => goodsId)) },
     }),
+    block('sub_cart', { style_type: 2, size: 96, vertical_position: 78, initial_side: 'right' }),
   ]
 }
 
