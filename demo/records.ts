@@ -523,6 +523,8 @@ export interface Author {
   liveState: 0 | 1
   /** A store's own author: shows its goods and holds its lives. */
   storeId?: number
+  /** When the author last read what others have written. */
+  readAt?: number
   /** Fans and likes that came before anybody here could give one. */
   earlierFans: number
   earlierLikes: number

@@ -5,7 +5,7 @@ import type { Live } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { authorOf, authorRow, fansOf, isFan, likesOf, liveRow, workRow } from '../rules/media'
 import { timeText } from '../time'
-import { commentsOf } from './comments'
+import { commentsOf, messagesFor } from './comments'
 
 const permissions = ['未申请', '审核中', '已开通', '审核未通过', '已限制']
 
@@ -22,7 +22,7 @@ const livesOf = ({ mall }: Context, authorId: number) => mall.lives.filter((live
 const personPage = (context: Context) => {
   const { mall, visitor } = context
   const author = askedFor(context)
-  const { authorId, storeId, earlierFans: _fans, earlierLikes, ...profile } = author
+  const { authorId, storeId, earlierFans: _fans, earlierLikes, readAt = 0, ...profile } = author
   const isSelf = authorId === visitor?.memberId
   const works = worksOf(context, authorId)
   return {
@@ -40,7 +40,7 @@ const personPage = (context: Context) => {
     liveNum: livesOf(context, authorId).length,
     goodsNum: new Set(works.flatMap(({ goodsIds }) => goodsIds)).size,
     likeVideoNum: mall.workLikes.filter(({ memberId }) => memberId === authorId).length,
-    msgNum: works.reduce((sum, { videoId }) => sum + commentsOf(mall, videoId).filter((comment) => comment.authorId !== authorId).length, 0),
+    msgNum: messagesFor(mall, authorId).filter(({ time }) => time > readAt).length,
   }
 }
 

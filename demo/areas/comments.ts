@@ -25,7 +25,7 @@ declare module '../mall' {
   }
 }
 
-const texts = ['太实用了，已下单', '求链接！', '和我家的一样，用了一年没坏', '讲得很清楚', '颜色比图片好看', '周末就去试试', '蹲一个优惠', '已经种草', '这个角度好看', '请问尺寸合适吗', '收藏了慢慢看', '物流超快']
+const texts = ['太实用了，已下单', '求链接！', '我家也有，用了一年没坏', '讲得很清楚', '拍得真好看', '周末就去试试', '蹲一个优惠', '已经种草', '这个角度好看', '新手也能学会吗', '收藏了慢慢看', '第二遍看了']
 
 /** Every work has some comments; the first video and the first article have enough for two pages, with replies. */
 export const seed = (mall: Mall) => {
@@ -36,19 +36,28 @@ export const seed = (mall: Mall) => {
     return commentId
   }
   const now = mall.clock.now()
-  for (const { videoId } of mall.works) {
+  for (const { videoId, authorId } of mall.works) {
+    const viewers = mall.authors.filter((row) => row.authorId > 200 && row.authorId !== authorId)
     const isBusy = videoId === 1 || videoId === 2 || videoId === 15
     for (let index = 0; index < (isBusy ? 14 : videoId % 4); index += 1) {
-      const parentId = write({ videoId, authorId: index === 1 ? 1 : 201 + (videoId + index) % 14, content: texts[(videoId + index) % texts.length], time: now - (index + 1) * hour })
+      const parentId = write({ videoId, authorId: index === 1 ? 1 : viewers[(videoId + index) % viewers.length]!.authorId, content: texts[(videoId + index) % texts.length], time: now - (index + 1) * hour })
       const replies = isBusy ? [4, 0, 3, 2, 1][index] ?? 0 : 0
       for (let reply = 0; reply < replies; reply += 1) {
-        write({ videoId, parentId, answeredId: reply === 3 ? mall.comments.length : undefined, authorId: reply === 1 ? 1 : reply % 2 ? 205 : 7, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: now - (index + 1) * hour + (reply + 1) * minute })
+        write({ videoId, parentId, answeredId: reply === 3 ? mall.comments.length : undefined, authorId: reply === 1 ? 1 : reply % 2 ? 208 : authorId, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: now - (index + 1) * hour + (reply + 1) * minute })
       }
     }
   }
 }
 
 export const commentsOf = ({ comments }: Mall, videoId: number) => comments.filter((row) => row.videoId === videoId && !row.parentId)
+
+/** What others have written under an author's works, and their answers to the author, the newest first. */
+export const messagesFor = ({ comments, works }: Mall, own: number) => comments.filter((comment) => {
+  const work = works.find(({ videoId }) => videoId === comment.videoId)
+  const answered = comment.parentId && comments.find(({ commentId }) => commentId === (comment.answeredId ?? comment.parentId))
+  return work && comment.authorId !== own && (answered || work).authorId === own
+}).sort((one, other) => other.time - one.time)
+
 const likesOfComment = ({ earlierLikes, fans }: Comment) => earlierLikes + fans.length
 
 const row = ({ mall, visitor }: Pick<Context, 'mall' | 'visitor'>, comment: Comment) => {

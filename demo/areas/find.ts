@@ -5,6 +5,7 @@ import type { Live, Work } from '../records'
 import { authorOf, authorRow, liveQueue, liveRow, queueToken, workRow } from '../rules/media'
 import { themes, liveLabels, workLabels } from '../seed/media'
 import { timeText } from '../time'
+import { messagesFor } from './comments'
 
 const published = (mall: Mall) => mall.works.filter(({ state }) => state === 2)
 
@@ -62,18 +63,11 @@ const authors = ({ mall, data, visitor }: Context) => paged(
   (author) => authorRow(mall, author, visitor),
 )
 
-/** What others have written under a member's works, and their answers to the member, the newest first. */
-const messages = ({ mall, member, data }: Context) => {
-  const own = member.memberId
-  const work = (videoId: number) => mall.works.find((row) => row.videoId === videoId)
-  const written = mall.comments.flatMap((comment) => {
-    const answered = comment.parentId && mall.comments.find(({ commentId }) => commentId === (comment.answeredId ?? comment.parentId))
-    const isForMember = answered ? answered.authorId === own : work(comment.videoId)?.authorId === own
-    return isForMember && comment.authorId !== own && work(comment.videoId) ? [comment] : []
-  }).sort((one, other) => other.time - one.time)
-
-  return paged(written, data, (comment): AuthorMessage => {
-    const { videoId, videoType, images: [cover] } = work(comment.videoId)!
+/** Whoever looks has read them. */
+const messages = ({ mall, member, data, now }: Context) => {
+  authorOf(mall, member.memberId).readAt = now
+  return paged(messagesFor(mall, member.memberId), data, (comment): AuthorMessage => {
+    const { videoId, videoType, images: [cover] } = mall.works.find((row) => row.videoId === comment.videoId)!
     const writer = authorOf(mall, comment.authorId)
     return {
       msgType: comment.parentId ? 'reply' : 'comment',
