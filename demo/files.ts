@@ -2,11 +2,16 @@ import { readFileSync } from 'node:fs'
 import type { Mall } from './mall'
 import { tile } from './map/drawing'
 import { picture, voice } from './pictures'
+import { films } from './pictures/film'
+import { own } from './pictures/shapes'
 import type { Content } from './site'
 import { streamFile } from './stream'
 
-/** Four seconds that stand for every video of the mall. */
-const video: Content = { type: 'video/mp4', body: readFileSync('demo/seed/sample.mp4') }
+/** The short film of its name, or some other. */
+const film = (url: string): Content => {
+  const [, name = ''] = /^\/video\/(\w+)/.exec(url) ?? []
+  return { type: 'video/mp4', body: readFileSync(`demo/films/${own(films, name) ? name : 'camera'}.mp4`), cache: 'max-age=3600' }
+}
 
 const tilePath = /^\/map\/tiles\/(\d+)\/(\d+)\/(\d+)\.png/
 
@@ -18,7 +23,7 @@ export const fileOf = (mall: Mall, url: string): Content | undefined => {
   const [zoom, column, row] = tilePath.exec(url)?.slice(1).map(Number) ?? []
   if (row !== undefined) return { type: 'image/png', body: tile(zoom, column, row), cache: 'max-age=86400' }
 
-  if (url.startsWith('/video/')) return streamFile(url) ?? video
+  if (url.startsWith('/video/')) return streamFile(url) ?? film(url)
   if (/^\/mobile\/.*\.mp3/.test(url)) return voice(url)
   return /^\/(mobile|images)\//.test(url) ? { ...picture(url), cache: 'max-age=3600' } : undefined
 }

@@ -5,7 +5,7 @@ import type { App } from './app'
 import { journey } from './journey'
 import { callsTo, picture } from './records'
 
-const film = await readFile('demo/seed/sample.mp4')
+const film = await readFile('demo/films/camera.mp4')
 
 const chooseLabel = async (app: App, hint: string, label: string) => {
   await app.tap(hint)

@@ -98,13 +98,13 @@ journey('looks through works by label and topic, to the last of them', async ({ 
   await app.tap('.themes img')
   await app.seePage('/extra/svideo/svideoRecTopic')
   // The topics turn by themselves: this may be any of them.
-  await app.open('/extra/svideo/svideoRecTopic', { theme_id: 1 })
+  await app.open('/extra/svideo/svideoRecTopic', { theme_id: 2 })
   const count = () => scroller(app).locator('article').count()
   expect(await count()).toBe(10)
   await toEnd(app)
   await app.see('数据加载完毕~')
   expect(await count()).toBeGreaterThan(10)
-  await app.tap('明前龙井怎么泡', { by: '许知夏' })
+  await app.tap('明前龙井怎么泡', { by: '茶间' })
   await app.seePage('/extra/graphic/graphicDetail')
 })
 

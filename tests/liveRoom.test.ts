@@ -21,6 +21,7 @@ const swipe = async (app: App, way: number) => {
 }
 
 const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
+const storeOf = (mall: Mall, id: number) => mall.stores.find(({ storeId }) => storeId === roomOf(mall, id).storeId)!.storeName
 
 journey('watches a live with others, who talk, like and follow', async ({ app, anotherPhone, demo, mall }) => {
   roomOf(mall).popularityNum = 4040
@@ -72,19 +73,22 @@ journey('a live ends while it is watched, and begins again', async ({ app, demo,
   await app.seeNot('直播已结束')
 })
 
-journey('swipes on to the next room, and back', async ({ app }) => {
+journey('swipes on to the next room, and back', async ({ app, mall }) => {
+  const first = storeOf(mall, known.lives.withManyGoods)
+  const next = storeOf(mall, known.lives.withoutAuthor)
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_-1' })
-  await app.see('拓野户外运动')
+  await app.see(first)
   await swipe(app, -500)
-  await app.see('可岚护肤')
-  await app.seeNot('拓野户外运动')
+  await app.see(next)
+  await app.seeNot(first)
   await plays(app)
   await swipe(app, 500)
-  await app.see('拓野户外运动')
+  await app.see(first)
   await plays(app)
 })
 
-journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo }) => {
+journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo, mall }) => {
+  const first = storeOf(mall, known.lives.withManyGoods)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })
   await plays(app)
@@ -95,11 +99,11 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
 
   await demo.act('startLive', { liveId: String(known.lives.announced) })
   await swipe(app, -500)
-  await app.seeNot('拓野户外运动')
+  await app.seeNot(first)
   await plays(app)
   await app.seeNot('直播还未开始')
   await swipe(app, 500)
-  await app.see('拓野户外运动')
+  await app.see(first)
   await app.tap('福袋')
   await app.see('参与成功 等待开奖')
   await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })

@@ -1,9 +1,10 @@
 /** The mall's own pictures: goods, stores, banners, faces, covers. */
+import { filmPicture } from './film'
 import { superHead } from './grounds'
 import { icon, thing } from './icons'
-import { motifs, someMotif, type Motif } from './motifs'
+import { companions, motifs, someMotif, type Motif } from './motifs'
 import {
-  circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, svg, text, vivid, type Picture,
+  circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, sparkle, svg, text, vivid, type Picture,
 } from './shapes'
 
 /** What a path asks for: `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
@@ -31,7 +32,6 @@ const shade = (x: number, y: number, width: number) => ellipse(x, y, width, widt
 /** A thing that stands on the floor: its feet are at y. */
 const standing = (body: string, x: number, y: number, size: number, angle = 0) => shade(x, y, size * 0.5) + put(body, x, y - size * 0.45, size, angle)
 
-const sparkle = (x: number, y: number, size: number, colour = white) => path('M0-10C1-2 2-1 10 0 2 1 1 2 0 10-1 2-2 1-10 0-2-1-1-2 0-10z', colour, `opacity=".9" transform="translate(${x} ${y}) scale(${size / 10})"`)
 const leaf = (x: number, y: number, size: number, angle: number, colour: string) =>
   group(path('M0 0C-30-40-30-90 0-130 30-90 30-40 0 0z', colour) + line('M0-4v-108', white, 3, 'opacity=".45"'), `transform="translate(${x} ${y}) rotate(${angle}) scale(${size})"`)
 
@@ -73,13 +73,6 @@ const category = ({ motif: { thing: name, tint } }: Wish) =>
 
 // Banners
 
-/** Whatever else lies near a motif in the table stands beside it. */
-const companions = (name: string) => {
-  const all = Object.keys(motifs)
-  const at = Math.max(0, all.indexOf(name))
-  return [1, 2].map((step) => motifs[all[at + step] ?? all[at - step]].thing)
-}
-
 const headline = (title: string, width: number) => {
   const size = Math.min(58, width / Math.max(4, [...title].length))
   return text(title, 48, 150, size, white, 'font-weight="800"') + text('精选好物 · 放心选购', 50, 194, 22, white, 'opacity=".9"')
@@ -101,7 +94,8 @@ const banner = ({ name, motif: { thing: main, tint }, number, colour, title }: W
 
 // People
 
-const faces = ['woman', 'man', 'girl', 'boy', 'woman-curly-hair', 'man-beard', 'old-woman', 'man-curly-hair', 'old-man'].map((face) => `${face}-light`)
+const faces = `woman man woman-curly-hair boy man-curly-hair child girl man-beard woman-red-hair man-cook person-curly-hair man-bald person old-man woman-cook man-red-hair`
+  .split(' ').map((face) => `${face}-light`)
 const pastels = ['#bfe3b4', '#ffd9a8', '#c6d8ff', '#ffc9d4', '#d9ccf7', '#b8e5e2', '#f6e2a5']
 
 const avatar = ({ name, number }: Wish) => {
@@ -121,6 +115,7 @@ const cover = ({ name, motif: { thing: main, tint }, number, title }: Wish) => {
     circle(440, 330, 165, light(tint, 0.75), 'opacity=".8"') + presenter + put(thing(main), 440, 330, 240, 8) + sparkle(560, 170, 26) + sparkle(320, 170, 18),
     put(thing(left), 150, 560, 170, -10) + put(thing(right), 460, 580, 160, 10) + standing(thing(main), 300, 640, 400),
     circle(300, 390, 240, light(tint, 0.8), 'opacity=".8"') + put(thing(main), 300, 390, 380, -8) + leaf(90, 760, 1.8, 18, mix(tint, green, 0.5)) + leaf(520, 770, 1.6, -22, mix(tint, green, 0.35)),
+    ...[stages[0], stages[5]].map((stage) => group(stage(thing(main), tint), 'transform="translate(-60 90) scale(.9)"')),
   ]
   return svg(600, 800, backdrop(tint, 600, 800) + scenes[number % scenes.length] + (title && text(title, 300, 120, Math.min(64, 520 / [...title].length), dark(tint, 0.6), 'font-weight="800" text-anchor="middle"')), cropped)
 }
@@ -179,7 +174,7 @@ const invoice = () => {
 
 type Drawing = (wish: Wish) => Picture
 const drawings: Record<string, Drawing> = {
-  goods, store, banner, avatar, category, brand: category, tab, cover, video: cover, article: cover, live: cover, poster, guide,
+  goods, store, banner, avatar, category, brand: category, tab, cover, video: ({ name }) => filmPicture(name), article: cover, live: cover, poster, guide,
   licence, invoice, super: superHead, logo: () => svg(240, 240, logo(240)),
 }
 

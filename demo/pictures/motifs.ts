@@ -224,3 +224,10 @@ export const motifOf = (goodsName: string): string | undefined => {
 
 /** Some motif, always the same for the same number. */
 export const someMotif = (number: number) => motifs[names[number % names.length]]
+
+/** Whatever else lies near a motif in the table stands beside it. */
+export const companions = (name: string) => {
+  const all = Object.keys(motifs)
+  const at = Math.max(0, all.indexOf(name))
+  return [1, 2].map((step) => motifs[all[at + step] ?? all[at - step]].thing)
+}

@@ -55,6 +55,8 @@ export const line = (d: string, colour: string, width: number, more = '') =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`
 export const group = (body: string, more: string) => `<g ${more}>${body}</g>`
 
+export const sparkle = (x: number, y: number, size: number, colour = '#ffffff') => path('M0-10C1-2 2-1 10 0 2 1 1 2 0 10-1 2-2 1-10 0-2-1-1-2 0-10z', colour, `opacity=".9" transform="translate(${x} ${y}) scale(${size / 10})"`)
+
 /** A drawing of a box of so many units, put with its middle at a point. */
 export const put = (body: string, x: number, y: number, size: number, angle = 0, box = 32) =>
   group(body, `transform="translate(${x} ${y})${angle ? ` rotate(${angle})` : ''} scale(${+(size / box).toFixed(4)}) translate(${-box / 2} ${-box / 2})"`)

@@ -159,7 +159,7 @@ const sameCityHome = (mall: Mall): Block[] => [
   block('gonggao', { show_style: 'one', text: '最快 30 分钟送达，缺货必赔，坏果包退', textColor: '#04b422', ...to('o2o_topic', { decoId: 11 }) }),
   block('new_live'),
   block('o2ostore', { show_store_num: 3, show_goods_num: 6, dapei_img: '' }),
-  workBlock(mall, '附近的人在看', 'five', [3, 9, 15, 18, 21, 27]),
+  workBlock(mall, '附近的人在看', 'five', [15, 20, 25, 29, 32, 41]),
   title('附近热卖', '现在下单，马上出发'),
   block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 0, recommend_type: 1, data: { info: [] } }),
   block('sub_cart', { style_type: 3 }),
@@ -249,9 +249,9 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
     blocks: [
       block('tupianzuhe', { sele_style: 0, data: [{ img: banner('camera-1', ''), ...wide, ...to('svideo_center') }] }),
       liveBlock(mall, '正在直播', 'one'),
-      workBlock(mall, '穿搭灵感', 'two', [2, 6, 14, 18, 26]),
-      workBlock(mall, '开箱笔记', 'one', [1, 7, 13, 19]),
-      workBlock(mall, '慢慢看', 'three', [8, 15]),
+      workBlock(mall, '穿搭灵感', 'two', [16, 21, 26, 31, 40]),
+      workBlock(mall, '开箱笔记', 'one', [1, 7, 11, 19]),
+      workBlock(mall, '慢慢看', 'three', [8, 20]),
     ],
   },
   'o2o_topic 11': {

@@ -23,7 +23,7 @@ const ordinary = {
   /** In the warehouse. */
   offShelf: goods(2005, 1003, '连衣裙', '朵栖 去年冬款羊毛裙', '已下架', 399, { state: 4 }),
   inAudit: goods(2006, 1003, '女包', '朵栖 新款链条包', '审核中', 459, { state: 2 }),
-  withVideo: goods(2007, own, '相机', '星曜 口袋云台相机', '拍下正在发生', 2499, { marketPrice: 2799, video: '/video/sample.mp4' }),
+  withVideo: goods(2007, own, '相机', '星曜 口袋云台相机', '拍下正在发生', 2499, { marketPrice: 2799, video: '/video/camera.mp4' }),
   /** Eight parameters: the list folds. */
   withManyParameters: goods(2008, 1011, '笔记本电脑', '云梧 Air 13 学生版', '开学季', 4299, {
     marketPrice: 4799,
