@@ -109,6 +109,23 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
   expect([await scroll(), asked() - calls, await numbers()]).toEqual([left, before.length / 10, before])
 })
 
+journey('reads on at the end of a list that is being read again', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(list)
+  const tab = app.page.locator('.tab').first()
+  const toEnd = () => tab.evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+  await toEnd()
+  await app.settle()
+  await app.page.touchscreen.tap(180, 500)
+  await app.seePage(detail)
+
+  mall.next('orderInfo/list', { late: 1000 })
+  await app.back()
+  await tab.waitFor()
+  await toEnd()
+  await expect.poll(() => tab.locator('article.card').count()).toBeGreaterThan(20)
+})
+
 journey('sees an order close when its time is up, and asks for it but once', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   const asked = () => callsTo(mall, 'orderInfo/detail').length

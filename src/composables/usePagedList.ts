@@ -77,6 +77,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const proceed = () => state.value === 'no_more_data' && held < 2 ? reload() : loadMore()
   /** Starts again at page 1; the rows stay until its answer is there. */
   const refresh = () => {
+    part.clear()
     next = 1
     return load()
   }
@@ -96,8 +97,8 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
    * come, the page tells that they may be old.
    */
   const reload = async (): Promise<void> => {
-    part.clear()
     if (!held) return refresh()
+    part.clear()
     const mine = ++question
     // A page that was on its way won't arrive any more.
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
