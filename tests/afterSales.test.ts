@@ -205,3 +205,20 @@ journey('a parcel\'s number and a withdrawal count, though the phone repeats the
   await app.seeNot('撤销原因')
   expect(app.toasts.filter((text) => text !== '加载中')).toEqual(['提交成功', '撤销成功'])
 })
+
+journey('applies, and tells of a parcel, though the mall refuses details of it', async ({ app, mall }) => {
+  const { afterSales } = await openOrder({ app, mall }, 'completed')
+  for (const call of ['apply/applyInfo', 'apply/countReturnMoney', 'after/sale/detail']) mall.next(call, { state: 255, msg: '系统繁忙' })
+  await app.tap('申请售后')
+  await app.tap('仅退款')
+  await choose(app, '货物状态', '未收到货')
+  await choose(app, '退款原因', '拍错、多拍、不喜欢')
+  await app.tap('重新加载')
+  await app.see('退款金额不可修改')
+  await send(app)
+  await app.seePage(order)
+  expect(afterSales()[0]).toMatchObject({ reason: '拍错、多拍、不喜欢', amount: orderOf(mall, 'completed').lines[0]!.paid })
+
+  await app.open('/standard/logistics/logisticsBill', { afsSn: known.afterSales.toSendBack })
+  await app.see('退货快递费')
+})

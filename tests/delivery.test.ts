@@ -27,6 +27,21 @@ journey('follows a parcel from the store to the door, and one of several', async
   await app.see('鲸语 Pro 主动降噪耳机')
 })
 
+journey('a parcel that no carrier has seen yet is no failure', async ({ app, mall }) => {
+  await app.login('member')
+  const reason = '快递公司暂无物流轨迹'
+  for (const [call, path, query] of [
+    ['logistics/order/getTrace', '/standard/logistics/lookLogistics', { orderSn: known.orders.shipped }],
+    ['integral/order/getTrace', '/standard/point/order/lookLogistics', { orderSn: known.pointsOrders.toReceive }],
+  ] as const) {
+    mall.next(call, { state: 255, msg: reason })
+    await app.open(path, query)
+    await app.hear(reason)
+    await app.see('暂无物流信息，请耐心等待哦')
+    await app.seeNot('重新加载')
+  }
+})
+
 journey('sees a rider come nearer until the order is there', async ({ app, mall, demo }) => {
   const orderSn = known.orders.riderAtStore
   const { rider } = orderOf(mall, 'riderAtStore')
@@ -41,6 +56,9 @@ journey('sees a rider come nearer until the order is there', async ({ app, mall,
   await app.see(rider!.name)
   await app.see('距离用户')
   demo.act('rider', { orderSn })
+  await app.tap('刷新进度')
+  await app.hear('暂无配送信息')
+  await app.seeNot('部分内容加载失败')
   await app.back()
   await app.see('订单已完成')
   await app.tap('配送进度')

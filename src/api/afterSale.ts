@@ -102,7 +102,7 @@ export interface AfterSaleApplyBody {
 }
 
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
-  ask<{ orderProduct: OrderProduct, order: { orderState?: OrderState } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
+  ask<{ orderProduct?: OrderProduct, order?: { orderState?: OrderState } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
 
 /** The first row is the line that is asked for. */
 export const refundableProduct = (orderProductId: Id | undefined) =>

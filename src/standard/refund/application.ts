@@ -65,7 +65,7 @@ export const applyBody = (application: Application): AfterSaleApplyBody => {
   const { product, refundDetail, batch, serviceType, goodsState, reason, expressType, pickup, address, vouchers, afsDescription } = application
   const isReturn = serviceType === '1'
   const addressId = isReturn && expressType !== '1' ? address?.addressId : undefined
-  const rows = batch?.batchSelList ?? (product ? [{ ...product, currNum: isReturn ? refundDetail!.number : product.productNum }] : [])
+  const rows = batch?.batchSelList ?? (product ? [{ ...product, currNum: isReturn ? refundDetail?.number ?? product.productNum : product.productNum }] : [])
   return {
     orderSn: product?.orderSn,
     afsType: isReturn ? '1' : 3,
@@ -77,6 +77,6 @@ export const applyBody = (application: Application): AfterSaleApplyBody => {
     productList: rows.map(({ orderProductId, currNum }) => ({ orderProductId, afsNum: currNum })),
     goodsState: isReturn ? 1 : goodsState,
     addressId,
-    finalReturnAmount: batch || isReturn ? moneyOf(application)?.maxReturnMoney : application.returnAmount,
+    finalReturnAmount: batch || isReturn ? moneyOf(application)?.maxReturnMoney : application.returnAmount || undefined,
   }
 }

@@ -43,8 +43,8 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
         settleService()
       }
       settleWayBack(usedByf)
-      Object.assign(application, { product, address })
-      void money.load(orderSn, [{ orderProductId, num: productNum }])
+      // The form opens with the sum, or with a place that asks for it again.
+      void money.load(orderSn, [{ orderProductId, num: productNum }]).then(() => Object.assign(application, { product, address }))
       void others.load({ orderSn, orderProductId })
     },
   })
@@ -67,5 +67,5 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   settleService()
   settleWayBack()
   void line.load(query.orderProductId)
-  return { application, services, batchable, hasFailed: computed(() => line.hasFailed.value || money.hasFailed.value), takeBatch, changeAddress }
+  return { application, services, batchable, hasFailed: line.hasFailed, takeBatch, changeAddress }
 }
