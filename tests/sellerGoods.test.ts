@@ -192,6 +192,10 @@ journey('nothing is published by a finger that taps twice, and a form that was o
   await app.tap('商品详情')
   await app.pick(['图片', '从相册选择'], picture)
   await app.page.getByAltText('图像').waitFor()
+  await app.tap('确认')
+  await app.tap('返回')
+  await app.tap('取消', { by: '确定退出发布' })
+  await app.see('编辑商品')
   expect(callsTo(mall, 'goods/update')).toEqual([])
 })
 

@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import type { App } from './app'
 import { journey } from './journey'
 import { picture } from './records'
+import { signIn } from './signIn'
 
 const pickPaper = async (app: App, label: string) => {
   await app.pick([label, '从相册选择'], picture)
@@ -22,7 +23,15 @@ journey('a refused company finds its application, mends it hours later, is appro
   const papers = app.page.locator('[data-page]:not([inert]) section button img')
   const before = await papers.first().getAttribute('src')
   await pickPaper(app, '营业执照')
-  expect(await papers.first().getAttribute('src')).not.toBe(before)
+  const chosen = await papers.first().getAttribute('src')
+  expect(chosen).not.toBe(before)
+  // Who has to log in again among his papers finds them as he has left them.
+  await demo.act('endSession', { memberId: '22' })
+  await pickPaper(app, '[aria-label=补充认证一]')
+  await signIn(app, mall, 22)
+  await app.tap('切换到店铺管理端')
+  await app.see('补充认证信息')
+  expect(await papers.first().getAttribute('src')).toBe(chosen)
   await app.tap('下一步')
   await app.tap('下一步')
   await app.type('请输入店铺名称', '新铺')

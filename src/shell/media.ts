@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { topPage } from './pages'
 import { askPermissions } from './permissions'
 import type { PhoneError } from './phone'
 
@@ -52,6 +53,9 @@ const prepare = async (file: File, { accept, longest }: PickOptions) =>
 
 /** Lets the user pick files, and makes films smaller; rejects with a `PhoneError` that says "cancel" when none was picked. */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
+  // There are forms of nothing but pictures.
+  const page = topPage()
+  if (page) page.isWritten = true
   if (options.source === 'camera') await askPermissions(['CAMERA'])
   const isPicture = options.accept.startsWith('image/')
   if (Capacitor.isNativePlatform() && isPicture) return pickPictures({ count: 1, ...options })
