@@ -6,14 +6,15 @@ import { callsTo, picture } from './records'
 const goodsOf = (mall: Mall, name: string) => mall.goods.find(({ goodsName }) => goodsName === name)!
 
 journey('a seller publishes a goods with specs, though answers are lost, and a buyer finds each of them', async ({ app, mall, anotherPhone }) => {
-  app.expectError(/ERR_EMPTY_RESPONSE/)
+  app.expectError(/ERR_/)
   await app.login('seller')
   await app.open('/vendor/goods/list')
-  mall.next('goodsLabel/list', { state: 255, msg: '系统繁忙' })
+  await app.page.route('**/goodsLabel/list*', (call) => call.abort())
   await app.tap('发布商品')
   await app.tap('商品标签')
   await app.see('加载失败')
   await app.tap('关闭')
+  await app.page.unroute('**/goodsLabel/list*')
   await app.tap('重新加载')
   await app.tap('商品标签')
   await app.seeNot('加载失败')

@@ -40,8 +40,10 @@ export const useSellerSide = (enter: (path: string) => void) => {
   /** To the application, new or under way, as far as the mall takes it from phones. */
   const { run } = useBusy('')
   const business_go = async () => {
-    if (!business_info.value) await run(probe)
-    const info = vendor_disable.value ? undefined : business_info.value
+    const answer = business_info.value ? { data: business_info.value } : await run(ask)
+    // The mall may yet take it from phones.
+    if (!answer) return
+    const info = vendor_disable.value ? undefined : answer.data
     if (info && !info.storeId && sellerStart(info)) goStore(info)
     else await offerAddress(L('复制'))
   }
