@@ -132,3 +132,13 @@ it('sends a group\'s orders once the team is full, and pays back who stays alone
   await promoter('GET business/front/orderInfo/list')
   expect([third.state, await balanceLog(promoter)]).toEqual([0, [['订单退款', '49.00'], ['订单支付', '49.00']]])
 })
+
+it('ends an exchange with other goods, and no money', async () => {
+  const { exchange: afsSn } = known.afterSales
+  const { balance } = mall.members[0]!
+  act(mall, 'fetchReturn', { afsSn })
+  act(mall, 'receiveReturn', { afsSn })
+  expect(await buyer('GET business/front/after/sale/detail', { afsSn })).toMatchObject({ stateValue: '换货完成', deadline: '' })
+  const { list: [own] } = await buyer('GET business/front/orderInfo/list', { keyword: known.orders.inExchange })
+  expect([own.orderProductListVOList[0].afsButtonValue, mall.members[0]!.balance]).toEqual(['换货完成', balance])
+})

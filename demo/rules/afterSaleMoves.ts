@@ -2,7 +2,8 @@ import type { Mall } from '../mall'
 import type { AfterSale, AfterSaleState, Order, OrderLine, ReturnAddress } from '../records'
 import { day } from '../time'
 import { tellMember, tellStore } from './notices'
-import { leftOf, payBack } from './orderMoves'
+import { payBack } from './orderCosts'
+import { leftOf } from './orderMoves'
 
 /** How after-sales go on: what buyers, stores, the platform and time do to them. */
 

@@ -1,0 +1,63 @@
+import { changePoints } from '../areas/points'
+import type { Mall } from '../mall'
+import type { Order } from '../records'
+import { countBought } from './limits'
+import { total, yuan } from './money'
+import { tellMember } from './notices'
+import { changeBalance } from './payments'
+import { findProduct, runningActivity } from './prices'
+
+/** What an order takes off shelves and out of purses, and what comes back when it is given up. */
+
+export const buyerOf = (mall: Mall, { memberId }: Order) => mall.members.find((row) => row.memberId === memberId)!
+
+/** Takes the goods off the shelves, or puts them back with -1. */
+export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
+  for (const { productId, num } of order.lines) {
+    const { goods, product } = findProduct(mall, productId)!
+    const activity = runningActivity(mall, goods)
+    if (activity && (order.type || activity.promotionType === 104)) activity.sold += sign * num
+    product.stock = Math.max(0, product.stock - sign * num)
+    countBought(mall, order.memberId, goods.goodsId, sign * num)
+  }
+}
+
+/** Spends the coupons and points of an order. */
+export const spend = (mall: Mall, order: Order) => {
+  const { couponCodes, integral, orderSn } = order
+  changePoints(mall, buyerOf(mall, order), -integral, '购物抵扣', '订单使用积分')
+  for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
+}
+
+/** The buyer has them again, and the order isn't to be paid any more. What other stores' parts of it still need stays. */
+export const giveBack = (mall: Mall, order: Order) => {
+  const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== 0)
+  const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))
+  changePoints(mall, buyerOf(mall, order), order.integral, '积分退还', '订单取消退还积分')
+  for (const copy of mall.memberCoupons) if (codes.includes(copy.couponCode)) Object.assign(copy, { usedAt: undefined, orderSn: undefined })
+  Object.assign(order, { couponCodes: [], integral: 0 })
+  const payment = mall.payments.find((row) => row.paySn === order.paySn)
+  if (payment?.state !== 2) return
+  if (others.length) payment.amount = yuan(payment.amount - order.sums.total)
+  else payment.state = 3
+}
+
+/** Money for an order goes back to its buyer. */
+export const payBack = (mall: Mall, order: Order, amount: number) => {
+  if (!amount) return
+  changeBalance(mall, buyerOf(mall, order), amount, '订单退款', '退款已退回余额')
+  tellMember(mall, order.memberId, 'balance_change', `订单退款 ${amount.toFixed(2)} 元已退回您的余额。`, { type: 'balance_change' })
+}
+
+/** What has been paid back for goods of an order. */
+export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount))
+
+/** An order is given up, and what was paid for it goes back; a deposit only when that was agreed. */
+export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
+  const { paidAt, deposit, sums } = order
+  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
+  moveStock(mall, order, -1)
+  giveBack(mall, order)
+  if (paidAt) payBack(mall, order, yuan(sums.total - refundsOf(mall, order)))
+  else if (deposit?.paidAt && deposit.isRefundable) payBack(mall, order, deposit.amount)
+}
