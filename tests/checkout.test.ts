@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
+import type { App } from './app'
 import { buyNow } from './buyNow'
 import { journey } from './journey'
 import { callsTo } from './records'
@@ -16,6 +17,12 @@ const newOrders = (mall: Mall) => {
   const before = new Set(mall.orders.map(({ orderSn }) => orderSn))
   return () => mall.orders.filter(({ orderSn }) => !before.has(orderSn))
 }
+
+/** Lets the mall's answer to a call read otherwise. */
+const rewrite = (app: App, path: RegExp, change: (answer: { data?: unknown }) => object, times = 1) => app.page.route(path, async (route) => {
+  const response = await route.fetch()
+  await route.fulfill({ response, json: change(await response.json()) })
+}, { times })
 
 journey('from the goods to the cashier, with a coupon that the buyer first leaves out', async ({ app, mall }) => {
   const ordered = newOrders(mall)
@@ -37,6 +44,22 @@ journey('from the goods to the cashier, with a coupon that the buyer first leave
   expect(ordered()).toMatchObject([{ remark: '请放在门口', sums: { total: 734, platformVoucher: 10 }, receiver: { addressId: 1 } }])
   await app.back()
   await app.seePage('/standard/product/detail')
+})
+
+journey('a choice that the mall refuses leaves the order as it shows', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, known.goods.withReviews)
+  await app.see('734')
+  await app.tap('平台优惠券')
+  mall.next('orderOperate/confirm', { state: 255, msg: '系统繁忙' })
+  await app.tap('已选择')
+  await app.hear('系统繁忙')
+  await app.see('-￥10')
+  // The app's own look at the orders is refused, too.
+  mall.next('orderInfo/list', { state: 255 })
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ sums: { total: 734, platformVoucher: 10 } }])
 })
 
 journey('a price that changes in between is agreed to before it is paid', async ({ app, mall }) => {
@@ -291,6 +314,8 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
 
 journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
+  // Some malls tell it as a refusal.
+  await rewrite(app, /checkSaleArea/, ({ data }) => ({ state: data ? 267 : 200, data }), 9)
   await buyNow(app, known.goods.undeliverable)
   await app.tap('武林广场')
   await app.tap('青山湖科技城')
@@ -339,7 +364,12 @@ journey('the balance of a deposit order is due on the same order', async ({ app,
   const { goodsId, productId, num } = order.lines[0]!
   await app.login('member')
   await app.open(confirmation, { goodsId, productId, numbers: num, ifcart: 2, orderSn: order.orderSn })
+  const exception = { state: 7, stateValue: '以下商品价格发生变化', productList: [{ goodsName: '尾款商品', price: 4500, buyNum: 1 }] }
+  await rewrite(app, /balanceConfirm/, () => ({ state: 267, data: exception }))
   await app.tap('去付尾款')
+  await app.see('尾款商品')
+  expect(callsTo(mall, 'balanceConfirm').at(-1)!.data.productPrice).toBeDefined()
+  await app.tap('继续下单')
   await app.seePage(cashier)
   expect([ordered(), submits(mall)]).toEqual([[], 0])
 })

@@ -75,16 +75,29 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
   expect(mall.pointsOrders[0]!.state).toBe(20)
 })
 
-journey('spends no points that the buyer has just declined', async ({ app, mall }) => {
+journey('spends no points that the buyer has declined, or the mall refused', async ({ app, mall }) => {
   const [member] = mall.members
   const { integral } = member!
   await app.login('member')
   await app.open('/standard/point/product/confirm_order', { productId: known.points.withSpecs.productId, number: 2 })
+  await app.tap('积分抵扣')
+  await app.tap('不使用积分')
+  await app.tap('积分抵扣')
+  await app.tap('[role=radio]')
+  mall.next('orderOperate/confirm', { state: 255, msg: '系统繁忙' })
+  await app.tap('立即使用')
+  await app.hear('系统繁忙')
+  await app.tap('提交订单')
+  await app.seePage('/standard/point/product/pay')
+  expect(mall.pointsOrders[0]!.integral).toBe(0)
+
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.withSpecs.productId, number: 1 })
   mall.next('orderOperate/confirm', { late: 1500 })
   await app.tap('积分抵扣')
   await app.tap('不使用积分')
   await app.tap('提交订单', { now: true })
-  await expect.poll(() => mall.pointsOrders[0]?.integral).toBe(0)
+  await app.seePage('/standard/point/product/pay')
+  expect(mall.pointsOrders[0]!.integral).toBe(0)
   expect(member!.integral).toBe(integral)
 })
 

@@ -7,8 +7,8 @@ import { useOnce } from './useOnce'
 /** An order as it went out to the mall. */
 export interface SentOrder<Body = unknown> {
   body: Body
-  /** The pay numbers of his newest orders before. */
-  earlier: string[]
+  /** The pay numbers of his newest orders before; an order doesn't wait for them. */
+  earlier?: string[]
   /** Once the mall is known to have it. */
   paySn?: string
 }
@@ -28,8 +28,12 @@ export const useSentOrder = <Body>({ list, submit }: Books<Body>) => {
   /** Undefined while nobody can tell. */
   const newestPaySns = async () => await load() ? orders.value!.list.map(({ paySn }) => paySn) : undefined
 
+  /** For `earlier`. */
+  const readEarlier = () => Promise.race([newestPaySns(), new Promise<undefined>((resolve) => setTimeout(resolve, 3000))])
+
   /** It is the buyer's newest order, if that one wasn't there before. False when the mall has none; undefined while nobody can tell. */
   const find = async ({ earlier }: SentOrder) => {
+    if (!earlier) return false
     const numbers = await newestPaySns()
     const paySn = numbers?.[0]
     return numbers && (paySn && !earlier.includes(paySn) ? { data: { paySn } } : false)
@@ -41,5 +45,5 @@ export const useSentOrder = <Body>({ list, submit }: Books<Body>) => {
     return answer ? answer.data : once.isUnsettled(sent) && undefined
   }
 
-  return { newestPaySns, find, send }
+  return { readEarlier, find, send }
 }

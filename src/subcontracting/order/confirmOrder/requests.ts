@@ -91,7 +91,7 @@ const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => (
 
 const freightCodeOf = ({ o2o_methodType, couponFreightCode }: Order) => o2o_methodType ? '' : couponFreightCode
 
-/** 1 calculates from the start: the mall may choose coupons by itself. 2 keeps the buyer's. */
+/** 1 calculates from the start: the mall may choose coupons by itself. 2 keeps the buyer's, and checks a balance. */
 export type Source = 1 | 2
 
 export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
@@ -105,6 +105,7 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
     storeInfoList: isRefusal(storeInfoList) ? null : storeInfoList,
     source,
     orderSn: route.orderSn,
+    ...route.orderSn && source === 2 && boughtNow(order),
     platformCouponCode: platformCouponCode || undefined,
     couponFreightCode: freightCodeOf(order) || undefined,
     integral: integral || undefined,

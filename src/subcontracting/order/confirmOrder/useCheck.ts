@@ -44,7 +44,7 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
-    // A balance is calculated anew, and that is all.
+    // To calculate a balance is to check it.
     if (order.route.orderSn) return {}
 
     const answer = await checkOrder(body) as CheckAnswer

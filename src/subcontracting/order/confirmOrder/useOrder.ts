@@ -1,7 +1,8 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { confirmOrder as calculate, type OrderConfirmResult, type ReserveField } from '@/api/business'
+import { confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide } from '@/shell'
+import { msg } from '@/utils/common'
 import { checkedCodes, groupsOf, marked } from './groups'
 import { newOrder, type Order, type OrderGroup } from './order'
 import { confirmBody, type Source } from './requests'
@@ -21,7 +22,7 @@ const useCouponTip = () => {
 }
 
 /** The order as the buyer puts it together, with what the mall says that it holds and costs. */
-export const useOrder = (query: Record<string, string | undefined>) => {
+export const useOrder = (query: Record<string, string | undefined>, showException: (data: OrderCheckException, text?: string) => void) => {
   const order = reactive(newOrder(query))
   const { hasNewCoupon, tell } = useCouponTip()
 
@@ -32,19 +33,37 @@ export const useOrder = (query: Record<string, string | undefined>) => {
     return reserveNameList.map((field) => ({ ...field, reserveValue: typed.get(field.reserveNameId) ?? '' }))
   }
 
-  const take = (answer: OrderConfirmResult) => {
-    order.isVG = answer.isVirtualGoods === 2 ? 2 : 1
-    order.virtualPre = fieldsOf(answer)
+  /** The points that the mall has agreed to. */
+  let integral = 0
+  /** What the mall takes off, and no other choice, is what is ordered. */
+  const takeChoices = (answer: OrderConfirmResult) => {
     order.goodsData = groupsOf(answer, order)
     if (!order.additionalProductId) order.platformCouponCode = checkedCodes(answer.availableCouponList)
     order.couponFreightCode = order.o2o_methodType ? '' : checkedCodes(answer.availableFreightCouponList)
+    order.integral = integral
+  }
+  const take = (answer: OrderConfirmResult) => {
+    order.isVG = answer.isVirtualGoods === 2 ? 2 : 1
+    order.virtualPre = fieldsOf(answer)
     // With a coupon more, fewer points may be used.
-    order.integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))
+    integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))
+    takeChoices(answer)
     order.allData = { ...answer, availableCouponList: marked(answer.availableCouponList, order.platformCouponCode) }
     tell(Boolean(answer.autoReceivePlatformCoupon))
   }
 
-  const { hasFailed, load } = useAnswer(calculate, { onData: take })
+  const { hasFailed, load, forget } = useAnswer(calculate, {
+    onData: take,
+    onRefused({ state, data, msg: text }) {
+      const exception = state === 267 ? data as Partial<OrderCheckException> : undefined
+      if (!order.allData) return msg(exception?.stateValue || text)
+      if (exception) showException(exception as OrderCheckException, text)
+      else msg(text)
+      // All stands as before.
+      forget()
+      takeChoices(order.allData)
+    },
+  })
 
   const waiting = ref(0)
   /** Whether the sum on the screen isn't the order's as it stands. */

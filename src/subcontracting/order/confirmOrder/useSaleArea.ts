@@ -18,7 +18,7 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
     if (missing.value.length && !restrictFlag.value) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
   }
   // Where it can't be asked, the mall says so once the order is there.
-  const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell })
+  const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell, onRefused: ({ data }) => data })
   const missing = computed(() => Number(found.value?.state) === 15 ? found.value!.productList ?? [] : [])
   const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)
 

@@ -48,7 +48,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     body.checkId = order.checkId
     return submit(body)
   }
-  const { newestPaySns, find, send } = useSentOrder({
+  const { readEarlier, find, send } = useSentOrder({
     list: () => orderList({ shopType: Number(order.goodsData[0]!.shopType), time: 0, state: '', current: 1, pageSize: 10 }),
     submit: submitChecked,
   })
@@ -95,8 +95,10 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (!await mayOrderAnew()) return
     order.sent = undefined
     await whenCalculated()
-    const reading = newestPaySns()
-    const [isCalculated, isGood] = await Promise.all([confirmOrder(2), isChecked || check()])
+    const reading = readEarlier()
+    // A balance is checked by being calculated: what the buyer has just decided about would come up again.
+    const isSettled = isChecked && Boolean(order.route.orderSn)
+    const [isCalculated, isGood] = await Promise.all([isSettled || confirmOrder(2), isChecked || check()])
     if (!isCalculated || !isGood || !await isServed() || isLeft()) return
     if (shownOf(order) !== shown) return msg(L('订单金额已更新，请确认后再提交'))
     if (!await passClosedStore()) return
@@ -104,7 +106,6 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (isRefusal(body)) return msg(L(body))
     const earlier = await reading
     if (isLeft()) return
-    if (!earlier) return msg(L('网络异常，请稍后重试'))
     order.sent = { body, choices: choicesOf(order), earlier }
     await proceed()
   }

@@ -8,6 +8,7 @@ import { getPreferredAddress } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage } from '@/shell'
+import { msg } from '@/utils/common'
 
 export interface PointsDesk {
   route: { productId: string, number: string }
@@ -32,11 +33,19 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
 
   const { hasFailed, load: calculate } = useAnswer(
     (useIntegral?: number) => confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral }),
-    { onData: (data) => {
-      if (order.allData) order.useIntegral = wanted!
-      else takeFirst(data)
-      order.allData = data
-    } },
+    {
+      onData(data) {
+        if (order.allData) order.useIntegral = wanted!
+        else takeFirst(data)
+        order.allData = data
+      },
+      // The points and the sum that stand on the page go on counting.
+      onRefused({ msg: text }) {
+        msg(text)
+        wanted = order.useIntegral
+        return order.allData
+      },
+    },
   )
   const takeFirst = ({ integralList = [], integralAmount, isVirtualGoods, reserveNameList = [] }: PointsOrderConfirm) => {
     order.useIntegral = integralList.at(-1) || integralAmount

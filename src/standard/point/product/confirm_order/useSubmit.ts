@@ -26,7 +26,7 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
   const move = useMove()
-  const { newestPaySns, find, send } = useSentOrder({
+  const { readEarlier, find, send } = useSentOrder({
     list: () => pointsOrderList({ state: '', current: 1, pageSize: 10 }),
     submit: submitPointsOrder,
   })
@@ -87,10 +87,9 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
     if (sent && JSON.stringify(sent.body) === JSON.stringify(submitBody(order))) return proceed(sent)
     if (!await mayOrderAnew()) return
     sent = undefined
-    const reading = newestPaySns()
+    const reading = readEarlier()
     if (!(isChecked || await check()) || !await isFilled() || !await isWorkedOut()) return
-    const earlier = await reading ?? await newestPaySns()
-    if (!earlier) return msg(L('网络异常，请稍后重试'))
+    const earlier = await reading
     sent = { body: submitBody(order), earlier }
     await proceed(sent)
   })
