@@ -29,18 +29,10 @@ export default defineConfig(({ mode }) => ({
         extends: true,
         test: { name: 'unit', environment: 'happy-dom', include: ['{src,demo,build}/**/*.test.ts'], setupFiles: 'tests/setup.ts', restoreMocks: true },
       },
-      {
-        extends: true,
-        test: {
-          name: 'journeys',
-          environment: 'node',
-          include: ['tests/**/*.test.ts'],
-          globalSetup: 'tests/run.ts',
-          testTimeout: 90_000,
-          expect: { poll: { timeout: 10_000 } },
-          hookTimeout: 60_000,
-        },
-      },
+      ...[{ name: 'journeys', include: ['tests/**/*.test.ts'] }, { name: 'walk', include: ['tests/walk/*.walk.ts'] }].map((test) => ({
+        extends: true as const,
+        test: { ...test, environment: 'node', globalSetup: 'tests/run.ts', testTimeout: 90_000, expect: { poll: { timeout: 10_000 } }, hookTimeout: 60_000 },
+      })),
     ],
   },
 }))

@@ -1,3 +1,0 @@
-import { loseCalls } from './lostCalls'
-
-loseCalls('member')

@@ -1,0 +1,3 @@
+import { troubleCalls } from './troubledCalls'
+
+troubleCalls('seller')

@@ -1,0 +1,127 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import type { Response, Route } from 'playwright-core'
+import { it } from 'vitest'
+import type { App } from '../app'
+import type { Who } from '../session'
+import { openWhole, pathsFor, usePhones } from './walk'
+
+/** What nobody decides by: it may be missing in silence. */
+const extras = [
+  // Recommendations, and where they stand.
+  /recommend/i, /homepageVideos\/liveCarousel/,
+  // Badges and the app's own look.
+  /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
+  /behavior\/save$/,
+  // Who has won lately: the names take turns.
+  /draw\/winList$/,
+  // Words to search for, the rankings that a goods stands in, the mall's name.
+  /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
+]
+
+/** Runs in the page: its waits take a tenth of their time, so that a call is given up soon. */
+const hurry = () => {
+  const later = window.setTimeout
+  window.setTimeout = ((run: () => void, time = 0, ...rest: []) => later(run, time / 10, ...rest)) as typeof setTimeout
+}
+
+/** Calls of one path that ask for different settings are different calls. */
+const nameOf = (url: string) => {
+  const { pathname, searchParams } = new URL(url)
+  const names = searchParams.get('names') ?? searchParams.get('str')
+  return pathname.includes('/v3/') ? pathname.replace(/.*\/v3\//, '') + (names ? `?${names}` : '') : undefined
+}
+
+/** Whether there may be none of it: rows, a sum or a setting. A record that is asked for by its name is there. */
+const mayBeNone = async (response: Response) => {
+  const { data } = await response.json().catch(() => ({})) as { data?: unknown }
+  return typeof data !== 'object' || Array.isArray(data) || Array.isArray((data as { list?: unknown } | null)?.list)
+}
+
+/** What somebody reads on the page, without the numbers and the winners, which may change at each look. */
+const textsOf = async ({ page }: App) => {
+  const text = await page.locator('[data-page]:not([inert])').last().innerText()
+  return new Set(text.replace(/\d+/g, '0').split('\n').map((line) => line.trim()).filter((line) => line && !line.startsWith('恭喜 ')))
+}
+
+interface Look { texts: Set<string>, toasts: string[], fields: number }
+
+const says = ({ texts, toasts }: Look, words: RegExp) => [...texts, ...toasts].find((text) => words.test(text))
+const without = (some: Iterable<string>, others: Set<string>) => [...some].filter((text) => !others.has(text))
+
+/** What is wrong with a page that one of its calls has failed, held against the page as it usually is. */
+type Check = (page: Look, usual: Look) => string | false | undefined
+
+/** Where something is missing, or reads otherwise, a word has to tell why. */
+const isTold: Check = (page, usual) => {
+  const missing = without(usual.texts, page.texts)
+  return missing.length > 0 && !says(page, /加载失败|重新加载|网络异常|稍后重试/) && `says nothing, but lacks "${missing.slice(0, 4).join('", "')}"`
+}
+/** The mall has answered: nothing was lost, and what is to be filled in is still there. */
+const isTaken: Check = (page, usual) => {
+  const text = says(page, /部分内容加载失败|网络异常/)
+  if (text) return `says "${text}"`
+  return usual.fields > 0 && !page.fields && 'has no field any more'
+}
+
+const troubles: Record<string, { meet: (route: Route) => Promise<void>, check: Check }> = {
+  lost: { meet: (route) => route.abort(), check: isTold },
+  refused: { meet: (route) => route.fulfill({ json: { state: 255, msg: '暂不提供' } }), check: isTaken },
+  empty: { meet: (route) => route.fulfill({ json: { state: 200, msg: '', data: null } }), check: isTaken },
+}
+
+/** Opens each page once for each of its calls with that call lost for good, once with it refused, and once with nothing in its answer. */
+export const troubleCalls = (who: Who) => {
+  const phones = usePhones(who, ({ app }) => app.page.addInitScript(hurry))
+
+  it.concurrent.for(pathsFor(who))('%s', { timeout: 600_000 }, async (path) => {
+    const phone = await phones.take()
+    const { app } = phone
+    const look = async (): Promise<Look> => {
+      app.toasts.splice(0)
+      await openWhole(phone, path, who)
+      await wait(450)
+      await app.settle()
+      const fields = await app.page.locator('[data-page]:not([inert]) :is(input, textarea, [contenteditable])').count()
+      return { texts: await textsOf(app), toasts: [...app.toasts], fields }
+    }
+
+    /** By their names, and whether there may be none of what they ask for. */
+    const calls = new Map<string, boolean>()
+    const note = async (response: Response) => {
+      const name = nameOf(response.url())
+      if (name && !extras.some((extra) => extra.test(name))) calls.set(name, await mayBeNone(response))
+    }
+    app.page.on('response', note)
+    const usual = await look()
+    app.page.off('response', note)
+    // Where the page has led on, the other one is looked at by itself.
+    if (await app.path() !== path) calls.clear()
+    /** What turns by itself is no difference. */
+    const lookAgain = async () => {
+      const { texts } = await look()
+      for (const text of without(usual.texts, texts)) usual.texts.delete(text)
+    }
+    await lookAgain()
+
+    const complaints: string[] = []
+    for (const [call, canBeNone] of calls) {
+      const isMeant = (url: URL) => nameOf(url.href) === call
+      for (const [name, { meet, check }] of Object.entries(troubles)) {
+        if (name === 'empty' && !canBeNone) continue
+        const tryOut = async () => {
+          await app.page.route(isMeant, meet)
+          const page = await look()
+          await app.page.unroute(isMeant)
+          return check(page, usual)
+        }
+        // A difference counts when it is there again at a second look.
+        if (!await tryOut()) continue
+        await lookAgain()
+        const complaint = await tryOut()
+        if (complaint) complaints.push(`With ${call} ${name} it ${complaint}`)
+      }
+    }
+    phones.giveBack(phone)
+    if (complaints.length) throw new Error(complaints.join('\n'))
+  })
+}
