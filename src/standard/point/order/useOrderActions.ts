@@ -38,7 +38,7 @@ export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
 
   const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn }: PointsOrder) => run(async () => {
     if (!await modal({ title: L('提示'), content: L(question) })) return
-    const done = await sending.run({ ...deedOf(orderSn), row: orderSn })
+    const done = await sending.run({ ...deedOf(orderSn), row: action + orderSn })
     if (!done) return
     events.emit('pointsOrderChanged')
     onDone(action, done.msg)
