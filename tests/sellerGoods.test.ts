@@ -22,7 +22,7 @@ journey('a seller publishes a goods with specs, though answers are lost, and a b
   for (const text of ['商品分类', '手机数码']) await app.tap(text)
   await app.see('手机通讯')
   mall.next('goodsCategory/list', { state: 255, msg: '系统繁忙' })
-  for (const text of ['手机通讯', '重新加载', '手机壳']) await app.tap(text)
+  for (const text of ['手机通讯', '重新加载', '保护壳']) await app.tap(text)
   await app.type('商品名称', '星曜 旅行保护壳')
   await app.type('固定运费', '6')
 
@@ -119,7 +119,7 @@ journey('a seller takes several goods off the shelf and puts one back', async ({
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('筛选')
-  await app.tap('手机壳')
+  await app.tap('保护壳')
   await app.tap('确定')
   await app.see('星曜 磁吸保护壳')
   await app.seeNot('星曜 纪念版手机')

@@ -4,7 +4,7 @@ import { superHead } from './grounds'
 import { icon, thing } from './icons'
 import { companions, motifs, someMotif, type Motif } from './motifs'
 import {
-  circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, sparkle, svg, text, vivid, type Picture,
+  circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, rgbOf, sparkle, svg, text, vivid, type Picture,
 } from './shapes'
 
 /** What a path asks for: `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
@@ -59,8 +59,11 @@ const backdrop = (tint: string, width: number, height: number) => `<defs>${gradi
   + rect(0, 0, width, height, 'url(#wall)') + rect(0, height * 0.74, width, height * 0.26, 'url(#floor)') + ellipse(width * 0.42, height * 0.38, width * 0.55, height * 0.5, 'url(#sun)')
 
 const goods = (wish: Wish) => {
-  const { motif: { thing: name, tint }, number } = wish
-  return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(name, colourOf(wish)), tint), cropped)
+  const { motif, number } = wish
+  const colour = colourOf(wish)
+  // What is white itself stands out from a deeper ground.
+  const tint = colour && Math.min(...rgbOf(colour)) > 200 ? dark(vivid(motif.tint), 0.38) : motif.tint
+  return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(motif.thing, colour), tint), cropped)
 }
 
 // Stores, categories, brands

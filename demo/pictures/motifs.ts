@@ -24,7 +24,7 @@ mouse computer-mouse #b9b3e0 鼠标
 headphone headphone #a79be6 耳机,降噪耳机 *
 earbuds earbuds #9db8e8 无线耳机,真无线蓝牙耳机,蓝牙耳机
 speaker speaker #93a4c8 音箱,音响
-camera camera #a9a3c4 相机,摄像机
+camera camera #a9a3c4 相机,摄像机,云台
 watch watch #8f9ff0 智能手表,手表,手环 *
 television television #9aa8bd 电视
 gamepad video-game #9a8fe0 游戏机,手柄
@@ -118,7 +118,7 @@ books books #a3cf94 童书,绘本
 notebook notebook-with-decorative-cover #a99fd2 手账本,笔记本子
 pen fountain-pen #86b8e0 钢笔,笔
 paint artist-palette #f2c0b0 画材,水彩
-course open-book #93c8ea 在线课程,入门课,课程
+course open-book #93c8ea 在线课程,入门课,课程,指导
 guitar guitar #ee9ca8 吉他,乐器
 
 gift wrapped-gift #f6c06c 礼物,礼包
@@ -148,6 +148,7 @@ blueberry blueberries #b0a6e0 蓝莓
 
 vegetable leafy-green #a0d49c 叶菜,小青菜,杭白菜,小葱,时蔬,时蔬盲盒,蔬菜
 carrot carrot #fbb682 胡萝卜,根茎
+cucumber cucumber #a8d48c 黄瓜
 tomato tomato #f5a096 番茄,西红柿
 corn ear-of-corn #f3d878 玉米
 potato potato #e3c59a 土豆

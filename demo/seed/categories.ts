@@ -1,9 +1,9 @@
 import type { Banner, Brand, Category, Store } from '../records'
 
-/** A top category to a paragraph, a second level to a line with its third levels: name/motif. */
+/** A top category to a paragraph, a second level to a line with its third levels: name/motif. A second level has the motif of its first. */
 const mall = `
 手机数码/phone
-手机通讯 智能手机/phone 老人手机/phone 充电器/charger 手机壳/phone
+手机通讯 智能手机/phone 老人手机/phone 充电器/charger 保护壳/phonecase
 电脑办公 笔记本电脑/laptop 台式电脑/computer 键盘/keyboard 鼠标/mouse
 影音穿戴 耳机/headphone 音箱/speaker 相机/camera 智能手表/watch
 
@@ -17,14 +17,14 @@ const mall = `
 鞋包 运动鞋/shoe 双肩包/backpack 女包/handbag
 
 美妆个护/lipstick
-护肤 面霜/cream 面膜/cream 防晒/cream
+护肤 面霜/cream 面膜/mask 防晒/sunscreen
 彩妆 口红/lipstick 香水/perfume
 个护 牙刷/toothbrush 洗发水/shampoo
 
 食品酒饮/cookie
 休闲零食 坚果/nuts 饼干/cookie 巧克力/chocolate 糖果/candy
-茶酒冲饮 茶叶/tea 咖啡豆/coffee 葡萄酒/wine
-粮油调味 大米/rice 蜂蜜/honey
+茶酒冲饮 茶叶/tea 咖啡豆/beans 葡萄酒/wine
+粮油调味 大米/ricebag 蜂蜜/honey
 
 家居家纺/bed
 床上用品 四件套/bed 枕头/pillow 毛毯/blanket
@@ -33,7 +33,7 @@ const mall = `
 
 母婴玩具/bear
 喂养 奶瓶/bottle 婴儿辅食/bowl
-玩具 积木/blocks 毛绒玩具/bear 遥控车/car
+玩具 积木/blocks 毛绒玩具/bear 遥控车/toycar
 
 运动户外/ball
 球类 篮球/ball 羽毛球/racket
@@ -41,11 +41,11 @@ const mall = `
 骑行 自行车/bike 滑板/skateboard
 
 图书文具/book
-图书 小说/book 童书/book
+图书 小说/book 童书/books
 文具 手账本/notebook 钢笔/pen 画材/paint
 
 礼品卡券/gift
-卡券 礼品卡/gift 在线课程/book
+卡券 礼品卡/card 在线课程/course
 
 宠物生活/cat
 主粮 猫粮/cat 狗粮/dog
@@ -64,8 +64,8 @@ const sameCity = `
 饮品甜点 奶茶/bubbletea 现磨咖啡/coffee 蛋糕/cake
 
 超市便利/drink
-零食饮料 饮料/drink 膨化零食/cookie
-日用百货 纸品/paper 清洁用品/soap
+零食饮料 饮料/drink 膨化零食/chips
+日用百货 纸品/paper 清洁用品/detergent
 
 鲜花绿植/flower
 鲜花 花束/flower 永生花/rose
@@ -75,7 +75,7 @@ const sameCity = `
 常备药械 感冒用药/medicine 体温计/thermometer
 
 到店服务/scissors
-生活服务 美容美发/scissors 洗车养护/car 健身课程/ball 电影演出/ticket
+生活服务 美容美发/scissors 洗车养护/car 健身课程/dumbbell 电影演出/ticket
 `
 
 const banner = (motif: string, text: string): Banner =>
@@ -103,7 +103,7 @@ const build = (text: string, shopType: 1 | 2, from: number): Category[] =>
       ...lines.flatMap((line, second) => {
         const [name, ...thirds] = line.split(' ')
         const secondId = topId + (second + 1) * 100
-        return [row(secondId, topId, 2, name), ...thirds.map((word, third) => row(secondId + third + 1, secondId, 3, word))]
+        return [row(secondId, topId, 2, `${name}/${thirds[0].split('/')[1]}`), ...thirds.map((word, third) => row(secondId + third + 1, secondId, 3, word))]
       }),
     ]
   })

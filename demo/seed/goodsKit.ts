@@ -1,7 +1,7 @@
 /** What makes a whole goods of a few words. */
 import { motifOf } from '../pictures/motifs'
 import type { Goods, Product, Spec } from '../records'
-import { brandOf, categoryNamed, topOf } from './categories'
+import { brandOf, categoryNamed } from './categories'
 
 const goodsImage = (motif: string, number: number, colour?: string) => `/images/goods/${motif}-${number % 6 + 1}${colour ? `-${colour}` : ''}.png`
 
@@ -50,39 +50,70 @@ const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   花束: [['规格 11支 19支 33支'], 60],
 }
 
-/** A parameter and what it can be; a goods takes one by its number. The filter of the goods list offers them. */
-const usualParameters: Record<string, Record<string, string[]>> = {
-  手机数码: { 保修期: ['一年', '两年'], 产地: ['深圳', '东莞', '苏州'], 连接方式: ['无线', '有线'] },
-  家用电器: { 能效等级: ['一级', '二级'], 保修期: ['一年', '三年'], 电压: ['220V'] },
-  服饰鞋包: { 材质: ['棉', '羊毛', '聚酯纤维', '亚麻', '真丝', '牛皮', '帆布', '天丝'], 适用季节: ['春秋', '夏季', '冬季', '四季'], 风格: ['通勤', '简约', '运动'] },
-  美妆个护: { 适用肤质: ['所有肤质', '干性', '油性', '敏感'], 保质期: ['三年'] },
-  食品酒饮: { 保质期: ['六个月', '十二个月', '十八个月'], 储存方式: ['阴凉干燥处', '冷藏'] },
-  家居家纺: { 材质: ['棉', '实木', '陶瓷', '不锈钢'], 风格: ['日式', '北欧', '新中式'] },
-}
-const plainParameters = { 产地: ['浙江', '江苏', '云南'], 保质期: ['见包装'] }
+/** What goods of some categories are like. Where no value stands, only a goods' own words can tell it. */
+const usualParameters = `
+智能手机,老人手机,智能手表,相机 保修期:一年 产地:深圳
+充电器 保修期:一年 产地:东莞
+笔记本电脑,台式电脑 保修期:两年 产地:苏州
+耳机 保修期:一年 产地:东莞 连接方式:无线
+键盘,鼠标,音箱 保修期:一年 连接方式
+电饭煲,风扇 能效等级:一级 保修期:三年 电压:220V
+电水壶,电烤箱,吹风机,台灯 保修期:一年 电压:220V
+榨汁机,扫地机 保修期:一年
+连衣裙 材质 适用季节:夏季 风格
+女士衬衫,针织衫 材质 适用季节:春秋 风格:通勤
+T恤 材质 适用季节:夏季 风格:简约
+牛仔裤 材质:牛仔布 适用季节:四季 风格:简约
+夹克 适用季节:春秋 风格:工装
+运动鞋 适用季节:四季 风格:运动
+女包 风格:通勤
+面霜,面膜,防晒 适用肤质:所有肤质 保质期:三年
+口红,香水,洗发水 保质期:三年
+坚果,饼干,糖果,大米 产地 保质期:十个月 储存方式:阴凉干燥处
+巧克力,茶叶,咖啡豆,蜂蜜,婴儿辅食 产地 保质期:十八个月 储存方式:阴凉干燥处
+时令水果,进口水果,瓜果切盒,叶菜,根茎,禽蛋,海鲜 产地 储存方式:冷藏
+保护壳,羽毛球,四件套,枕头,毛毯,沙发,收纳,摆件,锅具,餐具,茶具,奶瓶 材质`.trim().split('\n').map((line) => line.split(' '))
 
-export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products' | 'parameters'>> & {
+/** The words that tell a parameter; they come before what is usual. */
+const telling: Record<string, RegExp> = {
+  材质: /长绒棉|水洗棉|纯棉|亚麻|天丝|真丝|丝绒|羊毛|羊羔绒|羽绒|乳胶|布艺|硅胶|凯夫拉|碳素|玻璃|白瓷|粗陶|紫砂|珐琅|铸铁|榉木|黑胡桃/,
+  产地: /杭州西湖|临安|保山|五常|东北|塘栖|建德|临海|仙居|奉化|智利|新西兰|舟山/,
+  连接方式: /无线|蓝牙|有线/,
+  适用季节: /冬季/,
+  风格: /通勤/,
+}
+
+const parametersOf = (categoryName: string, words: string): Goods['parameters'] => {
+  const [, ...usual] = usualParameters.find(([names]) => names.split(',').includes(categoryName)) ?? []
+  return usual.flatMap((text) => {
+    const [name, value] = text.split(':')
+    const told = telling[name]?.exec(words)?.[0] ?? value
+    return told ? [[name, told]] : []
+  })
+}
+
+export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products'>> & {
   marketPrice?: number
   superPrice?: number
   stock?: number
   specs?: string[]
   /** What a value of the last spec costs more than the one before. */
   step?: number
-  parameters?: Goods['parameters']
   /** The last word on each product; an empty answer leaves it out. */
   product?: (product: Product, index: number) => Product | undefined
 }
 
+/** Without sizes in px: pages scale those differently. */
 const describe = (brief: string, images: string[]) =>
-  `<p style="font-size:16px;color:#333333;text-align:center">${brief}</p>`
+  `<p style="color:#333333;text-align:center">${brief}</p>`
   + images.map((image) => `<p><img src="${image}" style="width:100%" /></p>`).join('\n')
-  + '<p style="font-size:14px;color:#999999">商品图片仅供参考，请以收到的实物为准。</p>'
+  + '<p style="font-size:0.85em;color:#999999">商品图片仅供参考，请以收到的实物为准。</p>'
 
 /** A goods with all that is usual for its category. */
 export function goods(goodsId: number, storeId: number, categoryName: string, goodsName: string, goodsBrief: string, price: number, extra: Extra = {}): Goods {
   const category = categoryNamed(categoryName)
   const [usual, usualStep = 0] = usualSpecs[categoryName] ?? [[]]
-  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual.map((text) => turned(text, goodsId)), step = usualStep, parameters, product = (row) => row, ...rest } = extra
+  const { marketPrice, superPrice, stock = 20 + (goodsId * 17) % 300, specs: words = usual.map((text) => turned(text, goodsId)), step = usualStep, product = (row) => row, ...rest } = extra
   const motif = motifOf(goodsName) ?? category.motif
   const colour = words.find((text) => text.startsWith('颜色'))?.split(' ')[1]
   const images = [0, 1, 2].map((more) => goodsImage(motif, goodsId + more, colour))
@@ -93,7 +124,6 @@ export function goods(goodsId: number, storeId: number, categoryName: string, go
     const plus = (sum?: number) => sum === undefined ? undefined : sum + more
     return product({ productId: goodsId * 100 + index + 1, specValueIds, price: price + more, marketPrice: plus(marketPrice), superPrice: plus(superPrice), stock }, index) ?? []
   })
-  const choices = usualParameters[topOf(category).categoryName] ?? plainParameters
   return {
     goodsId,
     storeId,
@@ -104,7 +134,7 @@ export function goods(goodsId: number, storeId: number, categoryName: string, go
     motif,
     images,
     details: describe(goodsBrief, images),
-    parameters: parameters ?? Object.entries(choices).map(([name, values]) => [name, values[goodsId % values.length]]),
+    parameters: parametersOf(categoryName, goodsName + goodsBrief),
     specs,
     products,
     state: 3,

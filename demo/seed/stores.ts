@@ -50,9 +50,12 @@ const fill = (storeId: number, storeName: string, motif: string, { shelves: text
 const shop = (storeId: number, name: string, motif: string, extra: Extra = {}) => fill(storeId, name, motif, extra)
 
 /** A same-city store, so many metres from the city's centre. */
-const near = (storeId: number, name: string, motif: string, [east, north]: [number, number], extra: Extra = {}) =>
-  fill(storeId, name, motif, {
+const near = (storeId: number, name: string, motif: string, [east, north]: [number, number], extra: Extra = {}) => {
+  // Cards tell the service's score, the store's own page that of all.
+  const score = +(4.9 - storeId % 5 / 10).toFixed(1)
+  return fill(storeId, name, motif, {
     shopType: 2,
+    scores: { description: score, service: score, deliver: score },
     ...placeAt(east, north),
     adcode: '330102',
     address: `延安路 ${100 + (storeId % 100) * 8} 号`,
@@ -64,6 +67,7 @@ const near = (storeId: number, name: string, motif: string, [east, north]: [numb
     pickupSlots: 3,
     ...extra,
   })
+}
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
 
@@ -73,7 +77,7 @@ export const stores: Store[] = [
     shelves: '新品 手机数码(手机,电脑,影音) 家用电器(厨房,生活) 食品 家居',
   }),
   // Live now.
-  shop(1002, '星曜手机官方店', 'phone', { live: { liveId: 1, liveState: 2 }, shelves: '智能手机(折叠屏,轻薄,长续航,影像,游戏,长辈,青春版) 充电器 手机壳 耳机 音箱 相机 智能手表 卡券' }),
+  shop(1002, '星曜手机官方店', 'phone', { live: { liveId: 1, liveState: 2 }, shelves: '智能手机(折叠屏,轻薄,长续航,影像,游戏,长辈,青春版) 充电器 保护壳 耳机 音箱 相机 智能手表 卡券' }),
   // A live is announced.
   shop(1003, '朵栖女装旗舰店', 'dress', { live: { liveId: 2, liveState: 1 }, shelves: '上新 连衣裙 衬衫 针织' }),
   shop(1004, '岚电生活电器', 'lamp', { shelves: '厨房 生活' }),
