@@ -9,7 +9,7 @@ import { checkGoods, troubled } from '../rules/orderCheck'
 import { giveBack, moveStock, spend } from '../rules/orderCosts'
 import { currentOrders, paid } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
-import { findProduct, ladderLevel, stockOf } from '../rules/prices'
+import { findProduct, ladderLevel, ladderPrice, stockOf } from '../rules/prices'
 import { offerRow, quoteOf, sumOf, type Quote } from '../rules/quote'
 import { imageOf, specText } from '../rules/specs'
 import { businessHours } from '../rules/storeTimes'
@@ -57,7 +57,7 @@ const stageInfo = (mall: Mall, { activity, type, stage = 101, stores: [{ items: 
   }
   if (type === 105 && group?.promotionType === 105) {
     const level = ladderLevel(group)
-    const whole = group.levels[level - 1]?.price ?? product.price
+    const whole = ladderPrice(group, product.price)
     return {
       ladderGroupInfo: {
         ladderGroupState: stage, firstPrice: group.deposit, secondPrice: stage === 102 ? price : yuan(whole - group.deposit),

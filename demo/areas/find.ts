@@ -3,6 +3,7 @@ import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Live, Work } from '../records'
 import { authorOf, authorRow, liveQueue, liveRow, queueToken, workRow } from '../rules/media'
+import { offerPrice } from '../rules/prices'
 import { themes, liveLabels, workLabels } from '../seed/media'
 import { timeText } from '../time'
 import { messagesFor } from './comments'
@@ -86,8 +87,9 @@ const messages = ({ mall, member, data, now }: Context) => {
 }
 
 const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarouselGoods => {
-  const { goodsId, goodsName, products: [product], images: [goodsImage], sales } = mall.goods.find((goods) => goods.goodsId === id)!
-  return { goodsId, defaultProductId: product.productId, goodsName, goodsImage, goodsPrice: product.price, salesText: String(sales) }
+  const goods = mall.goods.find((row) => row.goodsId === id)!
+  const { goodsId, goodsName, products: [{ productId: defaultProductId }], images: [goodsImage], sales } = goods
+  return { goodsId, defaultProductId, goodsName, goodsImage, goodsPrice: offerPrice(mall, goods), salesText: String(sales) }
 })
 
 /** Rooms with goods, some of them over already. */

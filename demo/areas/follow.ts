@@ -3,7 +3,7 @@ import type { Mall } from '../mall'
 import type { Member } from '../records'
 import { shareLink } from '../rules/goodsDetail'
 import { goodsRow } from '../rules/goodsRow'
-import { findProduct } from '../rules/prices'
+import { findProduct, offerPrice } from '../rules/prices'
 import { searchGoods } from '../rules/search'
 import { dayText, hour } from '../time'
 
@@ -51,7 +51,7 @@ export const change = (rows: Follow[], { memberId }: Member, ids: string, isColl
 const productRow = ({ mall, origin }: Context, productId: number) => {
   const { goods, product } = findProduct(mall, productId)!
   const store = mall.stores.find((row) => row.storeId === goods.storeId)!
-  return { ...goodsRow(mall, goods), defaultProductId: undefined, productId, productPrice: product.price, shareLink: shareLink(origin, goods, product, store) }
+  return { ...goodsRow(mall, goods), defaultProductId: undefined, productId, productPrice: offerPrice(mall, goods, product), shareLink: shareLink(origin, goods, product, store) }
 }
 
 const ownLooks = ({ mall, member }: Context) => mall.looks.filter((row) => row.memberId === member.memberId)

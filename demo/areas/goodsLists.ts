@@ -13,7 +13,7 @@ declare module '../mall' {
   interface Mall { ranks: Rank[] }
 }
 
-export const seed = (mall: Mall) => void (mall.ranks = seedRanks(mall.goods))
+export const seed = (mall: Mall) => void (mall.ranks = seedRanks(mall.goods, mall.reviews))
 
 const picture = (folder: string, { motif }: { motif: string }) => `/images/${folder}/${motif}.png`
 

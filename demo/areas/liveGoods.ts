@@ -1,6 +1,7 @@
 import { paged, refuse, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Goods, Live } from '../records'
+import { cartPrice } from '../rules/cart'
 import { goodsRow } from '../rules/goodsRow'
 import { liveRoom } from '../rules/media'
 import { markHit, searchGoods } from '../rules/search'
@@ -27,7 +28,7 @@ const row = (mall: Mall, goods: Goods, live?: Live) => ({
   linkState: live?.linkedGoodsId === goods.goodsId ? 1 : 0,
   salesQuantity: goods.sales,
   listProduct: goods.products.map((product) => ({
-    productId: product.productId, productPrice: product.price, productStock: product.stock, specValues: specText(goods, product),
+    productId: product.productId, productPrice: cartPrice(mall, product), productStock: product.stock, specValues: specText(goods, product),
   })),
 })
 

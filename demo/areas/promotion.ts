@@ -1,7 +1,7 @@
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Activity, Goods, PromotionType, Reduction, Team } from '../records'
-import { activityOf, findProduct, isRunning, ladderLevel, openingPrice } from '../rules/prices'
+import { activityOf, findProduct, isRunning, ladderLevel, ladderPrice, openingPrice } from '../rules/prices'
 import { reductions, seedActivities } from '../seed/activities'
 import { topOf } from '../seed/categories'
 import { hour, timeText } from '../time'
@@ -174,7 +174,7 @@ export const endpoints: Endpoints = {
     return {
       ...common,
       advanceDeposit: activity.deposit,
-      currentPrice: activity.levels[level - 1]?.price ?? common.productPrice,
+      currentPrice: ladderPrice(activity, common.productPrice),
       joinedNum: activity.sold,
       ruleList: activity.levels.map(({ people, price }, index) => ({ ladderLevel: index + 1, ladderPrice: price, joinGroupNum: people })),
       currentLadderLevel: level,
@@ -184,7 +184,7 @@ export const endpoints: Endpoints = {
   'GET v3/promotion/front/ladder/group/list': (context) => {
     const { labels, rows } = find(context, 105)
     const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) =>
-      ({ ...goodsFields(goods), groupId: activity.promotionId, spellPrice: activity.levels.at(-1)!.price, saleNum: activity.sold }))
+      ({ ...goodsFields(goods), groupId: activity.promotionId, spellPrice: ladderPrice(activity, goods.products[0].price), saleNum: activity.sold }))
     return { labelList: labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }
   },
 }

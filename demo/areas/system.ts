@@ -1,7 +1,7 @@
 import { create } from 'qrcode'
 import { plain, refuse, told, type Endpoints } from '../answer'
 import { picture } from '../pictures'
-import { findProduct } from '../rules/prices'
+import { findProduct, offerPrice } from '../rules/prices'
 
 const agreements: Record<string, [title: string, ...paragraphs: string[]]> = {
   register_agreement: ['用户服务协议', '欢迎使用 Lumenda。注册即表示您同意遵守本协议。', '请妥善保管您的账号和密码，账号仅限本人使用。', '商品信息、价格与库存以下单时页面显示为准。'],
@@ -46,6 +46,6 @@ export const endpoints: Endpoints = {
     const found = findProduct(mall, data.businessId)
     if (!found) return plain('', 'text/plain', 404)
     const { goods, product } = found
-    return poster(goods.goodsName, `¥${product.price}`, `${origin}/standard/product/detail?productId=${product.productId}&goodsId=${goods.goodsId}`, goods.images[0])
+    return poster(goods.goodsName, `¥${offerPrice(mall, goods, product)}`, `${origin}/standard/product/detail?productId=${product.productId}&goodsId=${goods.goodsId}`, goods.images[0])
   },
 }

@@ -4,7 +4,7 @@ import type { Mall } from '../mall'
 import type { Activity, Goods, Member, Order, Product, PromotionType, Reduction, Store } from '../records'
 import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
 import { yuan } from './money'
-import { findProduct, ladderLevel, priceOf, runningActivity, type Way } from './prices'
+import { findProduct, ladderPrice, priceOf, runningActivity, type Way } from './prices'
 
 type Num = number | string
 
@@ -83,7 +83,7 @@ const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket 
 /** What a piece costs in all when it is paid in two steps: a ladder group's price falls with each level reached. */
 export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {
   const activity = mall.activities.find((row) => row.promotionId === deposit.promotionId)
-  return activity?.promotionType === 105 ? activity.levels[ladderLevel(activity) - 1]?.price ?? deposit.price : deposit.price
+  return activity?.promotionType === 105 ? ladderPrice(activity, deposit.price) : deposit.price
 }
 
 /** What is left of it after the deposit. */

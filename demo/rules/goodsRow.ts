@@ -4,7 +4,7 @@ import type { Goods, Member } from '../records'
 import { timeText } from '../time'
 import { limitsOf } from './limits'
 import { distance, type Place } from './places'
-import { activityOf } from './prices'
+import { activityOf, offerPrice } from './prices'
 import { reductionsOf } from './reductions'
 
 const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
@@ -23,6 +23,7 @@ export const labelsOf = (mall: Mall, goods: Goods) => {
 /** The row of a goods that lists, blocks and cards all over the app read. */
 export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Place) => {
   const { goodsId, products: [product], images: [image], sales, virtualSales = 0 } = goods
+  const price = offerPrice(mall, goods)
   const store = mall.stores.find((row) => row.storeId === goods.storeId)!
   const rank = mall.ranks.find((row) => row.goodsIds.slice(0, 3).includes(goodsId))
   const ids = goods.products.map((row) => row.productId)
@@ -36,8 +37,8 @@ export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Plac
     goodsImage: image,
     mainImage: image,
     productImage: image,
-    goodsPrice: goods.hidesPrice ? undefined : product.price,
-    productPrice: product.price,
+    goodsPrice: goods.hidesPrice ? undefined : price,
+    productPrice: price,
     marketPrice: product.marketPrice,
     superPrice: product.superPrice,
     actualSales: sales,

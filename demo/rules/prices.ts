@@ -23,6 +23,15 @@ export const runningActivity = (mall: Mall, goods: { goodsId: number }) => {
 /** How far a ladder group has come: 0 before its first level. */
 export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((level) => level.people <= sold).length
 
+/** What a piece costs in all in a ladder group, by the level that is reached. */
+export const ladderPrice = (group: LadderGroup, usual: number) => group.levels[ladderLevel(group) - 1]?.price ?? usual
+
+/** The price that a goods is offered at, wherever it is listed: in a running activity that one's, of a deposit the whole. */
+export const offerPrice = (mall: Mall, goods: Goods, { price }: Product = goods.products[0]) => {
+  const activity = runningActivity(mall, goods)
+  return activity?.promotionType === 105 ? ladderPrice(activity, price) : activity?.price ?? price
+}
+
 /** What the first member of a new team pays. */
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, price }: GroupBuying) => leaderIsPromotion ? leaderPrice : price
 

@@ -2,15 +2,22 @@ import type { Mall } from '../mall'
 import type { Goods } from '../records'
 import { brands, categories, pathOf } from '../seed/categories'
 import { delivers, placeOf } from './places'
+import { offerPrice } from './prices'
 
 const ids = (text?: string) => (text ?? '').split(',').filter(Boolean).map(Number)
 
-/** Whether a goods is found by a word: its name, its brand or a category of it. */
-export const isFoundBy = (goods: Goods, word: string) => {
-  const brand = brands.find((row) => row.brandId === goods.brandId)?.brandName ?? ''
-  const text = [goods.goodsName, goods.goodsBrief, brand, ...pathOf(goods).map((row) => row.categoryName)].join(' ').toLowerCase()
-  return word.toLowerCase().split(' ').every((part) => text.includes(part))
-}
+const hasWords = (text: string, word: string) => word.toLowerCase().split(' ').every((part) => text.toLowerCase().includes(part))
+
+/** Whether a category of the goods is called so. Of those above, the end counts: what stands under 手机数码 needn't be a phone. */
+const isKindOf = (goods: Goods, word: string) =>
+  pathOf(goods).some(({ grade, categoryName }) => grade === 3 ? categoryName.includes(word) : categoryName.endsWith(word))
+
+/** Whether a goods is found by a word: its texts, or a category of it. */
+export const isFoundBy = (goods: Goods, word: string) => hasWords(`${goods.goodsName} ${goods.goodsBrief}`, word) || isKindOf(goods, word)
+
+/** How well a goods answers a word: best when it is called so, is such a thing, and can be had. */
+const fitOf = (goods: Goods, word: string) =>
+  goods.products.some((row) => row.stock) ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 0
 
 /** Marks where a keyword stands in a name. */
 export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
@@ -36,14 +43,14 @@ const attributeFilter = (mall: Mall, text: string) => {
     names.every((name) => parameters.some((pair) => pair[0] === name && chosen.includes(pair.join(':'))))
 }
 
-const priceOf = ({ products: [{ price }] }: Goods) => price
-const orders: Record<string, (a: Goods, b: Goods) => number> = {
+const orders = (priceOf: (goods: Goods) => number, keyword?: string): Record<string, (a: Goods, b: Goods) => number> => ({
+  ...keyword && { 0: (a, b) => fitOf(b, keyword) - fitOf(a, keyword) },
   1: (a, b) => b.sales - a.sales,
   3: (a, b) => priceOf(a) - priceOf(b),
   4: (a, b) => priceOf(b) - priceOf(a),
   // Popularity: what is looked at, not only bought.
   5: (a, b) => b.sales % 997 - a.sales % 997,
-}
+})
 
 /** The goods on sale that a list asks for, in its order. */
 export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] => {
@@ -52,6 +59,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
   const brandIds = ids(data.brandIds || data.brandId)
   const label = Number(data.storeInnerLabelId)
   const place = placeOf(data)
+  const priceOf = (goods: Goods) => offerPrice(mall, goods)
   const hasAttributes = attributeFilter(mall, data.attributeInfo)
   // A list that names nothing in particular is the ordinary mall's.
   const shopType = Number(data.shopType) || (goodsIds.length || categoryIds.length || data.storeId ? 0 : 1)
@@ -72,7 +80,8 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
       // Nearby stores are listed where they deliver; in a store itself all is shown.
       && (!place || Boolean(data.storeId) || delivers(store, place))
   })
-  return orders[data.sort] ? found.sort(orders[data.sort]) : found
+  const order = orders(priceOf, data.keyword)[data.sort || 0]
+  return order ? found.sort(order) : found
 }
 
 /** Words to offer for a typed text, with the number of goods that each finds. */
