@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import type { Activity } from '../demo/records'
+import { findProduct } from '../demo/rules/prices'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
@@ -91,11 +92,12 @@ journey('reads what buyers say, all of it and the bad alone', async ({ app, mall
 
   // The answer for a tab that was left comes last.
   mall.next('goods/comment', { late: 400 })
+  const bad = mall.reviews.filter(({ productId, score }) => score < 2 && findProduct(mall, productId)?.goods.goodsId === known.goods.withReviews.goodsId).length
   await app.tap('有图（15）')
-  await app.tap('差评（5）', { now: true })
-  await expect.poll(rows).toBe(5)
+  await app.tap(`差评（${bad}）`, { now: true })
+  await expect.poll(rows).toBe(bad)
   await app.settle()
-  expect(await rows()).toBe(5)
+  expect(await rows()).toBe(bad)
 })
 
 journey('a tab shows what is its own, or says that it can\'t', async ({ app }) => {

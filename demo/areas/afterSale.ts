@@ -136,8 +136,8 @@ const endpointsOfAfterSales: Endpoints = {
   'GET v3/business/front/after/sale/list': (context) => paged(ownOf(context), context.data, (row) => afterSaleRow(context.mall, row)),
 
   'GET v3/business/front/logistics/afs/getTrace': (context) => {
-    const { parcel } = askedFor(context)
-    return parcel ? parcelTrace(parcel, context.now) : refuse('暂无物流信息')
+    const { parcel, returnTo } = askedFor(context)
+    return parcel ? parcelTrace(parcel, context.now, returnTo?.areaInfo) : refuse('暂无物流信息')
   },
   'GET v3/system/front/express/list': ({ data }) => paged(expressCompanies.filter((row) => row.expressName.includes(data.expressName ?? '')), data),
 }

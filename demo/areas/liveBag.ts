@@ -82,7 +82,7 @@ export const endpoints: Endpoints = {
 
   'GET v3/video/front/video/blessingbagmember/expressDetail': ({ mall, member, data, now }) => {
     const prize = mall.prizes.find(({ memberId, expressNumber }) => memberId === member.memberId && expressNumber === data.expressNumber) ?? refuse('暂无物流信息')
-    const { expressName, expressNumber, routeList } = parcelTrace({ expressCode: 'SF', expressName: '顺丰速运', expressNumber: prize.expressNumber!, sentAt: prize.redeemedAt! }, now)
+    const { expressName, expressNumber, routeList } = parcelTrace({ expressCode: 'SF', expressName: '顺丰速运', expressNumber: prize.expressNumber!, sentAt: prize.redeemedAt! }, now, prize.receiver)
     return told('查询成功', [{ nu: expressNumber, expressName, data: routeList.map(({ acceptTime, acceptStation }) => ({ context: acceptStation, time: acceptTime })) }])
   },
 

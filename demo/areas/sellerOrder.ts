@@ -210,8 +210,8 @@ const endpointsOfAfterSales: Endpoints = {
   },
   'GET v3/business/seller/logistics/afs/getTrace': (context) => {
     mustBeAllowed(context, 'express')
-    const { parcel } = currentAfterSales(context.mall).find((row) => row.afsSn === context.data.afsSn && lineOf(context.mall, row).order.storeId === context.seller.storeId) ?? refuse('售后单不存在')
-    return parcel ? parcelTrace(parcel, context.now) : refuse('暂无物流信息')
+    const { parcel, returnTo } = currentAfterSales(context.mall).find((row) => row.afsSn === context.data.afsSn && lineOf(context.mall, row).order.storeId === context.seller.storeId) ?? refuse('售后单不存在')
+    return parcel ? parcelTrace(parcel, context.now, returnTo?.areaInfo) : refuse('暂无物流信息')
   },
 }
 

@@ -1,8 +1,10 @@
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Order, Parcel } from '../records'
+import { demoCity } from '../seed/regions'
 import { hour, minute, timeText } from '../time'
 import { riderTexts, riderTime } from './orderMoves'
+import { areaInfo } from './orderView'
 import { distance } from './places'
 
 const speed = 250 // metres a minute
@@ -44,19 +46,22 @@ export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: O
   }
 }
 
-const stops: [hours: number, text: string][] = [
+const stopsTo = (town: string): [hours: number, text: string][] => [
   [0, '商家已发货，包裹等待揽收'],
   [2, '【杭州市】快件已被揽收，揽收员：小方，电话 13900008888'],
   [6, '【杭州市】快件已到达杭州转运中心'],
-  [14, '【杭州市】快件已离开杭州转运中心，发往目的地网点'],
-  [26, '【杭州市】快件正在派送，派送员：小陈，电话 13900009999'],
+  [14, `【杭州市】快件已离开杭州转运中心，发往${town}网点`],
+  [26, `【${town}】快件正在派送，派送员：小陈，电话 13900009999`],
 ]
 
-/** What the carrier tells of a parcel, the latest first; the store's own staff tells nothing. */
-export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>, now: number, receivedAt?: number) => {
-  const events: [time: number, text: string][] = stops.map(([hours, text]) => [sentAt + hours * hour, text])
+type Sent = Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>
+
+/** What the carrier tells of a parcel on its way to an address, the latest first; the store's own staff tells nothing. */
+export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Sent, now: number, address = '', receivedAt?: number) => {
+  const town = /[^省\s]+?市/.exec(address)?.[0] ?? demoCity.name
+  const events: [time: number, text: string][] = stopsTo(town).map(([hours, text]) => [sentAt + hours * hour, text])
   const past = events.filter(([time]) => time <= Math.min(now, receivedAt ?? now))
-  if (receivedAt) past.push([receivedAt, '【杭州市】快件已签收，签收人：本人'])
+  if (receivedAt) past.push([receivedAt, `【${town}】快件已签收，签收人：本人`])
   return {
     type: expressCode ? 0 : 1,
     expressName,
@@ -69,5 +74,5 @@ export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }:
 export const orderTrace = (orders: Order[], deliverId: string | undefined, now: number) => {
   const order = orders.find(({ parcels }) => parcels.some((parcel) => parcel.deliverId === Number(deliverId)))
   const parcel = order?.parcels.find((row) => row.deliverId === Number(deliverId)) ?? refuse('暂无物流信息')
-  return parcelTrace(parcel, now, order?.doneAt)
+  return parcelTrace(parcel, now, order && areaInfo(order), order?.doneAt)
 }

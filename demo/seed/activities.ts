@@ -4,6 +4,8 @@ import { specialGoods } from './specialGoods'
 
 type Span = [from: number, to: number]
 const running: Span = [-2, 6]
+/** So long that teams of each age fit into it. */
+const long: Span = [-20, 28]
 const announced: Span = [3, 27]
 
 const names = ['小鱼儿', '江南雨', '阿May', '陈师傅', '木子李', '芒果', '大橙子', '晴天']
@@ -33,7 +35,7 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
     on('presaleDepositUpcoming', announced, { promotionType: 103, price: 1199, deposit: 50 }),
     on('presaleFull', running, { promotionType: 103, price: 358, sold: 95 }),
     on('presaleFullUpcoming', announced, { promotionType: 103, price: 69 }),
-    on('groupRunning', running, { promotionType: 102, price: 239, leaderPrice: 219, leaderIsPromotion: 1, size: 8, buyLimit: 3, sold: 1280, teams }),
+    on('groupRunning', long, { promotionType: 102, price: 239, leaderPrice: 219, leaderIsPromotion: 1, size: 8, buyLimit: 3, sold: 1280, teams }),
     on('groupWithoutLeaderPrice', running, { promotionType: 102, price: 49, leaderPrice: 39, size: 2, sold: 56, teams: [] }),
     on('groupUpcoming', announced, { promotionType: 102, price: 199, size: 3, teams: [] }),
     on('sameCityGroup', running, { promotionType: 102, price: 49.9, size: 2, sold: 318, teams: [] }),

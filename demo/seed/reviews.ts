@@ -2,46 +2,52 @@ import type { Goods, Rank, Review } from '../records'
 import { categories, topOf } from './categories'
 import { specialGoods } from './specialGoods'
 
-const counts: Record<number, number> = { [specialGoods.withReviews.goodsId]: 45, [specialGoods.withoutReviews.goodsId]: 0 }
+const { withReviews, withoutReviews, presaleDeposit, presaleFull } = specialGoods
+/** Nobody has received yet what is sold before it is there. */
+const counts: Record<number, number> = { [withReviews.goodsId]: 45, [withoutReviews.goodsId]: 0, [presaleDeposit.goodsId]: 0, [presaleFull.goodsId]: 0 }
 
 const names = ['小鱼儿', '江南雨', 'Miss Chen', '陈师傅', '木子李', '芒果布丁', '大橙子', '晴天娃娃', '路过的猫', '老王']
-const texts: [score: number, text: string][] = [
+type Opinion = [score: number, text: string, reply?: string]
+const praise: Opinion[] = [
   [5, '包装很用心，和图片一样，家里人都喜欢。'],
   [5, '第二次买了，质量稳定，发货也快。'],
-  [4, '整体不错，就是快递慢了一天。'],
+  [4, '整体不错，就是快递慢了一天。', '非常抱歉给您带来不便，已联系快递核实，感谢支持！'],
   [5, ''],
-  [3, ''],
   [5, '细节做得好，客服也很耐心，推荐。'],
-  [2, '颜色和想象的有差别。'],
-  [1, ''],
   [4, '性价比高，日常够用。'],
 ]
-const replies: Record<number, string> = { 2: '非常抱歉给您带来不便，已联系快递核实，感谢支持！', 6: '您好，可在七天内无理由退换，客服已私信您。' }
+const opinions: Opinion[] = [
+  ...praise, ...praise, ...praise,
+  [3, ''],
+  [2, '颜色和想象的有差别。', '您好，可在七天内无理由退换，客服已私信您。'],
+  [1, ''],
+]
 const day = 86_400_000
 
 /** Reviews of each kind: with pictures, without a word at every score, with the store's reply. */
 const reviewsOf = ({ goodsId, products, images }: Goods, count: number, now: number): Review[] =>
   Array.from({ length: count }, (_, index) => {
-    const kind = (index + goodsId) % texts.length
+    const [score, content, replyContent = ''] = opinions[(index + goodsId) % opinions.length]
     return {
       reviewId: goodsId * 100 + index,
       productId: products[index % products.length].productId,
       memberName: names[(index + goodsId) % names.length],
       memberAvatar: `/images/avatar/${index % 8 + 1}.png`,
-      score: texts[kind][0],
-      content: texts[kind][1],
+      score,
+      content,
       images: index % 3 ? [] : images.slice(0, 1 + index % 2),
       createTime: now - (index + 1) * day * 0.7,
-      replyContent: replies[kind] ?? '',
+      replyContent,
     }
   })
 
-export const seedReviews = (goods: Goods[], now: number): Review[] => goods.flatMap((row) => reviewsOf(row, counts[row.goodsId] ?? row.goodsId % 4, now))
+export const seedReviews = (goods: Goods[], now: number): Review[] => goods.flatMap((row) => reviewsOf(row, counts[row.goodsId] ?? (row.sales && row.goodsId % 4), now))
 
 /** Two rankings for every top category, so that the best goods stand in both. */
-export const seedRanks = (goods: Goods[]): Rank[] => categories.filter((row) => row.grade === 1 && row.shopType === 1).flatMap((top, index) => {
-  const inside = goods.filter((row) => row.state === 3 && topOf(row) === top).sort((a, b) => b.sales - a.sales)
+export const seedRanks = (goods: Goods[], reviews: Review[]): Rank[] => categories.filter((row) => row.grade === 1 && row.shopType === 1).flatMap((top, index) => {
+  const inside = goods.filter((row) => row.state === 3 && row.sales && topOf(row) === top).sort((a, b) => b.sales - a.sales)
   if (!inside.length) return []
+  const praiseOf = ({ products }: Goods) => reviews.reduce((sum, { productId, score }) => products.some((row) => row.productId === productId) ? sum + score - 3 : sum, 0)
   const rank = (typeId: number, typeName: string, rows: Goods[]): Rank => ({
     rankId: 600 + index * 2 + typeId,
     rankName: `${top.categoryName}${typeName}`,
@@ -51,5 +57,5 @@ export const seedRanks = (goods: Goods[]): Rank[] => categories.filter((row) => 
     description: typeId === 1 ? '按近三十天销量排名' : '按好评率与复购率排名',
     goodsIds: rows.slice(0, 10).map((row) => row.goodsId),
   })
-  return [rank(1, '热卖榜', inside), rank(2, '好评榜', [...inside].sort((a, b) => b.goodsId % 97 - a.goodsId % 97))]
+  return [rank(1, '热卖榜', inside), rank(2, '好评榜', [...inside].sort((a, b) => praiseOf(b) - praiseOf(a)))]
 })

@@ -19,9 +19,9 @@ const ordinary = {
   }),
   /** The product that opens first is sold out, others are not. */
   chosenSoldOut: goods(2003, 1005, '运动鞋', '拓野 竞速碳板跑鞋', '破风而行', 899, { marketPrice: 1099, product: (row, index) => ({ ...row, stock: index ? 12 : 0 }) }),
-  soldOut: goods(2004, 1002, '智能手机', '星曜 纪念版手机', '限量一千台', 6999, { specs: [], stock: 0 }),
+  soldOut: goods(2004, 1002, '智能手机', '星曜 纪念版手机', '限量一千台', 6999, { specs: [], stock: 0, sales: 1000 }),
   /** In the warehouse. */
-  offShelf: goods(2005, 1003, '连衣裙', '朵栖 去年冬款羊毛裙', '已下架', 399, { state: 4 }),
+  offShelf: goods(2005, 1003, '连衣裙', '朵栖 冬季羊毛裙', '已下架', 399, { state: 4 }),
   inAudit: goods(2006, 1003, '女包', '朵栖 新款链条包', '审核中', 459, { state: 2 }),
   withVideo: goods(2007, own, '相机', '星曜 口袋云台相机', '拍下正在发生', 2499, { marketPrice: 2799, video: '/video/camera.mp4' }),
   /** Eight parameters: the list folds. */
@@ -43,9 +43,9 @@ const ordinary = {
   /** The buyer has bought all that a member may. */
   memberLimitReached: goods(2016, own, '坚果', '谷雨里 新人坚果包', '新客一元尝鲜', 1, { memberLimit: 1, specs: [] }),
   /** 45 reviews of every kind. */
-  withReviews: goods(2017, own, '耳机', '鲸语 Pro 主动降噪耳机', '万人好评', 799, { marketPrice: 999, sales: 24600 }),
+  withReviews: goods(2017, own, '耳机', '鲸语 Pro 主动降噪耳机', '戴上就安静了', 799, { marketPrice: 999, sales: 24600 }),
   withoutReviews: goods(2018, 1016, '摆件', '青屿 玻璃风铃', '听见夏天', 59, { specs: [] }),
-  sixDigitPrice: goods(2019, own, '摆件', '青屿 大师手作紫砂摆件', '孤品', 128000, { specs: [], stock: 1 }),
+  sixDigitPrice: goods(2019, own, '摆件', '青屿 大师手作紫砂摆件', '孤品', 128000, { specs: [], stock: 1, sales: 0 }),
 
   /** Buyer's data of every kind is asked for; nothing to verify. */
   virtualWithFields: goods(2020, 1024, '在线课程', '手机摄影入门课', '二十讲，随时回看', 99, {
@@ -64,11 +64,11 @@ const ordinary = {
   seckillUpcoming: goods(2031, 1004, '风扇', '岚电 落地扇', '秒杀预告', 329, { marketPrice: 399 }),
   seckillSoldOut: goods(2032, 1012, '音箱', '鲸语 迷你音箱', '已抢完', 159, { marketPrice: 199, stock: 0 }),
   /** A deposit now, the balance later. */
-  presaleDeposit: goods(2033, 1002, '智能手机', '星曜 X6 Pro 5G 手机', '新品预售', 4999),
-  presaleDepositUpcoming: goods(2034, 1019, '智能手表', '微澜 W4 智能手表', '预售即将开始', 1299),
+  presaleDeposit: goods(2033, 1002, '智能手机', '星曜 X6 Pro 5G 手机', '新品预售', 4999, { sales: 386 }),
+  presaleDepositUpcoming: goods(2034, 1019, '智能手表', '微澜 W4 智能手表', '预售即将开始', 1299, { sales: 0 }),
   /** The whole price now. */
-  presaleFull: goods(2035, 1007, '茶叶', '谷雨里 头采龙井 预订', '清明后七日发货', 398, { specs: [] }),
-  presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79),
+  presaleFull: goods(2035, 1007, '茶叶', '谷雨里 头采龙井 预订', '清明后七日发货', 398, { specs: [], sales: 95 }),
+  presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79, { sales: 0 }),
   /** Three open teams; the leader pays less. */
   groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '八人成团', 299, { marketPrice: 399 }),
   /** A price for leaders is set, but doesn't count. */
@@ -77,7 +77,7 @@ const ordinary = {
   /** The second level is reached. */
   ladderRunning: goods(2040, 1017, '锅具', '澄氏 珐琅锅 22cm', '人越多越便宜', 459),
   /** No level is reached yet. */
-  ladderWithoutLevel: goods(2041, 1021, '枕头', '白屿 羽绒枕', '阶梯团刚开始', 199),
+  ladderWithoutLevel: goods(2041, 1021, '枕头', '白屿 羽绒枕', '阶梯团刚开始', 199, { marketPrice: 259 }),
   ladderUpcoming: goods(2042, 1005, '帐篷', '山止 六角大帐篷', '阶梯团预告', 899),
 }
 

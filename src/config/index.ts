@@ -19,7 +19,7 @@ const config = {
   /** The same-city store that a tap on the category tab's item opens. */
   categoryTabStoreId: import.meta.env.VITE_CATEGORY_TAB_STORE ?? 790002,
   /** What the law wants told of the operator, on the page about the app. */
-  legalLines: (import.meta.env.VITE_LEGAL_LINES ?? 'Lumenda|版权所有|ICP备案号：见运营方官网|经营许可证：见运营方官网').split('|'),
+  legalLines: (import.meta.env.VITE_LEGAL_LINES ?? 'Lumenda|版权所有，保留一切权利|备案与许可信息公示于运营方官网|违法和不良信息举报请联系客服').split('|'),
   allow_privacy: false,
   statShowDebug: false,
 }
