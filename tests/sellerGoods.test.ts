@@ -94,9 +94,9 @@ journey('a seller edits a goods: what isn\'t touched stays, and what was sold ke
   await app.tap('开启多规格')
   await app.tap('检索属性')
   await app.tap('产地')
-  await app.tap('深圳')
+  await app.tap('东莞')
   await app.tap('确定')
-  await app.see('一年,深圳')
+  await app.see('一年,东莞')
   await app.see('成本价')
   await app.tap('开启多规格')
   await app.tap('商品规格')
@@ -112,7 +112,7 @@ journey('a seller edits a goods: what isn\'t touched stays, and what was sold ke
 
   const kept = before.products.filter((_, index) => index % 2 === 0)
   expect(goods.products.map(({ productId, price }) => [productId, price])).toEqual(kept.map(({ productId }, index) => [productId, index ? 2299 : 1999]))
-  expect(goods).toMatchObject({ goodsId: before.goodsId, specs: [{ values: before.specs[0].values }, {}], details: expect.stringContaining('请以收到的实物为准'), parameters: before.parameters.map(([name, value]) => [name, name === '产地' ? '深圳' : value]) })
+  expect(goods).toMatchObject({ goodsId: before.goodsId, specs: [{ values: before.specs[0].values }, {}], details: expect.stringContaining('请以收到的实物为准'), parameters: before.parameters.map(([name, value]) => [name, name === '产地' ? '东莞' : value]) })
 })
 
 journey('a seller takes several goods off the shelf and puts one back', async ({ app, mall }) => {
