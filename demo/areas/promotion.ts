@@ -183,8 +183,11 @@ export const endpoints: Endpoints = {
   },
   'GET v3/promotion/front/ladder/group/list': (context) => {
     const { labels, rows } = find(context, 105)
-    const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) =>
-      ({ ...goodsFields(goods), groupId: activity.promotionId, spellPrice: ladderPrice(activity, goods.products[0].price), saleNum: activity.sold }))
+    const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) => {
+      const [{ price, marketPrice = price }] = goods.products
+      // Before its first level a group is only cheaper than elsewhere.
+      return { ...goodsFields(goods), productPrice: marketPrice, groupId: activity.promotionId, spellPrice: ladderPrice(activity, price), saleNum: activity.sold }
+    })
     return { labelList: labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }
   },
 }

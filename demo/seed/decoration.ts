@@ -1,6 +1,7 @@
 import type { Mall } from '../mall'
 import { goodsRow } from '../rules/goodsRow'
 import { liveQueue, liveRow, workRow } from '../rules/media'
+import { searchGoods } from '../rules/search'
 import { timeText } from '../time'
 import { categoryNamed } from './categories'
 import { pointsHome } from './pointsHome'
@@ -236,7 +237,7 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
     name: '春茶上新',
     blocks: [
       block('tupianzuhe', { sele_style: 0, data: [{ img: banner('tea-1', ''), ...wide, ...to('') }] }),
-      block('tuijianshangpin', { ...cards, show_style: 'small', data: { info: rows(mall, mall.goods.filter(({ goodsId }) => goodsId > 3039 && goodsId < 3065).map(({ goodsId }) => goodsId)) } }),
+      block('tuijianshangpin', { ...cards, show_style: 'small', data: { info: rows(mall, searchGoods(mall, { categoryIds: [categoryNamed('茶叶'), categoryNamed('茶具')].map(({ categoryId }) => categoryId).join() }).map(({ goodsId }) => goodsId)) } }),
     ],
   },
   'store 1001': { blocks: ownStore(mall) },

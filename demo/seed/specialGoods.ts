@@ -78,7 +78,7 @@ const ordinary = {
   ladderRunning: goods(2040, 1017, '锅具', '澄氏 珐琅锅 22cm', '人越多越便宜', 459),
   /** No level is reached yet. */
   ladderWithoutLevel: goods(2041, 1021, '枕头', '白屿 羽绒枕', '阶梯团刚开始', 199, { marketPrice: 259 }),
-  ladderUpcoming: goods(2042, 1005, '帐篷', '山止 六角大帐篷', '阶梯团预告', 899),
+  ladderUpcoming: goods(2042, 1005, '帐篷', '山止 六角大帐篷', '阶梯团预告', 899, { marketPrice: 1099 }),
 }
 
 const sameCity = {
