@@ -112,6 +112,7 @@ it('earns a promoter by a friend\'s order, and bills the store for it', async ()
   act(mall, 'ship', { orderSn: bought.orderSn })
   await friend('POST business/front/orderOperate/receive', { orderSn: bought.orderSn })
   expect(await earned()).toEqual([expect.closeTo(income! + commission), expect.closeTo(expected!)])
+  expect((await balanceLog(promoter))[0]).toEqual(['推手佣金', commission.toFixed(2)])
 
   mall.clock.advance(6 * day)
   const { list: [bill] } = await seller('GET system/seller/bill/list')

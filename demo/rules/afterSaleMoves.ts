@@ -4,6 +4,7 @@ import { day } from '../time'
 import { tellMember, tellStore } from './notices'
 import { payBack } from './orderCosts'
 import { leftOf } from './orderMoves'
+import { settleCommission } from './promoters'
 
 /** How after-sales go on: what buyers, stores, the platform and time do to them. */
 
@@ -84,6 +85,7 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState) =>
   line.afs = entryOf(afterSale)
   if (state === 300) {
     payBack(mall, order, afterSale.amount)
+    settleCommission(mall, order)
     // Nobody sends what was given up before it left.
     if (afterSale.type === 3) line.refunded = Math.min(afterSale.num, leftOf(line))
   }

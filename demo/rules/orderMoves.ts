@@ -4,7 +4,7 @@ import { day, hour, minute } from '../time'
 import { tellMember, tellStore } from './notices'
 import { buyerOf, cancel } from './orderCosts'
 import { findProduct } from './prices'
-import { earnCommission } from './promoters'
+import { earnCommission, settleCommission } from './promoters'
 
 /** How orders go on: what buyers, sellers, riders and time do to them. */
 
@@ -28,6 +28,7 @@ const makeUsable = (mall: Mall, order: Order) => {
 export const complete = (mall: Mall, order: Order, doneAt = mall.clock.now()) => {
   Object.assign(order, { state: 40, doneAt })
   for (const line of order.lines) line.shipped += leftOf(line)
+  settleCommission(mall, order)
 }
 
 /** The buyer has shown his code: he has what he came for. Answers the order, if there is one. */

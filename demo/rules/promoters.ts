@@ -3,6 +3,7 @@ import type { Goods, Member, Order, OrderLine, Product } from '../records'
 import { topOf } from '../seed/categories'
 import { promoterLabels, type Promoter } from '../seed/promoters'
 import { total, yuan } from './money'
+import { changeBalance } from './payments'
 import { activityOf, findProduct } from './prices'
 
 /** Some goods earn more than others: 5 to 12 percent of their price. */
@@ -88,4 +89,15 @@ export const earnCommission = (mall: Mall, order: Order) => {
       return total((lines.some(isKept) ? lines.filter(isKept) : lines).map((line) => commissionOf(line) * line.num))
     },
   })
+}
+
+/** Brings a promoter's balance in line with what an order has earned by now: nothing before the receipt, less after a refund. */
+export const settleCommission = (mall: Mall, { orderSn }: Order) => {
+  const row = mall.promoterOrders.find((earned) => earned.orderSn === orderSn)
+  if (!row) return
+  const due = row.state === 3 ? row.commission : 0
+  const change = yuan(due - (row.received ?? 0))
+  row.received = due
+  const promoter = mall.members.find(({ memberId }) => memberId === row.memberId)!
+  if (change) changeBalance(mall, promoter, change, change > 0 ? '推手佣金' : '佣金退回', change > 0 ? '佣金已转入余额' : '订单退款，佣金随之失效')
 }

@@ -12,5 +12,5 @@ export const moving = <T extends object>(now: () => number, from: number, to: nu
 
 /** The mall at an earlier moment: what people were told and paid back then is long forgotten. */
 export const backThen = (mall: Mall, time: number): Mall => ({
-  ...mall, clock: { ...mall.clock, now: () => time }, balanceLog: [], notices: [], storeNotices: [], refusedNotices: {}, refusedStoreNotices: {},
+  ...mall, clock: { ...mall.clock, now: () => time }, promoterOrders: [], balanceLog: [], notices: [], storeNotices: [], refusedNotices: {}, refusedStoreNotices: {},
 })

@@ -29,6 +29,8 @@ export interface PromoterOrder {
   /** 1: bought by an invited member, 2: by a guest of one. */
   level: 1 | 2
   time: number
+  /** What the promoter's balance has received for it. */
+  received?: number
 }
 
 export const grades = [
