@@ -51,6 +51,13 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.tap('确认')
   await app.type('请输入联系人', '小周')
   await app.type('请输入联系方式', '13900001234')
+  // The buyer moves the order to another address while the page is open.
+  order.receiver!.detailAddress = '新天地 3 号楼'
+  await app.tap('确 定')
+  await app.see('收货信息已变更，请核对后再发货')
+  await app.tap('确定')
+  await app.see('新天地 3 号楼')
+  expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
   // The answer is late: a second tap must not send the same once more.
   mall.next('orderInfo/deliver', { late: 400 })
   await app.tap('确 定')

@@ -69,7 +69,8 @@ export interface ApplyProgress {
   refuseReason?: string
   auditInfo?: string
 }
-export const applyProgress = () => ask<ApplyProgress>({ url: 'v3/seller/seller/apply/process' })
+/** `mayBeEmpty`: perhaps there is no application yet. */
+export const applyProgress = (mayBeEmpty?: boolean) => ask<ApplyProgress>({ mayBeEmpty, url: 'v3/seller/seller/apply/process' })
 
 export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>
   act<PayLaunchData | undefined>({ url: 'v3/seller/seller/pay/registerPay', data })
