@@ -30,7 +30,6 @@ export const useCategoryTab = () => {
     {
       immediate: false,
       rowsOf: ({ goodsList }) => goodsList ?? [],
-      onRefused: () => {},
       onData: (data) => {
         // The user may be back at the home meanwhile.
         if (!currIndex.value) return
@@ -47,7 +46,7 @@ export const useCategoryTab = () => {
     currIndex.value = 0
     show(0)
   }
-  const changeTab = (index: number, id: Id | undefined) => {
+  const changeTab = async (index: number, id: Id | undefined) => {
     if (!index) {
       restoreTab()
       recommendShow(false)
@@ -55,7 +54,9 @@ export const useCategoryTab = () => {
     }
     currIndex.value = index
     categoryId = id
-    void refresh()
+    await refresh()
+    // What shows is marked again.
+    if (state.value === 'failed') currIndex.value = shownIndex.value
   }
   return { tabInfo, currIndex, shownIndex, categoryList, goods: rows, state, loadTabs, loadMore, changeTab, restoreTab }
 }

@@ -13,11 +13,11 @@ import type { Answer } from '@/utils/request'
 export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>) => {
   /** Nothing more is to come: recommendations follow. */
   const isWhole = ref(false)
-  const { rows, state, loadMore, refresh, reload } = usePagedList<Paged<Row>, Row>(ask, {
+  const { rows, state, loadMore, reload } = usePagedList<Paged<Row>, Row>(ask, {
     immediate: false,
     onData: ({ pagination }) => void (isWhole.value = !checkPaginationHasMore(pagination)),
   })
-  onShow(refresh)
+  onShow(reload)
 
   const { swept, shut, touchStart, touchMove } = useSweptRow<Id>()
   /** The goods whose share sheet is open. */

@@ -5,4 +5,4 @@ export const ADDRESS_ALL_SEPARATOR = '#@#'
 export const formatAddressAll = (addressAll: string | null | undefined) => (addressAll ?? '').replace(ADDRESS_ALL_SEPARATOR, '')
 
 export const formatMemberAddress = (address: { addressAll?: string, subAddress?: string, detailAddress?: string }) =>
-  [address.addressAll, address.subAddress, address.detailAddress].map((part) => part ?? '').join('')
+  [formatAddressAll(address.addressAll), address.subAddress, address.detailAddress].map((part) => part ?? '').join('')

@@ -37,7 +37,7 @@ export const toArea = (area: Area): Destination => {
   const { way, addressId, name, address, detailAddress, addressAll, regionData, districtCode, adcode, cityCode } = area
   return {
     curAddress: way === 'address'
-      ? formatMemberAddress({ ...area, addressAll: formatAddressAll(addressAll) })
+      ? formatMemberAddress(area)
       : name || address || detailAddress || addressAll || regionData?.name || '',
     sourceId: addressId,
     cityCode: asDistrict(String(districtCode || adcode || cityCode || '')),
