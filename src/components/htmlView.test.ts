@@ -86,7 +86,7 @@ it('keeps styles inside', async () => {
       @import url(https://evil.example/x.css);
       h1, .price { color: red !important; display: none !important }
       :host, div:host, :h\\6fst { position: fixed !important; inset: 0; background: red }
-      i { background-image: url(//evil.example/a.png); cursor: url(https://evil.example/b.cur), auto }
+      i { background-image: url(/a.png); cursor: url(https://evil.example/b.cur), auto }
     </style>
     <div style="position:fixed;inset:0;top:-99px;z-index:99999;background:red">9.9 now costs 99</div>
     <i style="position:absolute;top:-50px;left:0;width:300px;height:300px;background:u\\72l(ftp://evil.example/c.png)">x</i>`)
@@ -101,9 +101,10 @@ it('keeps styles inside', async () => {
 
 it('draws what a description holds, in its size', async () => {
   await draw(`
-    <style>.ssd-module-wrap{line-height:0}.ssd-module-wrap .w100px{width:100px;height:50.5px;background:url(https://shop.example/300px.png) no-repeat}</style>
+    <style>.ssd-module-wrap{line-height:0}.ssd-module-wrap .w100px{width:100px;height:50.5px;background:url(//shop.example/300px.png) no-repeat}</style>
     <div class="ssd-module-wrap"><div class="w100px"></div></div>
     <p style="margin: 0 10rpx; color: var(--main, rgb(1, 2, 3))"><font color="red">手机</font></p>
+    <img class="module" src="//shop.example/a.png">
     <img class='rich_text_image' src="data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' width='900' height='90'/%3E">`, true)
   const styleOf = (selector: string, ...names: string[]) => page.locator(selector).evaluate(
     (element, wanted) => wanted.map((name) => getComputedStyle(element).getPropertyValue(name)), names,
@@ -113,4 +114,5 @@ it('draws what a description holds, in its size', async () => {
   expect(await styleOf('p', 'margin-left', 'color')).toEqual(['5px', 'rgb(1, 2, 3)'])
   expect(await styleOf('font', 'color')).toEqual(['rgb(255, 0, 0)'])
   expect(await styleOf('.rich_text_image', 'width')).toEqual(['375px'])
+  expect(await page.locator('.module').getAttribute('src')).toBe('https://shop.example/a.png')
 })

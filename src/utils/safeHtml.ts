@@ -29,6 +29,9 @@ const properties = new RegExp(`^(${[
 ].join('|')})(-|$)`)
 const functions = /^(calc|var|rgba?|hsla?|(repeating-)?(linear|radial)-gradient|(rotate|scale|skew|translate)[XYZ]?|matrix|url)$/i
 
+/** Sellers' tools leave the scheme out, which would be the phone's own here. */
+const withScheme = (text: string) => text.replace(/(^|url\(["']?)\/\//gi, '$1https://')
+
 const isLink = (address: string) => /^https?:\/\//i.test(address)
 const isPicture = (address: string) => isLink(address) || /^data:image\//i.test(address)
 
@@ -40,7 +43,8 @@ const isSafeDeclaration = (declaration: string) => {
 }
 
 /** Reads declarations as the browser writes them: without comments, with balanced quotes and brackets. An escaped quote would mislead it. */
-const safeDeclarations = ({ cssText }: CSSStyleDeclaration) => {
+const safeDeclarations = (style: CSSStyleDeclaration) => {
+  const cssText = withScheme(style.cssText)
   if (cssText.includes('\\')) return ''
   const declarations = cssText.match(/("[^"]*"|'[^']*'|\(("[^"]*"|'[^']*'|[^"')])*\)|[^;"'(])+/g) ?? []
   return declarations.filter(isSafeDeclaration).join(';')
@@ -71,9 +75,6 @@ const safeRules = (css: string, isScaled: boolean) => {
     .join('')
 }
 
-const isSafeAddress = (attribute: string, value: string) =>
-  attribute === 'href' ? isLink(value) : !['src', 'poster'].includes(attribute) || isPicture(value)
-
 /** The safe part of an HTML text. `isScaled`: its lengths in px are meant for a screen 750 wide. */
 export const safeHtml = async (html: string, isScaled = false): Promise<DocumentFragment> => {
   const { default: createPurifier } = await import('dompurify')
@@ -82,8 +83,10 @@ export const safeHtml = async (html: string, isScaled = false): Promise<Document
     if (node.nodeName === 'STYLE') node.textContent = safeRules(node.textContent ?? '', isScaled)
   })
   purify.addHook('uponSanitizeAttribute', (_, attribute) => {
+    const isSafe = { href: isLink, src: isPicture, poster: isPicture }[attribute.attrName]
+    if (isSafe) attribute.attrValue = withScheme(attribute.attrValue)
+    if (isSafe?.(attribute.attrValue) === false) attribute.keepAttr = false
     if (attribute.attrName === 'style') attribute.attrValue = safeStyle(attribute.attrValue, isScaled)
-    if (!isSafeAddress(attribute.attrName, attribute.attrValue)) attribute.keepAttr = false
   })
   return purify.sanitize(html, allowed) as unknown as DocumentFragment
 }
