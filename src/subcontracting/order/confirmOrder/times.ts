@@ -19,9 +19,13 @@ const wholeDay: Slot = { text: '全天', startTime: '全天' }
 const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: number): Slot =>
   ({ startTime, endTime, text: periodType === 2 ? startTime + remark : `${startTime} - ${endTime}` })
 
-const daysOf = (days: SlotDay[] = [], periodType: unknown, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
+/** Whether a time has passed since it was offered: a checkout may stay open for hours. */
+export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date()) =>
+  startTime !== '' && `${Number(year)}-${day} ${endTime > startTime ? endTime : startTime}` <= format(moment, 'yyyy-MM-dd hh:mm')
+
+const daysOf = (days: SlotDay[] = [], periodType: unknown, moment: Date, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
   const { year, day, remark } = row
-  const times = row.timeList || []
+  const times = (row.timeList || []).filter((time) => !isOver({ year, day, ...time }, moment))
   const slots = Number(periodType) === 1 ? [wholeDay] : times.map((time) => slotOf(time, Number(periodType)))
   return { year, day, remark, slots: isNow(row) ? [now, ...slots] : slots, isFree: isNow(row) || times.length > 0 }
 })
@@ -31,9 +35,9 @@ const isStoreOpenNow = (store: StoreDetail, moment: Date) =>
 
 /** The days on which a same-city store delivers, or can be visited. While it is open it delivers at once, too. */
 export const bookingDays = (store: StoreDetail, method: SameCityMethod, moment: Date): BookingDay[] => {
-  if (method !== 3) return daysOf(store.selfDayList, store.timePeriodType)
+  if (method !== 3) return daysOf(store.selfDayList, store.timePeriodType, moment)
   const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
-  return daysOf(store.dayList, store.deliveryTimePeriodType, ({ year, day }) => `${Number(year)}-${day}` === today)
+  return daysOf(store.dayList, store.deliveryTimePeriodType, moment, ({ year, day }) => `${Number(year)}-${day}` === today)
 }
 
 export const isSameDay = (one: Pick<StoreTime, 'year' | 'day'>, other?: StoreTime) => String(one.year) === String(other?.year) && one.day === other?.day
