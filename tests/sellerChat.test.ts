@@ -35,8 +35,8 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
 
   await app.tap('更多')
   await app.tap('店铺商品')
-  await app.tap('星曜 65W 氮化镓充电器')
-  await buyer.see('星曜 65W 氮化镓充电器')
+  await app.tap('星曜 Lite 青春版手机')
+  await buyer.see('星曜 Lite 青春版手机')
   expect(last()).toMatchObject({ userType: 2, msgType: 3 })
   expect(JSON.parse(last().msgContent)).not.toHaveProperty('goodsId')
 })
