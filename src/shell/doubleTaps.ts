@@ -10,9 +10,6 @@ let changed = -pause
 /** Something else has come to light: a page, a popup, or what lay below it. */
 export const noteChange = () => void (changed = performance.now())
 
-const popups = new MutationObserver(noteChange)
-export const notePopups = (layers: Element) => popups.observe(layers, { childList: true })
-
 const nameOf = (button: Element | null) => button?.ariaLabel ?? button?.textContent
 
 /** What lies under the finger: a popup or a page, and perhaps a button on it. */

@@ -1,0 +1,38 @@
+import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
+import { journey } from './journey'
+
+journey('who uses a keyboard stays in the sheet that has opened, and comes back to where he was', async ({ app }) => {
+  const { page } = app
+  const focused = () => page.evaluate(() => {
+    const { activeElement: element, body } = document
+    if (element === body) return 'nothing'
+    return element!.closest('[role$=dialog]') ? 'the sheet' : element!.textContent
+  })
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.withTwoSpecs)
+  await page.getByText('立即购买').first().focus()
+  await page.keyboard.press('Enter')
+  await expect.poll(focused).toBe('the sheet')
+  const reached = new Set<string | null>()
+  for (let press = 0; press < 30; press += 1) {
+    await page.keyboard.press('Tab')
+    reached.add(await focused())
+  }
+  // Past its last button the browser itself has its turn.
+  expect([...reached].filter((name) => name !== 'nothing')).toEqual(['the sheet'])
+  if (await focused() === 'nothing') await page.keyboard.press('Tab')
+  await page.keyboard.press('Escape')
+  await expect.poll(focused).toBe('立即购买')
+})
+
+journey('a question is answered before anything below it', async ({ app }) => {
+  await app.login('member')
+  await app.open('/pages/address/list')
+  await app.tap('删除')
+  await app.see('确定')
+  const below = app.page.locator('[data-page]').getByText('编辑').first()
+  expect(await below.evaluate((button) => Boolean(button.closest('[inert]')))).toBe(true)
+  await app.page.keyboard.press('Escape')
+  await expect.poll(() => below.evaluate((button) => Boolean(button.closest('[inert]')))).toBe(false)
+})
