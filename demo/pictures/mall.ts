@@ -66,6 +66,10 @@ const goods = (wish: Wish) => {
   return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(motif.thing, colour), tint), cropped)
 }
 
+/** What a buyer photographs when it arrives broken: on its parcel, with a crack, from further away or from nearby. */
+const damage = ({ motif: { thing: name, tint }, number }: Wish) => svg(800, 800, backdrop('#c9b79c', 800, 800) + rect(90, 560, 620, 240, '#c89b66', 16) + rect(350, 560, 100, 240, '#dcb684') + standing(thing(name), 400, 600, number % 2 ? 430 : 620, 7)
+  + line(number % 2 ? 'M330 330l44 38-20 34 52 30-14 40' : 'M290 220l66 56-30 52 78 44-22 62', dark(tint, 0.75), 9), cropped)
+
 // Stores, categories, brands
 
 const store = ({ motif: { thing: name, tint } }: Wish) =>
@@ -177,7 +181,7 @@ const invoice = () => {
 
 type Drawing = (wish: Wish) => Picture
 const drawings: Record<string, Drawing> = {
-  goods, store, banner, avatar, category, brand: category, tab, cover, video: ({ name }) => filmPicture(name), article: cover, live: cover, poster, guide,
+  goods, damage, store, banner, avatar, category, brand: category, tab, cover, video: ({ name }) => filmPicture(name), article: cover, live: cover, poster, guide,
   licence, invoice, super: superHead, logo: () => svg(240, 240, logo(240)),
 }
 

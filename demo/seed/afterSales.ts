@@ -53,10 +53,11 @@ export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.
 const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }: SeededAfterSale) => {
   const now = mall.clock.now()
   const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === ofOrder)!
+  const { motif } = mall.goods.find(({ goodsId }) => goodsId === line.goodsId)!
   const afterSale: AfterSale = {
     afsSn: sn, orderSn, orderProductId: line.orderProductId, memberId, type, state: states[0], num: line.num, amount: type === 2 ? 0 : line.paid,
     reason: type === 3 ? '协商一致退款' : '收到商品破损', description: type === 3 ? '' : '外包装完好，打开后发现边角有裂痕。',
-    images: type === 3 ? [] : ['/images/banner/box-1.png', '/images/banner/box-2.png'], log: [],
+    images: type === 3 ? [] : [1, 2].map((number) => `/images/damage/${motif}-${number}.png`), log: [],
   }
   mall.afterSales.unshift(afterSale)
   for (const [index, state] of states.entries()) {

@@ -1,5 +1,5 @@
 import type { Mall } from '../mall'
-import type { Author, Live, Work } from '../records'
+import type { Author, Goods, Live, Work } from '../records'
 import { day, hour, minute } from '../time'
 
 /** Authors, works and live rooms. What a page must be able to show stands first, under a name. */
@@ -165,9 +165,11 @@ export const specialLives = {
 
 export const seedLives = (mall: Mall): Live[] => {
   const now = mall.clock.now()
-  /** What a store has, the room's topic first. */
-  const ofStore = (storeId: number, topic: string) => mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3)
-    .sort((one, other) => Number(other.motif === topic) - Number(one.motif === topic)).map(({ goodsId }) => goodsId)
+  /** What a store has; first what the room is about, if there is any left. */
+  const ofStore = (storeId: number, topic: string) => {
+    const isMeant = ({ motif, products }: Goods) => Number(motif === topic && products.some(({ stock }) => stock))
+    return mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3).sort((one, other) => isMeant(other) - isMeant(one)).map(({ goodsId }) => goodsId)
+  }
   const all = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).map(({ goodsId }) => goodsId)
   const film = '/video/studio.mp4'
   /** Sells what the author's store has. */
@@ -184,7 +186,7 @@ export const seedLives = (mall: Mall): Live[] => {
       liveNotice: '欢迎来到直播间，下单前请先看商品详情。',
       labelId,
       liveState,
-      startTime: liveState === 1 ? undefined : now - 40 * minute,
+      startTime: liveState === 1 ? undefined : now - (15 + liveId * 13 % 80) * minute,
       endTime: liveState > 2 ? now - 5 * minute : undefined,
       streams: ['/video/live-1.m3u8', '/video/live-2.m3u8'],
       replays: liveState === 4 ? [film] : [],

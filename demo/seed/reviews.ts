@@ -25,17 +25,20 @@ const opinions: Opinion[] = [
 const day = 86_400_000
 
 /** Reviews of each kind: with pictures, without a word at every score, with the store's reply. */
-const reviewsOf = ({ goodsId, products, images }: Goods, count: number, now: number): Review[] =>
+const reviewsOf = ({ goodsId, products, specs, images }: Goods, count: number, now: number): Review[] =>
   Array.from({ length: count }, (_, index) => {
     const [score, content, replyContent = ''] = opinions[(index + goodsId) % opinions.length]
+    const { productId, specValueIds } = products[index % products.length]
+    const photo = specs.flatMap(({ values }) => values).find(({ specValueId, image }) => image && specValueIds.includes(specValueId))?.image ?? images[0]
     return {
       reviewId: goodsId * 100 + index,
-      productId: products[index % products.length].productId,
+      productId,
       memberName: names[(index + goodsId) % names.length],
       memberAvatar: `/images/avatar/${index % 8 + 1}.png`,
       score,
       content,
-      images: index % 3 ? [] : images.slice(0, 1 + index % 2),
+      // What was bought, from other sides than the store shows.
+      images: index % 3 ? [] : [4, 5].slice(index % 2).map((more) => photo.replace(/\d/, String((goodsId + more) % 6 + 1))),
       createTime: now - (index + 1) * day * 0.7,
       replyContent,
     }
