@@ -129,7 +129,10 @@ journey('searches works, and finds them as they are after a visit', async ({ app
 
 journey('answers what others have written under the works', async ({ app, mall }) => {
   await app.login('member 7')
-  await app.open('/extra/svideo/svideoComments')
+  await app.open('/extra/user/my')
+  const unread = app.page.locator('.messages b')
+  await expect.poll(() => unread.count()).toBe(1)
+  await app.tap('消息')
   await app.tap('求链接！')
   await app.type('回复@', '链接在作品下方')
   mall.next('comment/reply', { state: 255, msg: '评论已关闭' })
@@ -143,4 +146,7 @@ journey('answers what others have written under the works', async ({ app, mall }
 
   await app.tap('收到啦', { by: '回复了你' })
   await app.see('回复@')
+  await app.open('/extra/user/my')
+  await app.see('许知夏')
+  await expect.poll(() => unread.count()).toBe(0)
 })

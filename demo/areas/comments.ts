@@ -40,10 +40,11 @@ export const seed = (mall: Mall) => {
     const viewers = mall.authors.filter((row) => row.authorId > 200 && row.authorId !== authorId)
     const isBusy = videoId === 1 || videoId === 2 || videoId === 15
     for (let index = 0; index < (isBusy ? 14 : videoId % 4); index += 1) {
-      const parentId = write({ videoId, authorId: index === 1 ? 1 : viewers[(videoId + index) % viewers.length]!.authorId, content: texts[(videoId + index) % texts.length], time: now - (index + 1) * hour })
+      const time = now - (index + 1) * hour - videoId * 7 % 50 * minute
+      const parentId = write({ videoId, authorId: index === 1 ? 1 : viewers[(videoId + index) % viewers.length]!.authorId, content: texts[(videoId + index) % texts.length], time })
       const replies = isBusy ? [4, 0, 3, 2, 1][index] ?? 0 : 0
       for (let reply = 0; reply < replies; reply += 1) {
-        write({ videoId, parentId, answeredId: reply === 3 ? mall.comments.length : undefined, authorId: reply === 1 ? 1 : reply % 2 ? 208 : authorId, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: now - (index + 1) * hour + (reply + 1) * minute })
+        write({ videoId, parentId, answeredId: reply === 3 ? mall.comments.length : undefined, authorId: reply === 1 ? 1 : reply % 2 ? 208 : authorId, content: ['谢谢喜欢', '同问', '评论区有链接', '收到啦'][reply], time: time + (reply + 1) * minute })
       }
     }
   }

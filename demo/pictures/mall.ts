@@ -113,16 +113,14 @@ const avatar = ({ name, number }: Wish) => {
   return svg(240, 240, `<defs>${gradient('a', [light(paper, 0.45), paper])}</defs>` + rect(0, 0, 240, 240, 'url(#a)') + put(thing(face), 120, 128, 196) + (isService ? headset : ''), cropped)
 }
 
-// Videos, articles, live rooms
+// Articles, live rooms
 
 const cover = ({ name, motif: { thing: main, tint }, number, title }: Wish) => {
   const [left, right] = companions(name)
-  const presenter = put(thing(`${number % 2 ? 'man' : 'woman'}-tipping-hand-light`), 250, 560, 520)
   const scenes = [
-    circle(440, 330, 165, light(tint, 0.75), 'opacity=".8"') + presenter + put(thing(main), 440, 330, 240, 8) + sparkle(560, 170, 26) + sparkle(320, 170, 18),
     put(thing(left), 150, 560, 170, -10) + put(thing(right), 460, 580, 160, 10) + standing(thing(main), 300, 640, 400),
     circle(300, 390, 240, light(tint, 0.8), 'opacity=".8"') + put(thing(main), 300, 390, 380, -8) + leaf(90, 760, 1.8, 18, mix(tint, green, 0.5)) + leaf(520, 770, 1.6, -22, mix(tint, green, 0.35)),
-    ...[stages[0], stages[5]].map((stage) => group(stage(thing(main), tint), 'transform="translate(-60 90) scale(.9)"')),
+    ...[stages[0], stages[5]].map((stage) => group(stage(thing(main), tint), 'transform="translate(0 130) scale(.75)"')),
   ]
   return svg(600, 800, backdrop(tint, 600, 800) + scenes[number % scenes.length] + (title && text(title, 300, 120, Math.min(64, 520 / [...title].length), dark(tint, 0.6), 'font-weight="800" text-anchor="middle"')), cropped)
 }

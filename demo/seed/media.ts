@@ -132,6 +132,8 @@ export const seedWorks = (mall: Mall): Work[] => {
     const videoId = index + 1
     const videoType = videoId % 2 && videoId !== specialWorks.wideArticle ? 1 : 2
     const state = states[videoId] ?? 2
+    // Everybody's are among author 7's.
+    const place = index % 14 * 4 + Math.floor(index / 14)
     return {
       videoId,
       authorId: Number(authorId),
@@ -143,17 +145,16 @@ export const seedWorks = (mall: Mall): Work[] => {
       images: Array.from({ length: pictures[videoId] ?? (videoType === 1 ? 1 : 3) }, (_, number) =>
         ({ path: `/images/${videoType === 1 ? 'video' : 'article'}/${motif}-${index + number}.png`, ...videoId === specialWorks.wideArticle ? wide : tall })),
       videoPath: videoType === 1 ? `/video/${motif}.mp4` : '',
-      content: `${introduction}。\n\n${articles[Number(labelId) - 1]}`,
+      content: articles[Number(labelId) - 1]!,
       goodsIds: goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? []),
       state,
       remark: state === 3 ? '封面含有其他平台标识' : state === 4 ? '内容与商品不符' : '',
-      createTime: mall.clock.now() - index * 7 * hour,
-      clickNum: 12000 - index * 173,
-      earlierLikes: 900 - index * 13,
+      createTime: mall.clock.now() - (place + 1) * 7 * hour,
+      clickNum: 12000 - place * 173,
+      earlierLikes: 900 - place * 13,
       goodsClicks: {},
     }
-    // Everybody's among author 7's.
-  }).sort((one, other) => (one.videoId - 1) % 14 - (other.videoId - 1) % 14)
+  }).sort((one, other) => other.createTime - one.createTime)
 }
 
 export const liveLabels = ['数码家电', '服饰美妆', '美食生鲜', '居家户外', '即将上新'].map((labelName, index) => ({ labelId: index + 1, labelName }))
