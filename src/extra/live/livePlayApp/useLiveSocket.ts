@@ -54,7 +54,11 @@ export const useLiveSocket = ({ tell }: Moments) => {
       isConnected.value = true
       opened.emit('update_user', identity)
     })
-    opened.on('disconnect', () => void (isConnected.value = false))
+    opened.on('disconnect', (reason) => {
+      isConnected.value = false
+      // One that breaks comes back by itself, one that the mall closes doesn't.
+      if (reason === 'io server disconnect') setTimeout(() => mine === attempt && opened.connect(), 3000)
+    })
     opened.on('connect_error', (error) => logError('socket_connect', error))
     opened.on('error', (error) => logError('socket_error', error))
     opened.onAny((event: string, payload: unknown) => listeners.get(event)?.forEach((listener) => listener(payload)))
