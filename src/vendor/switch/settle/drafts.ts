@@ -1,6 +1,7 @@
 import type { Application, ApplyDetail } from '@/api/storeEntry'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
+import { ofApplicant } from '@/store/stored'
 import { readJson } from '@/utils/attempt'
 
 /** What an applicant has answered so far. */
@@ -14,8 +15,7 @@ export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCat
 export type EnterType = '0' | '1'
 export type Step = 'shop' | 'licence' | 'identity' | 'business'
 
-const keys = ['cur_enter_type', 'cur_step', 'base_info', 'settle_member'] as const
-export const dropDrafts = () => keys.forEach((key) => storage.remove(key))
+export const dropDrafts = () => ofApplicant.forEach(storage.remove)
 
 /** Papers and addresses are the business of the member who gave them. */
 const keepOwn = () => {
