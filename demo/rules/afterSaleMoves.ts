@@ -76,8 +76,7 @@ const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId
 }
 
 /** Brings an after-sale into a state, and tells its line of it. */
-export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState) => {
-  const now = mall.clock.now()
+export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, now = mall.clock.now()) => {
   const step = stepOf(afterSale, state)
   Object.assign(afterSale, { state, deadline: step.days && now + step.days * day })
   afterSale.log.push({ state, time: now })
@@ -115,7 +114,7 @@ export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) 
 /** All after-sales as they stand now. Read them through this: time moves them on. */
 export const currentAfterSales = (mall: Mall): AfterSale[] => {
   for (const afterSale of mall.afterSales) {
-    while (!afterSale.waits && afterSale.deadline && afterSale.deadline <= mall.clock.now()) goOn(mall, afterSale)
+    while (!afterSale.waits && afterSale.deadline && afterSale.deadline <= mall.clock.now()) move(mall, afterSale, stepOf(afterSale).then!, afterSale.deadline)
   }
   return mall.afterSales
 }

@@ -33,9 +33,9 @@ const snOf = (index: number) => seededSn(1, firstIndex + index)
 export const pickupOrderSn = { toStockUp: snOf(0), toVerify: snOf(22), verified: snOf(26), services: snOf(orders.length) }
 
 export const placePickupOrders = (mall: Mall) => {
-  const placed = [...orders, services].flatMap((order, index) => place(mall, order, firstIndex + index))
-  const used = placed.at(-1)!
+  for (const [index, order] of [...orders, services].entries()) mall.orders.push(...place(mall, order, firstIndex + index))
+  const used = mall.orders.at(-1)!
   used.lines[0].shipped = 1
   used.verifications = [{ by: '鲜到家店长', time: used.createdAt + 20 * hour, text: `${used.lines[0].goodsName} x1，剩余 2 次` }]
-  mall.orders = [...mall.orders, ...placed].sort((a, b) => b.createdAt - a.createdAt)
+  mall.orders.sort((a, b) => b.createdAt - a.createdAt)
 }
