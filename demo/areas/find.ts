@@ -86,11 +86,12 @@ const messages = ({ mall, member, data, now }: Context) => {
   })
 }
 
+/** What a room sells, the cheapest first. */
 const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarouselGoods => {
   const goods = mall.goods.find((row) => row.goodsId === id)!
   const { goodsId, goodsName, products: [{ productId: defaultProductId }], images: [goodsImage], sales } = goods
   return { goodsId, defaultProductId, goodsName, goodsImage, goodsPrice: offerPrice(mall, goods), salesText: String(sales) }
-})
+}).sort((one, other) => Number(one.goodsPrice) - Number(other.goodsPrice))
 
 /** Rooms with goods, some of them over already. */
 const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)

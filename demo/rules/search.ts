@@ -15,9 +15,11 @@ const isKindOf = (goods: Goods, word: string) =>
 /** Whether a goods is found by a word: its texts, or a category of it. */
 export const isFoundBy = (goods: Goods, word: string) => hasWords(`${goods.goodsName} ${goods.goodsBrief}`, word) || isKindOf(goods, word)
 
-/** How well a goods answers a word: best when it is called so, is such a thing, and can be had. */
-const fitOf = (goods: Goods, word: string) =>
-  goods.products.some((row) => row.stock) ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 0
+/** How well a goods answers a word: best when it is called so and is such a thing; what is sold out comes last. */
+const fitOf = (goods: Goods, word?: string) => {
+  if (!goods.products.some((row) => row.stock)) return 0
+  return word ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 1
+}
 
 /** Marks where a keyword stands in a name. */
 export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
@@ -44,7 +46,7 @@ const attributeFilter = (mall: Mall, text: string) => {
 }
 
 const orders = (priceOf: (goods: Goods) => number, keyword?: string): Record<string, (a: Goods, b: Goods) => number> => ({
-  ...keyword && { 0: (a, b) => fitOf(b, keyword) - fitOf(a, keyword) },
+  0: (a, b) => fitOf(b, keyword) - fitOf(a, keyword),
   1: (a, b) => b.sales - a.sales,
   3: (a, b) => priceOf(a) - priceOf(b),
   4: (a, b) => priceOf(b) - priceOf(a),
