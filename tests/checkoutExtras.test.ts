@@ -58,7 +58,7 @@ journey('points pay a part, or none', async ({ app, mall }) => {
 })
 
 journey('a free goods comes and goes with its coupon', async ({ app, mall }) => {
-  app.expectError(/ERR_EMPTY_RESPONSE/)
+  app.expectError(/ERR_EMPTY_RESPONSE|ERR_FAILED/)
   await buyNearby(app, mall, known.stores.withFreeGoods)
   mall.next('coupon/receiveCoupon', { drop: true })
   await app.tap('免费领取')
@@ -72,6 +72,11 @@ journey('a free goods comes and goes with its coupon', async ({ app, mall }) => 
   mall.next('orderOperate/check', { state: 255, msg: '免费商品已领完' })
   await app.tap('点击使用', { by: '无门槛' })
   await app.see('免费商品已领完')
+  await app.tap('平台优惠券')
+  await app.page.route(/orderOperate\/check/, (route) => route.abort())
+  await app.tap('点击使用', { by: '无门槛' })
+  await app.see('平台优惠券切换失败')
+  await app.page.unroute(/orderOperate\/check/)
   await app.seeNot('气泡水')
   await app.tap('平台优惠券')
   await app.tap('点击使用', { by: '无门槛' })

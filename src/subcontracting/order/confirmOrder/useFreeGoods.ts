@@ -7,19 +7,30 @@ import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
+
+/** Says in the words of its place that a call was lost. */
+const tell = (text: string) => (error: unknown): undefined => {
+  ifLost(error)
+  msg(L(text))
+}
 
 /** A product that a same-city store gives with an order. It comes and goes with the platform coupon that pays for it. */
 export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: OrderDesk, testConfirmOrder: ReturnType<typeof useCheck>['testConfirmOrder']) => {
   const isOffered = ref(false)
   const { isBusy: freeGoodsLoading, run: receive } = useBusy()
-  const { run: once } = useOnce()
+  const { run: once, isUnsettled } = useOnce()
   const { run: change } = useBusy(L('加载中'))
 
   const { isCart, storeId = 0, productId } = order.route
-  const askOffer = () => freeGoodsPopup({ storeId, isCart, productId })
-  const { data: freeGoodsInfo, load } = useAnswer(askOffer, { onData: (offer) => void (isOffered.value = Boolean(offer?.showPopup)) })
+  /** What isn't to be shown is no offer. */
+  const askOffer = async () => {
+    const answer = await freeGoodsPopup({ storeId, isCart, productId }).catch(tell('免费商品信息获取失败'))
+    return { state: 255, msg: '', ...answer, data: answer?.data?.showPopup ? answer.data : undefined }
+  }
+  const { data: freeGoodsInfo, load } = useAnswer(askOffer, { onData: (offer) => void (isOffered.value = Boolean(offer)) })
   watch(() => order.allData, () => {
     if (order.o2o_methodType && !order.route.orderSn) void load()
   }, { once: true })
@@ -37,6 +48,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
     const { needReceiveCoupon, couponId } = freeGoodsInfo.value!
     if (needReceiveCoupon && couponId) {
       const received = await once({ send: () => receiveCoupon(couponId), find: () => foundIn(askOffer(), (offer) => Boolean(offer?.couponCode), '') })
+      if (isUnsettled()) msg(L('免费商品领取失败'))
       if (!received || !await load()) return
     }
     const { productId: free, couponCode } = freeGoodsInfo.value ?? {}
@@ -49,7 +61,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
     const isTaken = Boolean(order.additionalProductId)
     const offered = !isTaken && code && code === freeGoodsInfo.value?.couponCode ? freeGoodsInfo.value.productId : undefined
     if (!isTaken && !offered) return takeCoupon(code)
-    return change(() => putIn(offered, code, () => testConfirmOrder({ checkOnly: true })))
+    return change(() => putIn(offered, code, () => testConfirmOrder({ checkOnly: true }).catch(tell('平台优惠券切换失败'))))
   }
 
   return { freeGoodsInfo, isOffered, freeGoodsLoading, receiveFreeGoods, platform_red }
