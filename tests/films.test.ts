@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { BufferSource, Input, MP4 } from 'mediabunny'
+import { BufferSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output } from 'mediabunny'
 import { expect } from 'vitest'
 import type { App } from './app'
 import { journey } from './journey'
@@ -35,4 +35,24 @@ journey('films as phones record them are made smaller before they are sent, and 
   const sent = new Input({ source: new BufferSource(content), formats: [MP4] })
   expect(await sent.computeDuration()).toBeCloseTo(0.4, 1)
   expect(await (await sent.getPrimaryVideoTrack())!.getDisplayHeight()).toBe(768)
+})
+
+journey('nobody reads from a film where it was made', async ({ app, mall }) => {
+  const target = new BufferTarget()
+  const conversion = await Conversion.init({
+    input: new Input({ source: new BufferSource(studio), formats: [MP4] }),
+    output: new Output({ format: new Mp4OutputFormat({ metadataFormat: 'udta' }), target }),
+    tags: { raw: { '©xyz': '+30.2741+120.1551/' } },
+  })
+  await conversion.execute()
+  const film = Buffer.from(target.buffer!)
+  expect(film.includes('+30.2741')).toBe(true)
+
+  await app.login('member 7')
+  await app.open('/extra/svideo/svideoRelease', { roleType: 1 })
+  await pickFilm(app, film)
+  await app.hear('上传成功')
+  const { content } = mall.uploads.at(-1)!
+  expect(content.includes('+30.2741')).toBe(false)
+  expect(content.length).toBeGreaterThan(film.length * 0.9)
 })

@@ -28,18 +28,20 @@ const execute = async (conversion: Conversion) => {
   })
 }
 
-const compress = async (film: File, input: Input, bits: number) => {
+/** The film with so many bits a second, or only without its notes, which tell where it was made. */
+const rewrite = async (film: File, input: Input, bits?: number) => {
   const target = new BufferTarget()
   const conversion = await Conversion.init({
     input,
     output: new Output({ format: new Mp4OutputFormat(), target }),
     tracks: 'primary',
     showWarnings: false,
-    video: async (track) => {
+    tags: {},
+    video: bits ? async (track) => {
       const [width, height] = await Promise.all([track.getDisplayWidth(), track.getDisplayHeight()])
       const side = Math.min(shortSide, width, height)
       return { codec: 'avc', frameRate: 30, quality: new Quality({ bitrate: bits - audioBits }), ...width < height ? { width: side } : { height: side } }
-    },
+    } : undefined,
   })
   // Without its sound or its pictures it would be another film.
   if (conversion.discardedTracks.length) return film
@@ -47,7 +49,7 @@ const compress = async (film: File, input: Input, bits: number) => {
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })
 }
 
-/** A film as it is sent: made smaller by the phone's own encoder, or as it was where there is none. One that is too long is refused in words. */
+/** A film as it is sent: made smaller by the phone's own encoder, or as large as it was where there is none. One that is too long is refused in words. */
 export const lighten = async (film: File, longest = Infinity): Promise<File> => {
   const input = new Input({ source: new BlobSource(film), formats: [MP4, QTFF] })
   const seconds = await input.computeDuration().catch(() => 0)
@@ -57,5 +59,6 @@ export const lighten = async (film: File, longest = Infinity): Promise<File> => 
   }
   const bits = Math.min(mostBits, room / seconds)
   const isLight = film.size * 8 < bits * seconds * 1.1
-  return isLight || bits < leastBits ? film : compress(film, input, bits).catch(() => film)
+  const smaller = isLight || bits < leastBits ? undefined : await rewrite(film, input, bits).catch(() => undefined)
+  return smaller ?? rewrite(film, input).catch(() => film)
 }

@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core'
 import { topPage } from './pages'
 import { askPermissions } from './permissions'
 import type { PhoneError } from './phone'
+import { withoutNotes } from './photos'
 
 export interface PickedFile {
   /** Address of the file for pictures, players and uploads; it lasts as long as the app runs. */
@@ -20,6 +21,8 @@ export interface PickOptions {
   longest?: number
 }
 
+/** A photo goes without the camera's notes; one that can't be read goes as it is. */
+const pickedPhoto = async (file: Blob, name: string) => picked(await withoutNotes(file).catch(() => file), name)
 const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
 const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 
@@ -30,7 +33,7 @@ const pickPictures = async ({ count, source }: PickOptions) => {
     const photos = source === 'camera'
       ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, quality: 90 })]
       : (await Camera.pickImages({ limit: count, quality: 90 })).photos
-    return await Promise.all(photos.map(async ({ webPath, format }) => picked(await (await fetch(webPath!)).blob(), `picture.${format}`)))
+    return await Promise.all(photos.map(async ({ webPath, format }) => pickedPhoto(await (await fetch(webPath!)).blob(), `picture.${format}`)))
   } catch (error) {
     throw /cancel/i.test(String(error)) ? nothing : { errMsg: `chooseFile:fail ${error}` } satisfies PhoneError
   }
@@ -48,10 +51,13 @@ const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promis
   input.click()
 }).finally(() => waiting.clear())
 
-const prepare = async (file: File, { accept, longest }: PickOptions) =>
-  accept.startsWith('video/') ? (await import('./films')).lighten(file, longest) : file
+const prepare = async (file: File, { accept, longest }: PickOptions) => {
+  if (!accept.startsWith('video/')) return pickedPhoto(file, file.name)
+  const film = await (await import('./films')).lighten(file, longest)
+  return picked(film, film.name)
+}
 
-/** Lets the user pick files, and makes films smaller; rejects with a `PhoneError` that says "cancel" when none was picked. */
+/** Lets the user pick files, takes out of them where they were made, and makes films smaller; rejects with a `PhoneError` that says "cancel" when none was picked. */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
   // There are forms of nothing but pictures.
   const page = topPage()
@@ -60,8 +66,7 @@ export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => 
   const isPicture = options.accept.startsWith('image/')
   if (Capacitor.isNativePlatform() && isPicture) return pickPictures({ count: 1, ...options })
   const files = await pickByBrowser(options)
-  const ready = await Promise.all(files.map((file) => prepare(file, options)))
-  return ready.map((file) => picked(file, file.name))
+  return Promise.all(files.map((file) => prepare(file, options)))
 }
 
 /** Plays a short sound; one that can't be played is left out. */
