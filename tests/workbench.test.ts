@@ -189,4 +189,10 @@ journey('a seller chooses what the store is told, and whether it rings', async (
   await app.tap('客服新消息声音提醒')
   await expect.poll(() => app.storage('shopSetting')).toEqual({ voiceSwitch: false })
   expect([...mall.silentVendors]).toEqual([111])
+
+  // What the mall won't tell counts as off.
+  mall.next('sound/setting/isOpen', { state: 255, msg: '系统繁忙' })
+  await app.reload()
+  await app.tap('客服新消息声音提醒')
+  await expect.poll(() => app.storage('shopSetting')).toEqual({ voiceSwitch: true })
 })
