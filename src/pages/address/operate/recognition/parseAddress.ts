@@ -13,6 +13,7 @@ interface Found { regions: RegionEntry[], start: number, end: number, named: num
 
 const labels = /(^|[\s,，;；。])(?:联系方式|联系人|联系电话|收件人|收货人|收货地址|所在地区|详细地址|地址|电话|手机号码|手机号|姓名)\s*[:：]?/g
 const phone = /(?:\+?86[ -]?)?(1[3-9]\d[ -]?\d{4}[ -]?\d{4})(?!\d)/g
+const postcode = /^\d{6}$/
 const gaps = /[\s,，;；。]+/
 
 const shortName = (name: string) => name.replace(/(?:特别行政区|(?:壮族|回族|维吾尔)?自治区|省|市)$/, '')
@@ -64,7 +65,7 @@ export const parseAddress = (source: string, tree: RegionEntry[]): ParsedAddress
   const nameAfter = nameBefore ? undefined : after.slice(1).reverse().find((piece) => isName(piece) && !isPlace(piece))
   return {
     regions: region?.regions ?? [],
-    detail: after.filter((piece) => piece !== nameAfter).join(' '),
+    detail: after.filter((piece) => piece !== nameAfter && !postcode.test(piece)).join(' '),
     name: nameBefore ?? nameAfter ?? '',
     phones,
   }

@@ -34,6 +34,8 @@ it.each([
   ['labels for all', '收货人：张三，手机号：138 0000 0000，所在地区：浙江省杭州市西湖区文三路，详细地址：阳光小区8号楼808',
     { addressAll: '阳光小区-8号楼', subAddress: hangzhou, detailAddress: '808', memberName: '张三', telMobile: '13800000000', districtCode: '330106000000' }],
   ['a labelled detail without a door', '所在地区：浙江省杭州市西湖区\n详细地址：文三路478号', { addressAll: '文三路478号', subAddress: hangzhou, detailAddress: '' }],
+  ['a region within the labelled detail, and a postcode', '收货人：张三 联系电话：13800000000\n收货地址：浙江省杭州市西湖区文三路阳光小区3幢2单元1101室，000000',
+    { addressAll: '文三路阳光小区-3幢', subAddress: hangzhou, detailAddress: '2单元1101室' }],
   ['a labelled region alone', '所在地区：浙江省 杭州市 西湖区 文三路阳光小区8号楼808', { addressAll: '文三路阳光小区-8号楼', subAddress: `${hangzhou}文三路阳光小区8号楼808` }],
   ['a label that ends nothing', '收件人：电话亭\n手机号：138-0000-0000 地址：浙江省杭州市西湖区文三路1号', { telMobile: '13800000000', addressAll: hangzhou, detailAddress: '文三路1号' }],
   ['the name first', '李雷 13912345678 浙江杭州西湖区文三路阳光小区3栋501', { memberName: '李雷', telMobile: '13912345678', addressAll: '文三路阳光小区-3栋', detailAddress: '501' }],

@@ -25,7 +25,7 @@ const suffixOf = (regionAddress: string, county: string) => {
 
 /** Which part of the text goes into which field. */
 const placesOf = ({ regionAddress, detailAddress }: LabelledFields, detail: string, region: string, suffix: string): Places => {
-  const doorText = detailAddress || detail
+  const doorText = regionAddress && detailAddress || detail
   const plate = readDoorPlate(doorText)
   if (regionAddress && detailAddress) return { addressAll: plate?.place ?? detailAddress, subAddress: region, detailAddress: plate?.door ?? '' }
   const { place, door } = plate ?? splitEstate(doorText)
