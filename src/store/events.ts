@@ -14,8 +14,6 @@ declare module '@/shell/events' {
     'pointsOrderChanged': undefined
     /** An order or after-sales case, as the seller's side shows it. */
     'sellerOrderChanged': undefined
-    /** An after-sales case has been read: lists may show an older state of it. */
-    'sellerAfterSaleRead': { afsSn: string, state?: number, stateValue?: string }
     /** An agent of the store has left a talk to a colleague. */
     'talkHandedOver': undefined
     /** What the mall owes the store: confirmed. */
