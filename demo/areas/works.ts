@@ -30,7 +30,7 @@ export const endpoints: Endpoints = {
         commentNum: commentsOf(mall, videoId).length,
       },
       authorInfo: { ...author, isFollow: author.isFollow ? 1 : 0 },
-      goodsList: mall.goods.filter(({ goodsId }) => goodsIds.includes(goodsId)).map((goods) => goodsRow(mall, goods, visitor)),
+      goodsList: goodsIds.map((id) => goodsRow(mall, mall.goods.find(({ goodsId }) => goodsId === id)!, visitor)),
       memberAvatar: visitor?.memberAvatar ?? '',
     }
   },

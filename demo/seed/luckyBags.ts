@@ -3,7 +3,7 @@ import type { LuckyBag, Prize } from '../records'
 import { day, hour, minute } from '../time'
 
 const prizes = {
-  1: { prizeName: '手冲咖啡壶一把', mainImage: '/images/goods/cooker-2.png' },
+  1: { prizeName: '手冲咖啡壶一把', mainImage: '/images/goods/kettle-2.png' },
   2: { prizeName: '现金红包 20 元' },
   3: { prizeName: '神秘惊喜' },
   4: { prizeName: '到店体验一次', otherContent: '凭手机号到店，免费体验一次数码产品清洁保养' },

@@ -48,7 +48,7 @@ export const seedAuthors = (): Author[] => [
   author(12, '鲜到家', '附近的新鲜，半小时到家', { liveState: 1, storeId: 790002 }),
   ...others.split('\n').map((row, index) => {
     const [name, introduction, storeId] = row.split('|') as [string, string, string?]
-    return author(201 + index, name, introduction, storeId ? { liveState: 1, storeId: Number(storeId) } : {})
+    return author(201 + index, name, introduction, { memberName: name, ...storeId && { liveState: 1, storeId: Number(storeId) } })
   }),
 ]
 
@@ -134,6 +134,7 @@ export const seedWorks = (mall: Mall): Work[] => {
     const state = states[videoId] ?? 2
     // Everybody's are among author 7's.
     const place = index % 14 * 4 + Math.floor(index / 14)
+    const goodsIds = goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? [])
     return {
       videoId,
       authorId: Number(authorId),
@@ -146,13 +147,13 @@ export const seedWorks = (mall: Mall): Work[] => {
         ({ path: `/images/${videoType === 1 ? 'video' : 'article'}/${motif}-${index + number}.png`, ...videoId === specialWorks.wideArticle ? wide : tall })),
       videoPath: videoType === 1 ? `/video/${motif}.mp4` : '',
       content: articles[Number(labelId) - 1]!,
-      goodsIds: goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? []),
+      goodsIds,
       state,
       remark: state === 3 ? '封面含有其他平台标识' : state === 4 ? '内容与商品不符' : '',
       createTime: mall.clock.now() - (place + 1) * 7 * hour,
       clickNum: 12000 - place * 173,
       earlierLikes: 900 - place * 13,
-      goodsClicks: {},
+      goodsClicks: Object.fromEntries(goodsIds.map((id, index) => [id, Math.round((640 - place * 9) / (index + 1))])),
     }
   }).sort((one, other) => other.createTime - one.createTime)
 }
