@@ -263,3 +263,21 @@ journey('what the editor can\'t edit in a description stays as it was', async ({
     await expect.poll(() => goods.details).toBe(`<p>${made}</p>${rest}`)
   }
 })
+
+journey('a goods is published with the pictures just picked, and on the shelf whose list came late', async ({ app, mall }) => {
+  const goods = goodsOf(mall, '星曜 磁吸保护壳')
+  const { images, innerLabelIds } = structuredClone(goods)
+  await app.login('seller')
+  mall.next('storeCategory/list', { late: 1500 })
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: goods.goodsName })
+  await app.tap('店铺分类', { now: true })
+  await app.see('加载中...')
+  await app.tap('确定', { now: true })
+  for (let taps = 0; taps < 2; taps++) mall.next('oss/seller/upload', { late: 500 })
+  await app.pick([`${images.length}/6`, '从相册选择'], picture, picture)
+  await app.tap('发布', { now: true })
+  await app.hear('发布成功')
+  expect(goods.images).toHaveLength(images.length + 2)
+  expect(goods.innerLabelIds).toEqual(innerLabelIds)
+})
