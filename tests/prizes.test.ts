@@ -38,6 +38,12 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
 
   await app.tap('已兑奖')
   const reads = () => mall.requests.filter(({ path }) => path.endsWith('expressDetail')).length
+  // No carrier has seen it yet.
+  mall.next('expressDetail', { state: 255, msg: '暂无物流轨迹' })
+  await app.tap('查询', { by: 'SF1390048807721' })
+  await app.hear('暂无物流轨迹')
+  await app.seeNot('重新加载')
+  await app.back()
   for (let time = 0; time < 2; time += 1) {
     await app.tap('查询', { by: 'SF1390048807721' })
     await app.see('顺丰速运 SF1390048807721')
@@ -45,7 +51,7 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
     await app.back()
     await app.seeNot('快件正在派送')
   }
-  expect(reads()).toBe(1)
+  expect(reads()).toBe(2)
 })
 
 journey('a place without a region still names the address', async ({ app, mall }) => {
