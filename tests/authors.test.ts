@@ -102,7 +102,7 @@ journey('announces a live with goods once, though the answer gets lost, and take
   await app.type('请输入名称，最多100字', '晚八点见')
 
   await app.tap('请选择,最多选择12件商品(选填)')
-  const [one, other] = mall.goods.filter((row) => row.storeId === 1002 && row.state === 3)
+  const [one, other] = mall.goods.filter(({ storeId, state, products }) => storeId === 1002 && state === 3 && products.some(({ stock }) => stock))
   await app.tap(one!.goodsName)
   await app.tap(other!.goodsName)
   await app.tap('确认')
