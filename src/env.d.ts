@@ -41,3 +41,16 @@ interface ImportMetaEnv {
 declare module 'hls.js/light' {
   export { default } from 'hls.js'
 }
+
+/** The second generation of that library, which brings no types. */
+declare module 'socket.io-client-2' {
+  interface OlderSocket {
+    connected: boolean
+    on(event: string, listener: (...values: unknown[]) => void): this
+    emit(event: string, ...values: unknown[]): this
+    open(): this
+    close(): this
+    onevent: (packet: { data: [event: string, ...values: unknown[]] }) => void
+  }
+  export default function connect(url: string, options: object): OlderSocket
+}

@@ -1,6 +1,7 @@
 import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 import type { Role } from '@/store'
 import { ifLost } from './ifLost'
+import { isOlder, speakOlder } from './olderSocket'
 import { captureSession, needsRefresh, refreshSession } from './session'
 
 const options = {
@@ -35,7 +36,8 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
   let isRefused = false
   socket.on('connect', () => void (isRefused = false))
   // The client gives up by itself where the mall turns a token away.
-  socket.on('connect_error', async () => {
+  socket.on('connect_error', async (error) => {
+    if (isOlder(error)) return void (isClosed || speakOlder(socket, url, { ...options, ...more }))
     if (socket.active) return
     const wasRefused = isRefused
     isRefused = true
