@@ -1,6 +1,5 @@
-import { askRecord } from '@/api/askRecord'
 import type { GoodsRow, Id } from '@/api/goods'
-import { askList } from '@/utils/request'
+import { askList, askRecord } from '@/utils/request'
 
 /** Where a same-city order is. Coordinates may be texts; 0 is none. */
 export interface RiderTrack {

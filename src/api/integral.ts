@@ -1,9 +1,8 @@
-import { askRecord } from '@/api/askRecord'
 import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
 import type { GoodsSpec, Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
-import { act, ask } from '@/utils/request'
+import { act, ask, askRecord } from '@/utils/request'
 
 /** A goods of the points mall, as its cards show it. Lists name its product in one of three ways. */
 export interface PointsGoodsCard {

@@ -1,7 +1,6 @@
-import { askRecord } from '@/api/askRecord'
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { act, ask } from '@/utils/request'
+import { act, ask, askRecord } from '@/utils/request'
 
 /** What an invoice is made out to; the texts that its kind doesn't need are missing. */
 export interface InvoiceFields {

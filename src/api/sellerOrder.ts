@@ -1,4 +1,3 @@
-import { askRecord } from '@/api/askRecord'
 import type { OrderState } from '@/api/business'
 import type { AfterSaleState } from '@/api/afterSale'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
@@ -7,7 +6,7 @@ import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
-import { act, ask, askList } from '@/utils/request'
+import { act, ask, askList, askRecord } from '@/utils/request'
 
 /** What a row of the store's list and an order's detail have in common. */
 export interface SellerOrder {

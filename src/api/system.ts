@@ -1,8 +1,7 @@
-import { askRecord } from '@/api/askRecord'
 import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { act, ask, askList, type Answer } from '@/utils/request'
+import { act, ask, askList, askRecord, type Answer } from '@/utils/request'
 
 /** A province, a city or a district. */
 export interface Region { regionCode: string, regionName: string, children?: Region[] }

@@ -61,6 +61,12 @@ export const askList = async <Row>(options: RequestOptions): Promise<Answer<Row[
   return answer.state === 200 ? { ...answer, data: answer.data ?? [] } : answer as Answer<Row[]>
 }
 
+/** The same for a record of which all may be missing. */
+export const askRecord = async <Row extends object>(options: RequestOptions): Promise<Answer<Row>> => {
+  const answer = await ask<Row>({ ...options, mayBeEmpty: true })
+  return { ...answer, data: answer.data ?? {} as Row }
+}
+
 /**
  * What the mall is told to do, by POST unless it is told otherwise: whatever changes, sends, uses up or counts something.
  * Goes out once: whoever calls it finds out what became of a lost one, as `useOnce` does.

@@ -51,8 +51,9 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const hasFailed = ref(false)
   const load = async () => {
     missing.clear()
-    hasFailed.value = !tell(await run(() => keeper.value.read()))
-    if (hasFailed.value) missing.report(load)
+    const answer = await run(() => keeper.value.read())
+    hasFailed.value = !tell(answer)
+    if (hasFailed.value) missing.report(load, Boolean(answer) && !cart.value)
   }
 
   // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
