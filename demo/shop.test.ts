@@ -75,6 +75,19 @@ describe('the list of goods', () => {
     expect(await count('通勤', '夏季')).toBeLessThan(await count('通勤'))
   })
 
+  it('tells the price of a running offer, not of an announced one', async () => {
+    const names = ['seckillRunning', 'seckillUpcoming', 'presaleDeposit', 'groupRunning', 'ladderRunning', 'ladderWithoutLevel'] as const
+    const { list: rows } = await list({ goodsIds: names.map((name) => known.goods[name].goodsId).join() })
+    expect(names.map((name) => rows.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!.goodsPrice)).toEqual([99, 329, 4699, 239, 367, 199])
+  })
+
+  it('puts first what is called so and can be had', async () => {
+    const names = (await list({ keyword: '手机', pageSize: 50 })).list.map(({ goodsName }) => goodsName.replace(/<.*?>/g, ''))
+    expect(names.slice(0, 5).filter((name) => !name.endsWith('手机'))).toEqual([])
+    expect(names.at(-1)).toBe('星曜 纪念版手机')
+    expect(names).not.toContain('鲸语 Pro 主动降噪耳机')
+  })
+
   it('keeps from a place what no store brings there', async () => {
     const far = { shopType: 2, latitude: 31, longitude: 121 }
     expect((await list({ shopType: 2 })).list).not.toEqual([])
