@@ -52,11 +52,22 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   expect(mall.comments).toHaveLength(written + 2)
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
+  await app.tap('15')
   mall.next('comment/delete', { twice: true })
   await app.tap('删除', { by: '请问有黑色吗' })
   await app.tap('确定')
   await app.see('共有14条评论')
   await app.seeNot('自己找到了')
+  // None of the others is passed over when the list goes on.
+  const list = app.page.locator('.list')
+  await expect.poll(async () => {
+    await list.evaluate((rows) => rows.scrollTo(0, rows.scrollHeight))
+    return list.innerText()
+  }).toContain('数据加载完毕~')
+  const text = await list.innerText()
+  const others = mall.comments.filter(({ videoId, parentId }) => videoId === known.works.ofOthers && !parentId)
+  expect(others.filter(({ content }) => !text.includes(content))).toEqual([])
 })
 
 journey('a guest reads an article, logs in to like it, and is back at it', async ({ app, mall }) => {
