@@ -4,12 +4,13 @@ import {
   back, checkPaginationHasMore, copy, formatChatTime, formatPercent, formatW, getPartNumber, kvrCommonTip, livePlayNav, phoneCall,
   replaceConByPosition, videoPlayNav,
 } from '@/utils/common'
-import { imageUrl } from '@/utils/imageUrl'
+import { asset, imageUrl } from '@/utils/imageUrl'
 
 /** What every template may call; scripts import the functions themselves. */
 const instanceHelpers = {
   $L: getCurLanguage,
   $imageUrl: imageUrl,
+  $asset: asset,
   $getPartNumber: getPartNumber,
   $formatW: formatW,
   $formatPercent: formatPercent,

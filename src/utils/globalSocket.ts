@@ -4,6 +4,7 @@ import config from '@/config'
 import { playSound } from '@/shell'
 import { useStore, type Role } from '@/store'
 import { deBounce } from '@/utils/common'
+import { asset } from './imageUrl'
 import { openSocket } from './socket'
 
 type Identity = 'member' | 'store'
@@ -35,7 +36,7 @@ export const GlobalSocketInstance = () => {
   const contactChange = () => {
     clearTimeout(contactTimer)
     contactTimer = setTimeout(() => {
-      if (identity === 'store' && useStore().shopSetting.voiceSwitch) playSound(`${config.imgUrl}voice/msg.mp3`)
+      if (identity === 'store' && useStore().shopSetting.voiceSwitch) playSound(asset('voice/msg.mp3'))
       void getMsgNum()
     }, 300)
   }

@@ -1,4 +1,4 @@
-import config from '@/config'
+import { asset } from './imageUrl'
 
 const icons: Record<string, string> = {
   system_news: 'member/icon60', order_news: 'member/icon20', assets_news: 'member/icon10', appointment_news: 'member/icon70', after_sale_news: 'member/icon30',
@@ -8,4 +8,4 @@ const icons: Record<string, string> = {
 
 /** The picture of a category of the mall's messages, to members and to sellers; a new one has none yet. */
 export const noticeIcon = (tplTypeCode: string) =>
-  Object.hasOwn(icons, tplTypeCode) ? `${config.imgUrl}${icons[tplTypeCode]}.png` : undefined
+  Object.hasOwn(icons, tplTypeCode) ? asset(`${icons[tplTypeCode]}.png`) : undefined

@@ -1,4 +1,4 @@
-import config from '@/config'
+import { asset } from '@/utils/imageUrl'
 
 export interface RechargeData {
   resule: 'success' | 'fail'
@@ -12,7 +12,7 @@ type Query = Partial<Record<'total_amount' | 'method' | 'timestamp' | 'order_sn'
 /** The result that a payment's address tells. */
 export const resultOf = (resule: RechargeData['resule'], { total_amount = '', method = '', timestamp = '', order_sn = '', trade_no = '' }: Query): RechargeData => ({
   resule,
-  icon: `${config.imgUrl}recharge_${resule}.png`,
+  icon: asset(`recharge_${resule}.png`),
   title: resule === 'success' ? '充值成功' : '充值失败',
   detail: [
     { key: 'amount', name: '交易金额', value: `¥${total_amount}` },

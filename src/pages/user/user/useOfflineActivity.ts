@@ -2,15 +2,15 @@ import { computed } from 'vue'
 import { offlineActivity } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
-import config from '@/config'
 import { onHide, onShow } from '@/shell'
+import { asset } from '@/utils/imageUrl'
 
 /** A visitor of the shop is shown a hidden spot: three taps, none more than this many ms after the one before, join the activity. */
 const pause = 1200
 
 export const useOfflineActivity = () => {
   const { data: activity, load, forget } = useAnswer(() => offlineActivity(false), { isExtra: true })
-  const offlineActivityImage = computed(() => activity.value && (activity.value.activityImage || `${config.imgUrl}user/huodong.png`))
+  const offlineActivityImage = computed(() => activity.value && (activity.value.activityImage || asset('user/huodong.png')))
   onShow(() => load())
 
   const { run } = useBusy()

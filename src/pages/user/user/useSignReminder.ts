@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import { signActivity, type SignActivity } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
-import config from '@/config'
 import { onHide, storage } from '@/shell'
 import { useStore } from '@/store'
+import { asset } from '@/utils/imageUrl'
 
 /** Once a calendar day: `last` is when it was due before. */
 export const isDueAgain = (last: number | undefined, now = new Date()) =>
@@ -21,7 +21,7 @@ export const useSignReminder = () => {
     if (activity.isRemind !== 1) return storage.remove('signCookie')
     if (!isDueAgain(storage.get<number>('signCookie'))) return
     storage.set('signCookie', Date.now())
-    if (activity.isSign !== 2) signNotice.value = activity.notice?.imgPath || `${config.imgUrl}signIn/signner.png`
+    if (activity.isSign !== 2) signNotice.value = activity.notice?.imgPath || asset('signIn/signner.png')
   }
   const { data: activity, load: checkSign, forget } = useAnswer(signActivity, { ofMember: true, onData: remind, onRefused: () => leave() })
   const isSignOpen = computed(() => Boolean(activity.value))

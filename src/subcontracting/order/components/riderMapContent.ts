@@ -1,9 +1,8 @@
 import type { RiderTrack } from '@/api/delivery'
 import type { Line, Marker } from '@/components/map/mapLibrary'
-import config from '@/config'
 import type { Coordinates } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { imageUrl } from '@/utils/imageUrl'
+import { asset, imageUrl } from '@/utils/imageUrl'
 
 /** What the delivery map draws. */
 export interface DeliveryMapContent { markers: Marker[], center: Coordinates, polyline: Line[] }
@@ -27,7 +26,7 @@ const middleOf = (points: Coordinates[]): Coordinates => {
 }
 
 const pictureOr = (picture: string | undefined, standIn: string) => {
-  const fallbackIcon = config.imgUrl + standIn
+  const fallbackIcon = asset(standIn)
   return { iconPath: picture ? imageUrl(picture) : fallbackIcon, fallbackIcon, isRound: true }
 }
 
@@ -41,7 +40,7 @@ export const riderMapContent = (track: RiderTrack, { size, receiver }: { size: n
   const markers: Marker[] = [
     ...stores.map((point) => ({ id: 1, ...point, size, callout: L('商家'), ...pictureOr(track.storeLogo, 'o2o/shangjia.png') })),
     ...receivers.map((point) => ({ id: 2, ...point, size, callout: receiver, ...pictureOr(track.memberAvatar, 'order-detail/order_address1.png') })),
-    ...riders.map((point) => ({ id: 3, ...point, size, callout: distance ? L('距离用户') + distance : L('骑手'), iconPath: `${config.imgUrl}o2o/maskgroup.png` })),
+    ...riders.map((point) => ({ id: 3, ...point, size, callout: distance ? L('距离用户') + distance : L('骑手'), iconPath: asset('o2o/maskgroup.png') })),
   ]
   return {
     markers,

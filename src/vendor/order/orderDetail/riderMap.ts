@@ -1,8 +1,7 @@
 import type { SellerRiderTrack } from '@/api/sellerOrder'
 import type { LabelPart, Marker } from '@/components/map/mapLibrary'
-import config from '@/config'
 import { getCurLanguage as L } from '@/utils/base'
-import { imageUrl } from '@/utils/imageUrl'
+import { asset, imageUrl } from '@/utils/imageUrl'
 
 const distanceLabel = (text: string, { distance, estimatedArrivalTime }: SellerRiderTrack): LabelPart[] => [
   { text: `${L(text)} ` },
@@ -20,11 +19,11 @@ export const riderLabel = (track: SellerRiderTrack): LabelPart[] | undefined => 
 /** The rider, the store unless he is there, and the buyer; nothing before anybody knows where the rider is. */
 export const riderMarkers = (track: SellerRiderTrack): Marker[] => {
   const marker = (id: string, longitude: unknown, latitude: unknown, iconPath: string): Marker =>
-    ({ id, longitude: Number(longitude), latitude: Number(latitude), iconPath, pinPath: `${config.imgUrl}order/rider.png` })
+    ({ id, longitude: Number(longitude), latitude: Number(latitude), iconPath, pinPath: asset('order/rider.png') })
   if (!Number(track.riderLongitude) || !Number(track.riderLatitude)) return []
   return [
     ...track.riderState === 30 ? [] : [marker('store', track.storeLongitude, track.storeLatitude, imageUrl(track.storeLogo))],
     marker('buyer', track.longitude, track.latitude, imageUrl(track.memberAvatar)),
-    { ...marker('rider', track.riderLongitude, track.riderLatitude, `${config.imgUrl}order/rider_icon.png`), callout: riderLabel(track) },
+    { ...marker('rider', track.riderLongitude, track.riderLatitude, asset('order/rider_icon.png')), callout: riderLabel(track) },
   ]
 }
