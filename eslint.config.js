@@ -69,7 +69,7 @@ export default defineConfig(
       'vue/multi-word-component-names': 'off',
       'vue/component-api-style': ['error', ['script-setup']],
       'vue/block-lang': ['error', { script: { lang: 'ts' } }],
-      'vue/no-undef-components': ['error', { ignorePatterns: ['PopupLayer', 'loadingState', 'loginPop', 'svgGroup', 'TopHeader'] }],
+      'vue/no-undef-components': ['error', { ignorePatterns: ['PopupLayer', 'loadingState', 'LoadFailed', 'emptyData', 'loginPop', 'svgGroup', 'TopHeader'] }],
       'vue/no-unused-refs': 'error',
       'vue/no-ref-object-reactivity-loss': 'error',
       'vue/html-indent': 'error',

@@ -1,3 +1,5 @@
+import type emptyData from '@/components/emptyData.vue'
+import type LoadFailed from '@/components/LoadFailed.vue'
 import type loadingState from '@/components/loadingState.vue'
 import type loginPop from '@/components/loginPop.vue'
 import type svgGroup from '@/components/svgGroup.vue'
@@ -8,6 +10,8 @@ import type { PopupLayer } from '@/shell'
 declare module 'vue' {
   interface GlobalComponents {
     PopupLayer: typeof PopupLayer
+    emptyData: typeof emptyData
+    LoadFailed: typeof LoadFailed
     loadingState: typeof loadingState
     loginPop: typeof loginPop
     svgGroup: typeof svgGroup

@@ -11,6 +11,8 @@ import { ownMaps } from '@/components/map/maps'
 import { installHelpers } from '@/instance'
 import { isTemplateFun, onExit, onHide, onLaunch, onShow } from '@/lifecycle'
 import { events, phone, PopupLayer, preparePhone, startApp } from '@/shell'
+import emptyData from '@/components/emptyData.vue'
+import LoadFailed from '@/components/LoadFailed.vue'
 import loadingState from '@/components/loadingState.vue'
 import loginPop from '@/components/loginPop.vue'
 import svgGroup from '@/components/svgGroup.vue'
@@ -43,7 +45,8 @@ const start = async () => {
   phone.maps ??= ownMaps
   const app = createApp(App).use(pinia)
   installHelpers(app)
-  app.component('PopupLayer', PopupLayer).component('loadingState', loadingState).component('loginPop', loginPop)
+  app.component('PopupLayer', PopupLayer).component('loginPop', loginPop)
+  app.component('loadingState', loadingState).component('LoadFailed', LoadFailed).component('emptyData', emptyData)
   app.component('svgGroup', svgGroup).component('TopHeader', TopHeader)
   void isTemplateFun()
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
