@@ -21,6 +21,10 @@ export const getSettings = async <Names extends string[]>(...names: Names): Prom
   return { ...answer, data: names.map((_, position) => answer.data?.[position] ?? '') as Settings<Names> }
 }
 
+/** The mall's look, for whoever is there: no login may hold it up. */
+export const lookSettings = (...names: string[]) =>
+  askList<string>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() }, withoutToken: true })
+
 /** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
 export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>
   askList<PayMethodRow>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })

@@ -1,8 +1,9 @@
 import { computed } from 'vue'
+import { sellerSettings } from '@/api/bill'
+import { lookSettings } from '@/api/system'
 import { hideTabBar, setTabBarItem, setTabBarStyle, showTabBar } from '@/shell'
 import { useStore, type StyleVariables } from '@/store'
 import { imageUrl } from '@/utils/imageUrl'
-import { ask } from '@/utils/request'
 import { diyStyle_obj, families, mappings } from './mixin'
 
 export { mappings } from './mixin'
@@ -40,13 +41,10 @@ export const diyStyle_var = computed<StyleVariables>(() => ({ ...diyStyle_obj, .
 /** The style text of all variables, bound once on the app's root. */
 export const mix_diyStyle = computed(() => Object.entries(diyStyle_var.value).map(([name, value]) => `${name}:${value};`).join(''))
 
-const settings = <T>(names: string) =>
-  ask<T>({ url: 'v3/system/front/setting/getSettings', data: { names }, withoutToken: true })
-
 const loadStyles = async () => {
   try {
-    const { state, data } = await settings<string[]>(families.map(({ setting }) => setting).join())
-    if (state !== 200 || !data) return
+    const { state, data } = await lookSettings(...families.map(({ setting }) => setting))
+    if (state !== 200) return
     const style: StyleVariables = {}
     families.forEach(({ table, halo }, index) => {
       if (data[index]) Object.assign(style, readFamily(table, halo, JSON.parse(data[index])))
@@ -79,12 +77,10 @@ interface TabLook { title?: string, autoImg?: { img?: string }, selectImg?: { im
 
 const readTabLook = async (): Promise<TabLook[]> => {
   const name = 'bottom_bar_change_color'
-  const { state, data } = useStore().isSeller
-    ? await ask<{ value: string }[]>({ url: 'v3/system/seller/setting/getSettingList', data: { str: name } })
-    : await settings<string[]>(name)
-  const look = state === 200 ? data?.[0] : undefined
+  const { state, data } = useStore().isSeller ? await sellerSettings([name]) : await lookSettings(name)
+  const look = state === 200 ? data[0] : undefined
   const text = typeof look === 'object' ? look.value : look
-  return text ? JSON.parse(text).data ?? [] : []
+  return text ? JSON.parse(String(text)).data ?? [] : []
 }
 
 /** An icon is shown only once it has arrived, so that the bar never holds a broken one. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
+import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
 
 const member = 'v3/member/front'
 const order = 'v3/business/front'
@@ -13,7 +13,7 @@ it.each([
   ['v3/frontLogin/oauth/logout', false],
   [`${order}/cart/add?next=v3/frontLogin/oauth/token`, false],
 ])('knows %s as a login: %s', (url, expected) => {
-  expect(isLogin(pathOf(url))).toBe(expected)
+  expect(isLoginCall(pathOf(url))).toBe(expected)
 })
 
 it('knows the logout of both roles', () => {

@@ -1,4 +1,4 @@
-/** What a call's path says about it: whose token it carries, and whether it may be sent twice. */
+/** What a call's path says about it: whether it begins or ends a login, and whether it may be sent twice. */
 
 const endings = (...paths: string[]) => (path: string) => paths.some((ending) => path.endsWith(ending))
 const oneOf = (...paths: string[]) => (path: string) => paths.includes(path)
@@ -10,7 +10,7 @@ const isTokenCall = endings('frontLogin/oauth/token', 'frontLogin/oauth/register
 const isOtherLogin = oneOf('v3/member/front/login/freeSecretLogin', 'v3/member/front/login/wechat/login', 'v3/member/front/login/apple/login')
 
 /** A login proves the user by itself: no token goes with it. */
-export const isLogin = (path: string) => isTokenCall(path) || isOtherLogin(path)
+export const isLoginCall = (path: string) => isTokenCall(path) || isOtherLogin(path)
 export const isLogout = endings('/oauth/logout')
 
 const orderSubmit = 'v3/business/front/orderOperate/submit'

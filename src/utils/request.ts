@@ -4,7 +4,7 @@ import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { readJson } from './attempt'
 import { getCurLanguage as L } from './base/language'
-import { afterRefresh, isLogin, isLogout, pathOf } from './callRules'
+import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'
 import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
@@ -81,7 +81,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
   checkNetworkSoon()
   const call: Call = { ...options, data: { ...options.data }, header: headerOf(options), isDeed }
   const path = pathOf(call.url)
-  if (call.withoutToken !== undefined || isLogin(path)) return send({ ...call, header: withoutToken(call.header) })
+  if (call.withoutToken !== undefined || isLoginCall(path)) return send({ ...call, header: withoutToken(call.header) })
 
   const canRefresh = !isLogout(path)
   const session = await freshSession(options.role, canRefresh)

@@ -1,14 +1,14 @@
-import { goBack, openPage, replaceAll, replacePage, returnTo, stack, storage, switchTab } from '@/shell'
+import { goBack, openPage, replaceAll, replacePage, returnTo, stack, storage, switchTab, tabBar } from '@/shell'
 
-export const tabPages = ['/pages/index/index', '/pages/category/category', '/pages/index/information', '/pages/cart/cart', '/pages/user/user']
+export const tabPages = () => tabBar.items.map(({ path }) => path)
 
 /** A shortened path counts as well. */
-export const isTabPage = (path: string) => tabPages.some((tab) => tab.includes(path))
+export const isTabPage = (path: string) => tabPages().some((tab) => tab.includes(path))
 
 /** Back one page; from the only one to the home page. */
 export const back = () => {
   if (stack.length > 1) goBack()
-  else replaceAll(tabPages[0]!)
+  else replaceAll(tabPages()[0]!)
 }
 
 /** Opens a page; far into a chain of pages it takes the place of the current one. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkBody, confirmQuery, decided, type Purchase } from './order'
+import { buyNowBody, confirmQuery, decided, type Purchase } from './order'
 import { PinState } from './priceToSend'
 
 const goods = { goodsId: 1, isVirtualGoods: 1, storeInf: { storeId: 5, storeName: '' }, verifyInfo: {} }
@@ -26,6 +26,6 @@ it.each<[string, Purchase, boolean, object, object]>([
   ['a team to join', { ...group, pinButState: PinState.join }, false, { ...promotion, productPrice: 7, spellTeamId: 4 }, { isAloneBuy: false, spellTeamId: 4 }],
 ])('orders %s', (_, purchase, isAlone, inBody, inQuery) => {
   const ordered = decided(purchase, isAlone)
-  expect(checkBody(ordered)).toEqual({ ...body, ...inBody })
+  expect(buyNowBody(ordered)).toEqual({ ...body, ...inBody })
   expect(confirmQuery(ordered)).toEqual({ ...query, ...inQuery })
 })

@@ -33,7 +33,7 @@ export const decided = (purchase: Purchase, isAlone: boolean): Purchase => {
   return { ...purchase, pinButState: isAlone ? PinState.alone : way }
 }
 
-export const checkBody = (purchase: Purchase): OrderCheckBody => {
+export const buyNowBody = (purchase: Purchase): OrderCheckBody => {
   const { product: { promotionId, promotionType }, productId, activity, number, pinButState, spellTeamId } = purchase
   const isWithoutTeam = activity.pinInfo && pinButState === PinState.alone
   return {

@@ -13,7 +13,7 @@ import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
 import { actiState, mostOf } from './activity'
 import type { PopupKind, PurchaseAction } from './buttons'
-import { checkBody, confirmQuery, decided, liveFields, type Purchase } from './order'
+import { buyNowBody, confirmQuery, decided, liveFields, type Purchase } from './order'
 import { PinState, type PinButState } from './priceToSend'
 import type { Goods } from './useGoods'
 
@@ -136,7 +136,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     host.specPopup.value?.close()
     storage.set('addressId', host.addressId() ?? '')
     const ordered = decided(purchase.value, isAlone)
-    await buyNow(checkBody(ordered), confirmQuery(ordered))
+    await buyNow(buyNowBody(ordered), confirmQuery(ordered))
   })
 
   const act = (action: PurchaseAction) => action === 'addCart' ? addCart() : buy(action === 'aloneBuy')

@@ -8,7 +8,7 @@ import { deadlineOf, shownSeconds } from './deadline'
 const patience = [3, 6, 12, 24, 48]
 
 /** The seconds to an activity's start or end. When they are over, `ask` reads its next state. */
-export const useDeadline = (activity: () => ActivityInfo, ask: () => void) => {
+export const useActivitySeconds = (activity: () => ActivityInfo, ask: () => void) => {
   const now = useNow()
   const deadline = computed(() => deadlineOf(activity(), Date.now()))
   let asked = 0

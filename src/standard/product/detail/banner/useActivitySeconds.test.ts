@@ -2,7 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { format } from '@/utils/common'
 import type { ActivityInfo } from '../activity'
-import { useDeadline } from './useDeadline'
+import { useActivitySeconds } from './useActivitySeconds'
 
 vi.mock('@/shell', async (actual) => ({ ...await actual<object>(), onShow: () => {} }))
 afterEach(() => vi.useRealTimers())
@@ -14,7 +14,7 @@ it('asks ever more seldom while the mall doesn\'t know that the time has come, t
   const activity = shallowRef(upcoming())
   const asked: number[] = []
   const scope = effectScope()
-  scope.run(() => useDeadline(() => activity.value, () => {
+  scope.run(() => useActivitySeconds(() => activity.value, () => {
     asked.push((Date.now() - start.getTime()) / 1000)
     activity.value = upcoming()
   }))
