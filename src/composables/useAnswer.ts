@@ -9,11 +9,17 @@ interface Options<Data> {
   /** What else a good answer brings about. */
   onData?: (data: Data) => void
   /** In place of showing the mall's text. What a refusal means for the page, such as "none" or "off", is given back and counts as the data. */
-  onRefused?: (answer: Answer<Data>) => Data | void
+  onRefused?: (answer: Answer<Data>) => NoInfer<Data> | void
   /** Recommendations, badges and the like: nobody decides by them, so they may be missing in silence. */
   isExtra?: boolean
   /** Belongs to who is logged in: a guest asks nothing. */
   ofMember?: boolean
+}
+
+/** For `onRefused`, where the page does without the answer: tells the mall's text, and goes on with `data`. */
+export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): Data => {
+  msg(text)
+  return data
 }
 
 /**

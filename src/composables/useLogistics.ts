@@ -6,7 +6,7 @@ import type { Answer } from '@/utils/answer'
 import { getCurLanguage as L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { traceSteps } from './traceSteps'
-import { useAnswer } from './useAnswer'
+import { goOnWith, useAnswer } from './useAnswer'
 
 interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: string }
 
@@ -19,12 +19,6 @@ interface Doors<Goods> {
   unsent: (orderSn: string) => Promise<Answer<Goods[]>>
   trace: (deliverId: Id) => Promise<Answer<LogisticsTrace>>
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
-}
-
-/** A carrier that hasn't seen a parcel yet says so, and nothing else. */
-const noTrace = ({ msg: text }: Answer<LogisticsTrace>) => {
-  msg(text)
-  return {}
 }
 
 /** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. Without a query nothing is asked. */
@@ -44,7 +38,8 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   const first = computed(() => deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId)
   const { data: rest, load: readRest } = useAnswer(doors.unsent)
   const unsent = computed(() => rest.value ?? [])
-  const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer((id: Id) => orderSn ? doors.trace(id) : doors.returnTrace(String(id)), { onRefused: noTrace })
+  // A carrier that hasn't seen a parcel yet says so, and nothing else.
+  const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer((id: Id) => orderSn ? doors.trace(id) : doors.returnTrace(String(id)), { onRefused: goOnWith({}) })
 
   /** One parcel of an order that is all on its way needs no choice. */
   const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && ![30, 40].includes(order.value!.orderState!))

@@ -1,5 +1,5 @@
 import { freightTemplates, goodsLabels, groupParameters, parameterGroups, relatedTemplates, storeCategories, type SellerGoodsInfo } from '@/api/sellerGoods'
-import { useAnswer } from '@/composables/useAnswer'
+import { goOnWith, useAnswer } from '@/composables/useAnswer'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import type { SelectField } from '../../component/AddGoodsItem/fields'
@@ -37,10 +37,7 @@ export const useChoices = (form: GoodsForm) => {
   let chosen: NonNullable<SellerGoodsInfo['parameterGroup']>['parameterList']
   const parameters = useAnswer(groupParameters, {
     onData: ({ list }) => void (form.parameters = parameterRows(list, chosen)),
-    onRefused({ msg: text }) {
-      msg(text)
-      return { list: [] }
-    },
+    onRefused: goOnWith({ list: [] }),
   })
   /** False while nobody knows them. */
   const readParameters = async (before?: typeof chosen) => {
