@@ -30,7 +30,7 @@ const silence = (error: unknown) => {
 }
 
 /**
- * A list that loads page by page: `onReachBottom(loadMore)`, `<loadingState :state="state" />`.
+ * A list that loads page by page: `<loadingState :state="state" @more="loadMore" />`.
  * Only the answer to the latest question counts, and after a failure the same page can be asked again.
  */
 export const usePagedList = <Data extends Page, Row = RowOf<Data>>(

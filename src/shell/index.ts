@@ -13,7 +13,7 @@ export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type B
 export { useMissingNotice, useMissingPart, useRetryPlace } from './missing'
 export { isMotionReduced, watchMotion, type Acceleration } from './motion'
 export { networkType } from './network'
-export { isNearEnd, onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, resume, returnTo, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type PageRecord, type Query, type Redirect, type Route, type WindowStyle,

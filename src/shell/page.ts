@@ -56,12 +56,6 @@ export const useCloser = () => {
   }
 }
 
-/** Of the scrolling of a list within a page: whether its end is near. */
-export const isNearEnd = ({ currentTarget }: Event) => {
-  const { scrollHeight, scrollTop, clientHeight } = currentTarget as HTMLElement
-  return scrollHeight - scrollTop - clientHeight < 150
-}
-
 /** Scrolls the current page; `scrollTop` in px. */
 export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => {
   const scroller = topPage()?.scroller

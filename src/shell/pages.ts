@@ -18,7 +18,7 @@ export interface WindowStyle {
   transparent?: boolean
   noSwipeBack?: boolean
   animation?: 'slide' | 'fade'
-  /** How near to the bottom, in px, the load-more hook runs. */
+  /** How near to its end, in px, a list of the page asks for more. */
   reachBottom?: number
 }
 

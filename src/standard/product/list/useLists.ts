@@ -4,7 +4,7 @@ import type { PageQuery } from '@/api/paged'
 import { shopList, storeList } from '@/api/seller'
 import { useCartBuyNum } from '@/composables/useCartBuyNum'
 import { usePagedList } from '@/composables/usePagedList'
-import { hideLoading, onHide, onPullDownRefresh, onReachBottom, scrollPage, showLoading, stopPullDownRefresh } from '@/shell'
+import { hideLoading, onHide, onPullDownRefresh, scrollPage, showLoading, stopPullDownRefresh } from '@/shell'
 import { useLocation } from '@/store/location'
 import { getCurLanguage as L } from '@/utils/base'
 import { goodsFields, orderPrices } from './searchParams'
@@ -59,7 +59,6 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
 
   const lists = { goods, stores, nearby }
   const list = computed(() => lists[shown.value])
-  onReachBottom(() => void list.value.loadMore())
   onPullDownRefresh(() => void list.value.refresh().finally(stopPullDownRefresh))
 
   useCartBuyNum(() => goods.rows)

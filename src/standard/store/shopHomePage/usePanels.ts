@@ -4,7 +4,7 @@ import { storeCouponList, type ShopCoupon } from '@/api/promotion'
 import { storeCategory } from '@/api/seller'
 import { usePagedList } from '@/composables/usePagedList'
 import { useStoreGoods } from '@/composables/useStoreGoods'
-import { onReachBottom, scrollPage } from '@/shell'
+import { scrollPage } from '@/shell'
 
 type Panel = 'decoration' | 'goods' | 'newGoods' | 'coupons' | 'categories'
 
@@ -34,7 +34,6 @@ export const usePanels = (storeId: string, isDecorated: Readonly<Ref<boolean | u
 
   const listOf = (name: Panel) => name === 'decoration' ? undefined : lists[name]
   const loadPanel = () => void listOf(panel.value)?.refresh()
-  onReachBottom(() => void listOf(panel.value)?.loadMore())
 
   const changeTopTab = (index: number) => {
     if (index === currentTabIndex.value) return

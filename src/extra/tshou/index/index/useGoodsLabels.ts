@@ -24,8 +24,6 @@ export const useGoodsLabels = () => {
     ({ current }) => spreaderGoods({ labelId: labelId.value, current, pageSize }),
     { immediate: false, rowsOf: (data): SpreaderGoods[] => data.goodsList ?? [] },
   )
-  /** On the home a label's goods wait as they are. */
-  const load = () => void (labelId.value !== undefined && loadMore())
 
   const changeTab = (index: number, id?: Id) => {
     if (index !== tab_index.value) void scrollPage(0, 0)
@@ -37,5 +35,5 @@ export const useGoodsLabels = () => {
     const index = labels.value.findIndex((label) => String(label.labelId) === String(id))
     changeTab(index < 0 ? -1 : index + 1, id)
   }
-  return { tabInfo, tab_index, goodsList, state, isEmpty, load, changeTab, openLabel }
+  return { tabInfo, tab_index, goodsList, state, isEmpty, loadMore, changeTab, openLabel }
 }
