@@ -1,6 +1,6 @@
 import { hideLoading, modal, onBack } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
@@ -112,7 +112,7 @@ export const countedDeed = <Data, Record>({ send, look, count, text, patience = 
   let before: number | undefined
   return {
     send: async () => {
-      const answer = await Promise.race([look().catch(ifLost), new Promise<undefined>((resolve) => setTimeout(resolve, patience))])
+      const answer = await Promise.race([look().catch(ifLost), pause(patience)])
       before = answer?.state === 200 ? count(answer.data) : undefined
       return send()
     },

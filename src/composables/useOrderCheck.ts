@@ -33,13 +33,13 @@ export const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracti
  * is the caller's to show. Undefined when no answer came, or while another check runs.
  */
 export const useOrderCheck = (overlay?: string) => {
-  const { isBusy: isChecking, run } = useBusy(overlay)
+  const { run } = useBusy(overlay)
   const checkOut = (body: OrderCheckBody, query: ConfirmQuery) => run(async () => {
     const answer = await checkOrder(body)
     if (answer.state === 200) openConfirmation(query)
     return answer
   })
-  return { isChecking, checkOut }
+  return { checkOut }
 }
 
 type Popup = { open: (view?: 0 | 1) => void } | null
@@ -71,7 +71,7 @@ export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[],
  * `buyNow` checks and opens the confirmation; at a new price the buyer decides, and `goNext` opens it without a new check.
  */
 export const useBuyNow = (popup: Readonly<Ref<Popup>>) => {
-  const { isChecking, checkOut } = useOrderCheck('')
+  const { checkOut } = useOrderCheck('')
   const { found, showException } = useOrderException(popup, [7])
   let query: ConfirmQuery | undefined
 
@@ -85,5 +85,5 @@ export const useBuyNow = (popup: Readonly<Ref<Popup>>) => {
     if (answer) show(answer)
   }
   const goNext = () => query && openConfirmation(query)
-  return { isChecking, found, buyNow, goNext }
+  return { found, buyNow, goNext }
 }

@@ -3,7 +3,7 @@ import { payPwdCheck, type PayLaunchData, type PayMethodRow } from '@/api/busine
 import { payMethods } from '@/api/system'
 import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
 import { base64Encrypt, getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { appPay } from '@/utils/payment'
 import type { Answer } from '@/utils/request'
@@ -185,7 +185,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
     }
     if (!isAtProvider) return
     // Some payment apps send the user back without a word.
-    await new Promise((resolve) => setTimeout(resolve, returnTime))
+    await pause(returnTime)
     if (isAtProvider && !ableClick.value) await lookUp()
   })
 

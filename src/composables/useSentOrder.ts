@@ -1,5 +1,6 @@
 import type { ClosedInfo } from '@/api/business'
 import type { Paged } from '@/api/paged'
+import { pause } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { useAnswer } from './useAnswer'
 import { useOnce } from './useOnce'
@@ -29,7 +30,7 @@ export const useSentOrder = <Body>({ list, submit }: Books<Body>) => {
   const newestPaySns = async () => await load() ? orders.value!.list.map(({ paySn }) => paySn) : undefined
 
   /** For `earlier`. */
-  const readEarlier = () => Promise.race([newestPaySns(), new Promise<undefined>((resolve) => setTimeout(resolve, 3000))])
+  const readEarlier = () => Promise.race([newestPaySns(), pause(3000)])
 
   /** It is the buyer's newest order, if that one wasn't there before. False when the mall has none; undefined while nobody can tell. */
   const find = async ({ earlier }: SentOrder) => {

@@ -3,6 +3,7 @@ import { getSettings } from '@/api/system'
 import { phone, type PaymentProvider, type PhoneError } from '@/shell'
 import { getCurLanguage as L } from './base/language'
 import { msg } from './common/messages'
+import { pause } from './common/taps'
 
 /** "refused": nothing was begun, and the user knows why. */
 type PhonePayResult = 'success' | 'cancel' | 'fail' | 'refused'
@@ -62,7 +63,7 @@ export const appPay = async (payMethod: PayMethod, launch: PayLaunchData): Promi
   try {
     await phone.payment!.pay(provider!, await orderOf(provider!, launch))
     // PayPal tells the mall a moment later.
-    if (provider === 'paypal') await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (provider === 'paypal') await pause(1000)
     return 'success'
   } catch (error) {
     return isPayCancelled(provider!, error as PhoneError) ? 'cancel' : 'fail'

@@ -39,3 +39,5 @@ export const deBounce = <Args extends unknown[]>(action: (...args: Args) => unkn
     timer = setTimeout(() => action(...args), wait)
   }
 }
+
+export const pause = (ms: number) => new Promise<undefined>((resolve) => setTimeout(resolve, ms))

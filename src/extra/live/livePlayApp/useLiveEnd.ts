@@ -1,10 +1,11 @@
 import type { Id } from '@/api/goods'
 import type { RoomDetail } from '@/api/liveRoom'
 import { readJson } from '@/utils/attempt'
+import { pause } from '@/utils/common'
 import { logError } from './log'
 import { endFigures, isReplayReady, markEnded, type Room } from './roomState'
 import type { LiveSocket } from './useLiveSocket'
-import { pause, steps, type RoomChecks } from './useRoomChecks'
+import { steps, type RoomChecks } from './useRoomChecks'
 import type { Rooms } from './useRooms'
 
 const endStates = [3, 4, 6]

@@ -1,10 +1,10 @@
 import { nextTick } from 'vue'
 import type { RoomDetail } from '@/api/liveRoom'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, pause } from '@/utils/common'
 import { getLivePlayCandidates, isAlive, markChecking, markFailed, playCandidate, type Room } from './roomState'
 import type { LiveSocket } from './useLiveSocket'
-import { pause, steps, type RoomChecks } from './useRoomChecks'
+import { steps, type RoomChecks } from './useRoomChecks'
 import type { Rooms } from './useRooms'
 
 const stallGrace = 2000

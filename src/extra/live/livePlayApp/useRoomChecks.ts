@@ -9,7 +9,6 @@ import type { Rooms } from './useRooms'
 
 /** Pauses between the questions to the mall while a room's state is open. */
 export const steps = [1000, 3000, 5000, 8000, 12_000, 15_000, 16_000]
-export const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
 
 /**
  * What has become of a room is decided neither by its player alone nor by a single event of the socket: the mall

@@ -2,12 +2,11 @@ import { onScopeDispose } from 'vue'
 import { readPayInfo } from '@/api/business'
 import { hideLoading, modal, replacePage, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, pause } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import type { Order } from './order'
 
 const pollPause = 200
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** Follows an accepted order until it can be paid, and opens its cashier. */
 export const usePayState = (order: Order, operateAddress: () => void) => {
@@ -23,7 +22,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
 
   const fail = async (text: string) => {
     hideLoading()
-    await wait(500)
+    await pause(500)
     msg(text, 'error')
   }
 
@@ -55,7 +54,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
       if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
       return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId })
     }
-    await wait(pollPause)
+    await pause(pollPause)
     return isLeft ? undefined : queryPayState(paySn)
   }
 

@@ -2,7 +2,7 @@ import type { PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
 import { events, goBack, hideLoading, onShow, onUnload, replacePage, showLoading, stack, useMove } from '@/shell'
 import { getCurLanguage as L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, pause } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { outcomeOf, type PayOutcome } from './payRules'
 
@@ -77,7 +77,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
         end()
         return normalPayTip(outcome, payMethod)
       }
-      await new Promise((resolve) => setTimeout(resolve, retryPause))
+      await pause(retryPause)
     }
   }
 
