@@ -1,5 +1,5 @@
 import type { MemberAddress } from '@/api/member'
-import { act, ask, type Answer } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** What the form sends; the same-city fields only while that feature is on. */
 export type AddressFields = Omit<MemberAddress, 'addressId' | 'isDefault' | 'deliver'> & {
@@ -10,11 +10,9 @@ export type AddressFields = Omit<MemberAddress, 'addressId' | 'isDefault' | 'del
   confirm?: boolean
 }
 
-/** With a store, each row tells whether that store delivers there. Nothing stands for an empty book. */
-export const addressList = async (storeId?: string, pageSize?: number): Promise<Answer<{ list: MemberAddress[] }>> => {
-  const answer = await ask<{ list: MemberAddress[] }>({ mayBeEmpty: true, url: 'v3/member/front/memberAddress/list', data: { storeId, pageSize } })
-  return { ...answer, data: answer.data ?? { list: [] } }
-}
+/** With a store, each row tells whether that store delivers there. */
+export const addressList = (storeId?: string, pageSize?: number) =>
+  ask<{ list: MemberAddress[] }>({ url: 'v3/member/front/memberAddress/list', data: { storeId, pageSize }, nothing: { list: [] } })
 
 export const addressDetail = (addressId: string) =>
   ask<MemberAddress>({ url: 'v3/member/front/memberAddress/detail', data: { addressId } })

@@ -1,5 +1,5 @@
 import type { GoodsRow, Id } from '@/api/goods'
-import { askList, askRecord } from '@/utils/request'
+import { ask, askList } from '@/utils/request'
 
 /** Where a same-city order is. Coordinates may be texts; 0 is none. */
 export interface RiderTrack {
@@ -25,7 +25,7 @@ export interface RiderTrack {
   storeLogo?: string
   memberAvatar?: string
 }
-export const mapTrack = (orderSn: string) => askRecord<RiderTrack>({ url: 'v3/business/front/orderInfo/mapTrack', data: { orderSn } })
+export const mapTrack = (orderSn: string) => ask<RiderTrack>({ nothing: {}, url: 'v3/business/front/orderInfo/mapTrack', data: { orderSn } })
 
 /** What a carrier tells of a parcel. */
 export interface LogisticsTrace {
@@ -38,9 +38,9 @@ export interface LogisticsTrace {
   /** Why there is nothing to tell. */
   reason?: string
 }
-export const orderTrace = (deliverId: Id) => askRecord<LogisticsTrace>({ url: 'v3/business/front/logistics/order/getTrace', data: { deliverId } })
+export const orderTrace = (deliverId: Id) => ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/front/logistics/order/getTrace', data: { deliverId } })
 /** Of goods on their way back to the store. */
-export const afterSaleTrace = (afsSn: string) => askRecord<LogisticsTrace>({ url: 'v3/business/front/logistics/afs/getTrace', data: { afsSn } })
+export const afterSaleTrace = (afsSn: string) => ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/front/logistics/afs/getTrace', data: { afsSn } })
 
 /** Goods in a parcel, or still to come, and how many of them. */
 export type PackedGoods = GoodsRow & { deliverNum?: number }

@@ -275,7 +275,7 @@ export interface GoodsCommentRow {
 
 /** `type`: "hasPic", "high", "middle" or "low" alone. */
 export const goodsComment = (data: { productId: Id, type?: string } & Partial<PageQuery>) =>
-  ask<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data })
+  ask<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data, nothing: { list: [] } })
 
 /** A ranking that a goods stands in. */
 export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string, goodsRank: number }

@@ -2,7 +2,7 @@ import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } 
 import type { GoodsSpec, Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
-import { act, ask, askRecord } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** A goods of the points mall, as its cards show it. Lists name its product in one of three ways. */
 export interface PointsGoodsCard {
@@ -33,7 +33,7 @@ export interface PointsTopLabel extends PointsLabel {
   data?: string
 }
 
-export const pointsLabels = (labelId?: Id) => ask<{ list: PointsTopLabel[] }>({ url: 'v3/integral/front/integral/mall/list', data: { labelId } })
+export const pointsLabels = (labelId?: Id) => ask<{ list: PointsTopLabel[] }>({ url: 'v3/integral/front/integral/mall/list', data: { labelId }, nothing: { list: [] } })
 
 export const pointsSubLabels = (labelId: Id) => ask<{ list: PointsLabel[] }>({ url: 'v3/integral/front/integral/mall/labelList', data: { labelId } })
 
@@ -193,4 +193,4 @@ export interface PointsOrderTrace {
 }
 
 export const pointsOrderTrace = (orderSn: string) =>
-  askRecord<PointsOrderTrace>({ url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })
+  ask<PointsOrderTrace>({ nothing: {}, url: 'v3/integral/front/integral/order/getTrace', data: { orderSn } })

@@ -1,6 +1,6 @@
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
-import { act, ask, askRecord } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** What an invoice is made out to; the texts that its kind doesn't need are missing. */
 export interface InvoiceFields {
@@ -29,7 +29,7 @@ export interface InvoiceTitle extends InvoiceFields {
   companyName?: string
 }
 
-export const invoiceTitles = () => ask<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list' })
+export const invoiceTitles = () => ask<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list', nothing: { list: [] } })
 
 /** The answer is the new title's id. */
 export const addInvoiceTitle = (data: InvoiceFields & { isDefault: 0 | 1 }) =>
@@ -70,7 +70,7 @@ export interface OrderInvoice extends Application {
   memberInvoice?: Pick<InvoiceFields, 'titleType' | 'invoiceType'>
 }
 export const orderInvoice = (orderId: Id) =>
-  askRecord<OrderInvoice>({ url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
+  ask<OrderInvoice>({ nothing: {}, url: 'v3/member/front/memberInvoice/orderInvoice', data: { orderId } })
 
 export interface IssuedInvoice extends Application, Partial<Pick<InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>> { actualPayment?: Money }
 export const viewInvoice = (invoiceId: Id) =>

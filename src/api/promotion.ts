@@ -266,7 +266,7 @@ export interface SeckillGoods {
 
 /** `banner` is a JSON text. */
 export const seckillBanner = (data: SeckillQuery) => ask<{ banner?: string }>({ mayBeEmpty: true, url: 'v3/promotion/front/seckill/banner', data })
-export const seckillLabels = (data: SeckillQuery) => ask<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data })
+export const seckillLabels = (data: SeckillQuery) => ask<{ list: SeckillLabel[] }>({ url: 'v3/promotion/front/seckill/getSeckillLabel', data, nothing: { list: [] } })
 export const seckillStages = (data: SeckillQuery) => ask<{ list: SeckillStage[] }>({ url: 'v3/promotion/front/seckill/getSeckillStage', data })
 export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>
   ask<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })

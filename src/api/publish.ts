@@ -4,7 +4,7 @@ import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
 export const workLabels = async () => {
-  const answer = await ask<{ list: Label[] }>({ url: 'v3/video/front/video/labelList' })
+  const answer = await ask<{ list: Label[] }>({ url: 'v3/video/front/video/labelList', nothing: { list: [] } })
   return { ...answer, data: answer.data?.list }
 }
 

@@ -6,7 +6,7 @@ import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
-import { act, ask, askList, askRecord } from '@/utils/request'
+import { act, ask, askList } from '@/utils/request'
 
 /** What a row of the store's list and an order's detail have in common. */
 export interface SellerOrder {
@@ -180,11 +180,11 @@ export interface SellerRiderTrack extends RiderTrack { riderState?: number }
 export const sellerMapTrack = (orderSn: string) => ask<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
-  askRecord<LogisticsTrace>({ url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
+  ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
 /** Of goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
-  askRecord<LogisticsTrace>({ url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
+  ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
 /** What a buyer wants back, as the store sees it. */
 export interface SellerAfterSale {

@@ -1,7 +1,7 @@
 import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
-import { act, ask, askList, askRecord, type Answer } from '@/utils/request'
+import { act, ask, askList, type Answer } from '@/utils/request'
 
 /** A province, a city or a district. */
 export interface Region { regionCode: string, regionName: string, children?: Region[] }
@@ -51,7 +51,7 @@ export const decoTemplate = (templateId: Id) => ask<DecoPage>({ url: 'v3/system/
 
 /** A store's home; `homeId` names a draft to look at. */
 export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
-  askRecord<DecoPage>({ url: 'v3/system/front/deco/storeIndex', data })
+  ask<DecoPage>({ nothing: {}, url: 'v3/system/front/deco/storeIndex', data })
 
 /** A topic of the mall, or of its same-city part; nothing when there is none. */
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>

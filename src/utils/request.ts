@@ -29,6 +29,8 @@ export interface RequestOptions {
   keepNulls?: true
   /** Whether a success may come without data. By itself only that of a call that names its method: a question is then not answered, unless it asks for a list's rows. */
   mayBeEmpty?: boolean
+  /** What a success without data means, such as an empty list. */
+  nothing?: unknown
   /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
   role?: Role
   /** What the body says of the login, too: read anew whenever the tokens were renewed. */
@@ -55,17 +57,8 @@ export function ask(options: RequestOptions): Promise<unknown> {
   return request(options, false)
 }
 
-/** The same for an endpoint that answers with a list alone: nothing stands for an empty one. */
-export const askList = async <Row>(options: RequestOptions): Promise<Answer<Row[]>> => {
-  const answer = await ask<Row[]>({ ...options, mayBeEmpty: true })
-  return answer.state === 200 ? { ...answer, data: answer.data ?? [] } : answer as Answer<Row[]>
-}
-
-/** The same for a record of which all may be missing. */
-export const askRecord = async <Row extends object>(options: RequestOptions): Promise<Answer<Row>> => {
-  const answer = await ask<Row>({ ...options, mayBeEmpty: true })
-  return { ...answer, data: answer.data ?? {} as Row }
-}
+/** The same for an endpoint that answers with a list alone. */
+export const askList = <Row>(options: RequestOptions) => ask<Row[]>({ ...options, nothing: [] })
 
 /**
  * What the mall is told to do, by POST unless it is told otherwise: whatever changes, sends, uses up or counts something.
@@ -189,6 +182,13 @@ const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
   return exchange(call, end - Date.now())
 }
 
+/** What a success without data means. Where something was asked for that must be there, nothing was answered. */
+const nothingOf = ({ nothing, mayBeEmpty, method, data: { current, pageSize } }: Call) => {
+  if (nothing !== undefined || (mayBeEmpty ?? method)) return nothing
+  if (!current && !pageSize) throw new TransportError('request:fail empty answer')
+  return { list: [], pagination: { current, pageSize, total: 0 } }
+}
+
 /** Nothing was answered when no record came, since something between phone and mall has spoken in its place, or an empty one. */
 const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, timeout, url: config.apiUrl + call.url })
@@ -196,11 +196,7 @@ const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
   const isAnswer = answer && typeof answer === 'object' && (call.responseType || 'state' in answer || (answer as { code?: number }).code === 200)
   if (!isAnswer) throw new TransportError('request:fail no answer')
   tidy(answer, call.keepNulls)
-  if (answer.state === 200 && answer.data === undefined && !(call.mayBeEmpty ?? call.method)) {
-    const { current, pageSize } = call.data
-    if (!current && !pageSize) throw new TransportError('request:fail empty answer')
-    answer.data = { list: [], pagination: { current, pageSize, total: 0 } }
-  }
+  if (answer.state === 200 && answer.data === undefined) answer.data = nothingOf(call)
   if (answer.state !== 270) return answer
   return { ...answer, msg: L('操作失败，输入的文本包含敏感信息') + (answer.msg ?? '') + L('，请修改后重新操作') }
 }

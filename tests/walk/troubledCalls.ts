@@ -18,6 +18,11 @@ const extras = [
   /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
 ]
 
+/** Without an order, a way to pay, a limit or an address book that was read there is nothing to fill in. */
+const essentials = [
+  /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
+]
+
 /** Runs in the page: its waits take a tenth of their time, so that a call is given up soon. */
 const hurry = () => {
   const later = window.setTimeout
@@ -34,7 +39,7 @@ const nameOf = (url: string) => {
 /** Whether there may be none of it: rows, a sum or a setting. A record that is asked for by its name is there. */
 const mayBeNone = async (response: Response) => {
   const { data } = await response.json().catch(() => ({})) as { data?: unknown }
-  return typeof data !== 'object' || Array.isArray(data) || Array.isArray((data as { list?: unknown } | null)?.list)
+  return data !== undefined && typeof data !== 'object' || Array.isArray(data) || Array.isArray((data as { list?: unknown } | null)?.list)
 }
 
 /** What somebody reads on the page, without the numbers and the winners, which may change at each look. */
@@ -49,18 +54,18 @@ const says = ({ texts, toasts }: Look, words: RegExp) => [...texts, ...toasts].f
 const without = (some: Iterable<string>, others: Set<string>) => [...some].filter((text) => !others.has(text))
 
 /** What is wrong with a page that one of its calls has failed, held against the page as it usually is. */
-type Check = (page: Look, usual: Look) => string | false | undefined
+type Check = (page: Look, usual: Look, call: string) => string | false | undefined
 
 /** Where something is missing, or reads otherwise, a word has to tell why. */
 const isTold: Check = (page, usual) => {
   const missing = without(usual.texts, page.texts)
-  return missing.length > 0 && !says(page, /加载失败|重新加载|网络异常|稍后重试/) && `says nothing, but lacks "${missing.slice(0, 4).join('", "')}"`
+  return missing.length > 0 && !says(page, /失败|重新加载|网络异常|稍后重试/) && `says nothing, but lacks "${missing.slice(0, 4).join('", "')}"`
 }
 /** The mall has answered: nothing was lost, and what is to be filled in is still there. */
-const isTaken: Check = (page, usual) => {
+const isTaken: Check = (page, usual, call) => {
   const text = says(page, /部分内容加载失败|网络异常/)
   if (text) return `says "${text}"`
-  return usual.fields > 0 && !page.fields && 'has no field any more'
+  return usual.fields > 0 && !page.fields && !essentials.some((essential) => essential.test(call)) && 'has no field any more'
 }
 
 const troubles: Record<string, { meet: (route: Route) => Promise<void>, check: Check }> = {
@@ -112,7 +117,7 @@ export const troubleCalls = (who: Who) => {
           await app.page.route(isMeant, meet)
           const page = await look()
           await app.page.unroute(isMeant)
-          return check(page, usual)
+          return check(page, usual, call)
         }
         // A difference counts when it is there again at a second look.
         if (!await tryOut()) continue

@@ -1,5 +1,5 @@
 import type { Id, Money, PurchaseLimit } from '@/api/goods'
-import { act, ask, type Answer } from '@/utils/request'
+import { act, ask } from '@/utils/request'
 
 /** "normal" for the mall's goods, "o2o" for those of same-city stores. */
 export type CartScene = 'normal' | 'o2o'
@@ -85,11 +85,8 @@ export interface CartPart { cartScene?: CartScene, storeId?: Id }
 /** Lines of it; `cartIds` is joined by commas. */
 type CartLines = CartPart & { cartIds: string }
 
-/** Nothing stands for an empty one. */
-export const cartList = async (data: CartPart): Promise<Answer<CartData>> => {
-  const answer = await ask<CartData>({ mayBeEmpty: true, url: 'v3/business/front/cart/cartList', data })
-  return answer.state === 200 ? { ...answer, data: answer.data ?? { storeCartGroupList: [], invalidList: [] } } : answer as Answer<CartData>
-}
+export const cartList = (data: CartPart) =>
+  ask<CartData>({ url: 'v3/business/front/cart/cartList', data, nothing: { storeCartGroupList: [], invalidList: [] } })
 
 /** The same-city cart of all stores. */
 export const o2oCart = () => cartList({ cartScene: 'o2o', storeId: 0 })

@@ -46,4 +46,4 @@ export const readPayResult = (paySn: string) =>
   ask<PayResultInfo>({ mayBeEmpty: true, url: 'v3/business/front/orderPay/payResultInfo', data: { paySn } })
 
 /** Whether the member has a pay password, also where a seller pays for a store. */
-export const payPwdCheck = () => ask<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck' })
+export const payPwdCheck = () => ask<boolean>({ role: 'member', url: 'v3/business/front/orderPay/payPwdCheck', nothing: false })
