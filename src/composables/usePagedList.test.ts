@@ -15,8 +15,8 @@ const listOf = (ask: (page: PageQuery) => Promise<ReturnType<typeof answer>>) =>
 
 test('appends page after page until the last one is in', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
-  const { rows, state, refresh, loadMore } = listOf(ask)
-  await refresh()
+  const { rows, state, restart, loadMore } = listOf(ask)
+  await restart()
   expect(state.value).toBe('allow_loading_more')
   await Promise.all([loadMore(), loadMore()])
   await loadMore()
@@ -28,9 +28,9 @@ test('appends page after page until the last one is in', async () => {
 
 test('asks for the same page again after a failure or a refusal', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
-  const { rows, isEmpty, refresh, loadMore } = listOf(ask)
+  const { rows, isEmpty, restart, loadMore } = listOf(ask)
   ask.mockRejectedValueOnce(new TransportError('request:fail')).mockResolvedValueOnce({ ...answer(1), state: 255 })
-  await refresh()
+  await restart()
   await loadMore()
   expect(isEmpty.value).toBe(false)
   await loadMore()
@@ -55,8 +55,8 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
     const page = answer(current)
     return { ...page, data: { ...page.data, list: [`${word} ${current}`] } }
   })
-  const { rows, state, refresh, loadMore, reload } = listOf(ask)
-  await refresh()
+  const { rows, state, restart, loadMore, reload } = listOf(ask)
+  await restart()
   await loadMore()
   word = 'new'
   const seen: string[][] = []
@@ -70,15 +70,37 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
   ask.mockImplementationOnce(async () => answer(1)).mockRejectedValueOnce(new TransportError('request:fail'))
   await reload()
   expect(rows.value).toEqual(['new 1', 'new 2'])
-  expect(part.report).toHaveBeenCalledWith(reload)
+  expect(part.report).toHaveBeenCalledOnce()
   await loadMore()
   expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
 })
 
+test('keeps the rows of the question before until the answer is there, or fails', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
+  const { rows, state, restart } = listOf(ask)
+  await restart()
+  ask.mockRejectedValueOnce(new TransportError('request:fail'))
+  const changing = restart(true)
+  expect(rows.value).toEqual(['row 1'])
+  await changing
+  expect([rows.value, state.value]).toEqual([[], 'failed'])
+})
+
+test('reads the first page alone for who stands at the top', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
+  const { rows, loadMore, reload, restart } = listOf(ask)
+  await restart()
+  await loadMore()
+  await reload(1)
+  expect([rows.value, ask.mock.calls.length]).toEqual([['row 1'], 3])
+  await loadMore()
+  expect(rows.value).toEqual(['row 1', 'row 2'])
+})
+
 test('goes on after new reading failed that came between a question and its answer', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current, 35))
-  const { rows, refresh, loadMore, reload } = listOf(ask)
-  await refresh()
+  const { rows, restart, loadMore, reload } = listOf(ask)
+  await restart()
   await loadMore()
   const overtaken = loadMore()
   ask.mockRejectedValueOnce(new TransportError('request:fail'))

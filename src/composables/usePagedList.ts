@@ -8,7 +8,7 @@ export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'fa
 
 interface Options<Data, Row> {
   pageSize?: number
-  /** False waits for the first `refresh` or `restart`. */
+  /** False waits for the first `restart`. */
   immediate?: boolean
   /** Where the rows are, when the answer doesn't hold them in `list`. */
   rowsOf?: (data: Data) => Row[]
@@ -43,16 +43,19 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   let next = 1
   /** Pages that the rows come from. */
   let held = 0
+  /** The rows answer the question before. */
+  let isOld = false
   let question = 0
 
-  const load = async (isOther = false) => {
+  const load = async () => {
     const mine = ++question
     const current = next
     state.value = rows.value.length ? 'loading' : 'first_loading'
     const answer = await ask({ current, pageSize }).catch(silence)
     if (mine !== question) return
     if (answer?.state !== 200) {
-      if (isOther) rows.value = []
+      if (isOld) rows.value = []
+      isOld = false
       state.value = 'failed'
       if (answer) onRefused(answer)
       return
@@ -63,6 +66,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const take = (current: number, before: Row[], data = {} as Data) => {
     rows.value = [...before, ...rowsOf(data) ?? []]
     held = current
+    isOld = false
     const isMore = hasMore(data)
     if (isMore) next = current + 1
     state.value = isMore ? 'allow_loading_more' : 'no_more_data'
@@ -73,32 +77,23 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const loadMore = async () => {
     if (state.value === 'allow_loading_more' || state.value === 'failed') await load()
   }
-  /** For who comes back to a list: its next page, or the only one again. */
-  const proceed = () => state.value === 'no_more_data' && held < 2 ? reload() : loadMore()
-  /** Starts again at page 1; the rows stay until its answer is there. */
-  const refresh = () => {
+  /** The first question, or another one. Where the old rows may stay until its answer is there, they go when none comes. */
+  const restart = (keepsRows = false) => {
     part.clear()
+    if (!keepsRows) rows.value = []
+    isOld = keepsRows
+    held = 0
     next = 1
     return load()
   }
-  /** The same for another question, such as a new search word: the rows go at once. */
-  const restart = () => {
-    rows.value = []
-    return refresh()
-  }
-  /** The same where the old rows may stay until the answer is there, such as behind another tab; when none comes, they go. */
-  const change = () => {
-    next = 1
-    return load(true)
-  }
 
   /**
-   * Reads all pages again. The old rows stay until the last one is there, and with them the place on the screen; when it doesn't
-   * come, the page tells that they may be old.
+   * Asks the same again, page after page, so that the place on the screen stays; for who stands at the top, the first page will do.
+   * The old rows stay until the last answer is there; when it doesn't come, the page tells that they may be old.
    */
-  const reload = async (): Promise<void> => {
-    if (!held) return refresh()
+  const reload = async (pages = held): Promise<void> => {
     part.clear()
+    if (!held) return load()
     const mine = ++question
     // A page that was on its way won't arrive any more.
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
@@ -109,9 +104,10 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
       if (mine !== question) return
       if (answer?.state !== 200) {
         state.value = before
-        return part.report(reload)
+        if (answer) onRefused(answer)
+        return part.report(() => reload(pages), Boolean(answer))
       }
-      if (current === held || !hasMore(answer.data)) return take(current, fresh, answer.data)
+      if (current === pages || !hasMore(answer.data)) return take(current, fresh, answer.data)
       fresh.push(...rowsOf(answer.data) ?? [])
     }
   }
@@ -121,5 +117,5 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
 
   /** True once the server has said that there is nothing. */
   const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
-  return { rows, state, isEmpty, loadMore, proceed, refresh, restart, change, reload }
+  return { rows, state, isEmpty, loadMore, reload, restart }
 }

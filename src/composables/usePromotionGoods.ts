@@ -16,7 +16,7 @@ export const usePromotionGoods = <Goods, Label>(
   const labels = shallowRef<PromotionLabel[]>([])
   const openState = ref(true)
 
-  const { rows: goodsList, state, isEmpty, loadMore, change } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
+  const { rows: goodsList, state, isEmpty, loadMore, restart } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
     rowsOf: (data: PromotionGoods<Goods, Label>) => data.goodsList,
     onData: ({ labelList }) => {
       openState.value = true
@@ -29,7 +29,7 @@ export const usePromotionGoods = <Goods, Label>(
   const choose = (id: Id) => {
     if (String(id) === String(chosen.value)) return
     chosen.value = id
-    void change()
+    void restart(true)
   }
   return { goodsList, promotion: reactive({ labels, chosen, openState, state, isEmpty, loadMore, choose }) }
 }

@@ -9,7 +9,7 @@ const byPrice = 2
 
 interface Question { storeId: Id, keyword?: string, storeInnerLabelId?: string }
 
-/** The goods of one store, as `components/storeGoods` shows them; nothing is asked before the first `refresh`. */
+/** The goods of one store, as `components/storeGoods` shows them; nothing is asked before the first `restart`. */
 export const useStoreGoods = (question: () => Question) => {
   const commodNavIdx = ref<number>(0)
   const isAscendingOrder = ref(true)
@@ -24,7 +24,7 @@ export const useStoreGoods = (question: () => Question) => {
     if (index === byPrice) isAscendingOrder.value = !isAscendingOrder.value
     commodNavIdx.value = index
     void scrollPage(0)
-    void list.change()
+    void list.restart(true)
   }
   return reactive({ ...list, commodNavIdx, isAscendingOrder, changeSort, isGrid: true })
 }

@@ -1,5 +1,5 @@
 import { computed, inject, ref, type InjectionKey } from 'vue'
-import { categoryGoods, topCategory, type Category, type Id } from '@/api/goods'
+import { categoryGoods, topCategory, type Category } from '@/api/goods'
 import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
@@ -15,7 +15,6 @@ export const useCategoryTab = () => {
   const currIndex = ref(0)
   const shownIndex = ref(0)
   const categoryList = ref<Category[]>([])
-  let categoryId: Id | undefined
 
   const { data: categories, load: loadTabs } = useAnswer(topCategory)
   const tabInfo = computed<Partial<Category>[]>(() => categories.value ? [{ categoryName: L('首页') }, ...categories.value] : [])
@@ -25,8 +24,8 @@ export const useCategoryTab = () => {
     shownIndex.value = index
   }
 
-  const { rows, state, loadMore, refresh } = usePagedList(
-    ({ current }) => categoryGoods({ categoryId1: categoryId!, ...current > 1 && { current } }),
+  const { rows, state, loadMore, restart } = usePagedList(
+    ({ current }) => categoryGoods({ categoryId1: tabInfo.value[currIndex.value]!.categoryId!, ...current > 1 && { current } }),
     {
       immediate: false,
       rowsOf: ({ goodsList }) => goodsList ?? [],
@@ -46,17 +45,19 @@ export const useCategoryTab = () => {
     currIndex.value = 0
     show(0)
   }
-  const changeTab = async (index: number, id: Id | undefined) => {
+  const changeTab = async (index: number) => {
     if (!index) {
       restoreTab()
       recommendShow(false)
       return
     }
     currIndex.value = index
-    categoryId = id
-    await refresh()
-    // What shows is marked again.
-    if (state.value === 'failed') currIndex.value = shownIndex.value
+    const before = rows.value
+    await restart(true)
+    if (state.value !== 'failed') return
+    // What has shown stays, and is marked again.
+    rows.value = before
+    currIndex.value = shownIndex.value
   }
   return { tabInfo, currIndex, shownIndex, categoryList, goods: rows, state, loadTabs, loadMore, changeTab, restoreTab }
 }

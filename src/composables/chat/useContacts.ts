@@ -31,7 +31,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     const total = current * pageSize + (list.length < pageSize ? 0 : 1)
     return { ...answer, data: { list, pagination: { current, pageSize, total } } }
   }
-  const { rows, state, isEmpty, loadMore, refresh } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
+  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
 
   /** A talk that has moved to the top can come again with a later page. */
   const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => other[key] === row[key]) === index))
@@ -57,7 +57,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     disconnect: () => void (isBehind = true),
     /** After a break the list is asked for anew. */
     connect() {
-      if (isBehind) void refresh()
+      if (isBehind) void reload()
       isBehind = false
     },
   }
@@ -81,8 +81,8 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     for (const [event, listener] of Object.entries(listeners)) socket?.off(event, listener)
   })
 
-  void refresh()
+  void restart()
   // A new login brings a new connection.
   onShow(initSocket)
-  return { chatList, state, isEmpty, loadMore, refresh, drop, emit }
+  return { chatList, state, isEmpty, loadMore, reload, drop, emit }
 }

@@ -31,7 +31,7 @@ const withoutTwins = (rows: WorkComment[]) => [...new Map(rows.map((row) => [Str
 /** The comments on a work: reading, writing, answering, liking and deleting. `onCount` hears how many more there are. */
 export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id, onCount: (change: 1 | -1) => void, askLogin: () => void }) => {
   const store = useStore()
-  const { rows, state, isEmpty, loadMore, refresh, restart, reload } = usePagedList((page) => workComments({ videoId: videoId(), ...page }), {
+  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList((page) => workComments({ videoId: videoId(), ...page }), {
     immediate: false,
     onRefused: () => {},
     // Somebody's new comment moves the last row to the next page.
@@ -113,5 +113,5 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     }
   }
 
-  return { rows, state, isEmpty, loadMore, refresh, restart, input_val, replyInfo, setReply, send, like, remove }
+  return { rows, state, isEmpty, loadMore, reload, restart, input_val, replyInfo, setReply, send, like, remove }
 }

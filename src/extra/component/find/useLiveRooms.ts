@@ -17,7 +17,7 @@ export const useLiveRooms = (hasAll: boolean) => {
   const labelList = ref<Label[]>([])
   const curLabelId = ref<Id>('')
   const sourceQueueToken = ref('')
-  const { rows: liveList, state, isEmpty, loadMore, refresh, restart, reload } = usePagedList(
+  const { rows: liveList, state, isEmpty, loadMore, reload, restart } = usePagedList(
     (page) => askRooms({ labelId: curLabelId.value || -1, ...page, ...scope() }),
     {
       immediate: false,
@@ -59,6 +59,6 @@ export const useLiveRooms = (hasAll: boolean) => {
     hasFailed, labelList, curLabelId, liveList, state, isEmpty, shopType, sourceQueueToken,
     getLabelList, changeLabel, loadMore,
     isOutdated: () => requestKey.value !== loadedRequestKey,
-    refresh: () => labelList.value.length ? refresh() : getLabelList(),
+    refresh: () => labelList.value.length ? reload(1) : getLabelList(),
   }
 }

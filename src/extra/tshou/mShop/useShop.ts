@@ -17,7 +17,7 @@ export const useShop = (spreaderMemberId?: Id) => {
       msg(text)
     },
   })
-  const { rows: shopGoods, state, isEmpty, loadMore, change, reload } = usePagedList(
+  const { rows: shopGoods, state, isEmpty, loadMore, reload, restart } = usePagedList(
     ({ current }) => spreaderStoreGoods({ current, queryType: navIdx.value, spreaderMemberId }),
   )
   void getShop()
@@ -26,7 +26,7 @@ export const useShop = (spreaderMemberId?: Id) => {
   const renew = () => Promise.all([getShop(), reload()])
   const changeNav = (tab: number) => {
     navIdx.value = tab
-    void change()
+    void restart(true)
   }
   return { mShop, navIdx, authoState, shopGoods, state, isEmpty, loadMore, getShop, renew, changeNav }
 }

@@ -59,7 +59,7 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
 
   const lists = { goods, stores, nearby }
   const list = computed(() => lists[shown.value])
-  onPullDownRefresh(() => void list.value.refresh().finally(stopPullDownRefresh))
+  onPullDownRefresh(() => void list.value.reload(1).finally(stopPullDownRefresh))
 
   useCartBuyNum(() => goods.rows)
 
@@ -82,7 +82,7 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
     if (shown.value === 'stores') return show('goods', code)
     filterIndex.value = code
     void scrollPage(0, 0)
-    return list.value.change()
+    return list.value.restart(true)
   }
   return { shown, filterIndex, goods, stores, nearby, list, showBestSellers, showStores, showNearby, changeSort }
 }

@@ -33,7 +33,7 @@ export const usePanels = (storeId: string, isDecorated: Readonly<Ref<boolean | u
   const panel = computed<Panel>(() => [topTabs.value[currentTabIndex.value]!.panel, 'goods', 'categories'][tabcurrentTabIndex.value] as Panel)
 
   const listOf = (name: Panel) => name === 'decoration' ? undefined : lists[name]
-  const loadPanel = () => void listOf(panel.value)?.refresh()
+  const loadPanel = () => void listOf(panel.value)?.reload(1)
 
   const changeTopTab = (index: number) => {
     if (index === currentTabIndex.value) return

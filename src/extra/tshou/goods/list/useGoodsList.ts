@@ -26,20 +26,20 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
     ...isForShop && { labelId: labelList.value[labelIdx.value]?.labelId || undefined },
     goodsName: goodsName || undefined,
   })
-  const { rows: goodsList, state, isEmpty, loadMore, refresh, change } = usePagedList(ask, { immediate: false })
+  const { rows: goodsList, state, isEmpty, loadMore, restart } = usePagedList(ask, { immediate: false })
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
   /** The shop's goods come by label; without the labels all of them. */
-  const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void refresh(), onRefused: () => {} })
+  const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void restart(), onRefused: () => {} })
   const labelList = computed(() => labels.value?.labelList ?? [])
   const load = async () => {
-    if (!isForShop || !await getLabels()) await refresh()
+    if (!isForShop || !await getLabels()) await restart()
   }
   void load()
 
   const reload = () => {
     void scrollPage(0, 0)
-    void change()
+    void restart(true)
   }
   const changeSort = (tab: number) => {
     if (isCheck.value) return

@@ -20,7 +20,7 @@ export const useGoodsLabels = () => {
   const tab_index = ref(0)
   const labelId = ref<Id>()
 
-  const { rows: goodsList, state, isEmpty, loadMore, change } = usePagedList(
+  const { rows: goodsList, state, isEmpty, loadMore, restart } = usePagedList(
     ({ current }) => spreaderGoods({ labelId: labelId.value, current, pageSize }),
     { immediate: false, rowsOf: (data): SpreaderGoods[] => data.goodsList ?? [] },
   )
@@ -29,7 +29,7 @@ export const useGoodsLabels = () => {
     if (index !== tab_index.value) void scrollPage(0, 0)
     tab_index.value = index
     labelId.value = id
-    if (id !== undefined) void change()
+    if (id !== undefined) void restart(true)
   }
   const openLabel = (id: Id | undefined) => {
     const index = labels.value.findIndex((label) => String(label.labelId) === String(id))
