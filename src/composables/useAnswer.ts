@@ -6,6 +6,8 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 interface Options<Data> {
+  /** Asks at once, with nothing to tell. By itself the first `load` does. */
+  immediate?: true
   /** What else a good answer brings about. */
   onData?: (data: Data) => void
   /** In place of showing the mall's text. What a refusal means for the page, such as "none" or "off", is given back and counts as the data. */
@@ -34,7 +36,7 @@ export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): 
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,
-  { onData, isExtra, ofMember, onRefused = (answer) => isExtra ? undefined : msg(answer.msg) }: Options<Data> = {},
+  { immediate, onData, isExtra, ofMember, onRefused = (answer) => isExtra ? undefined : msg(answer.msg) }: Options<Data> = {},
 ) => {
   const data = shallowRef<Data>()
   const hasFailed = ref(false)
@@ -79,5 +81,6 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
   }
 
   onScopeDispose(() => void question++)
+  if (immediate) void load(...[] as unknown as Asked)
   return { data, hasFailed, load, forget }
 }

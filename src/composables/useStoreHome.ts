@@ -11,17 +11,17 @@ import { useChange } from './useChange'
 /** The store behind its home, read again at every return; one that is gone is shown elsewhere. */
 export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (store: StoreDetail) => void) => {
   const move = useMove()
-  const { data: store, hasFailed, load } = useAnswer(ask, { onData, onRefused: () => move(() => replacePage('/pages/store/closed')) })
-  void load()
+  const { data: store, hasFailed, load } = useAnswer(ask, { immediate: true, onData, onRefused: () => move(() => replacePage('/pages/store/closed')) })
   useChange([], load, { onReturn: true })
   return { store, hasFailed }
 }
 
 /** How a store has decorated its home, or would by a draft: `blocks` are null for nothing, undefined for a text that can't be read. */
 export const useStoreDecoration = (storeId: string, draft?: string) => {
-  const { data: page, hasFailed, load } = useAnswer(() =>
-    decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }))
-  void load()
+  const { data: page, hasFailed } = useAnswer(
+    () => decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }),
+    { immediate: true },
+  )
   const blocks = computed(() => page.value && attempt(() => readBlocks(page.value)))
   /** Without an answer the store shows its goods. */
   const isSettled = computed(() => Boolean(page.value) || hasFailed.value)

@@ -16,10 +16,10 @@ interface Home {
 /** Whether a home beside the mall's own is open, and how the office has decorated it. */
 export const useSideHome = ({ setting, type, blocksOf }: Home) => {
   const { deco_data: blocks, openScreen, home_is_show_top_cat, hasFailed: hasNoDeco, load: getDecoInfo } = useDecoration(() => decoIndex({ os: platform, type }))
-  const { data: switches, hasFailed: hasNoSwitch, load } = useAnswer(() => getSettings(setting), {
+  const { data: switches, hasFailed: hasNoSwitch } = useAnswer(() => getSettings(setting), {
+    immediate: true,
     onData: () => void (activity_open.value && getDecoInfo()),
   })
-  void load()
 
   /** Undefined until the mall has told it. */
   const activity_open = computed(() => switches.value && Number(switches.value[0]) === 1)

@@ -5,8 +5,7 @@ import { platform } from '@/shell'
 
 /** Which of the phone's own sign-ins the mall offers, and which of them the phone has. */
 export const useThirdLogin = () => {
-  const { data: settings, load } = useAnswer(() => getSettings('login_wx_app_is_enable', 'login_apple_is_enable'))
-  void load()
+  const { data: settings } = useAnswer(() => getSettings('login_wx_app_is_enable', 'login_apple_is_enable'), { immediate: true })
   const isWxEnable = computed(() => settings.value?.[0] || 0)
   const isAppleEnable = computed(() => platform === 'ios' && settings.value?.[1] || 0)
 

@@ -13,12 +13,11 @@ export const useVoucher = (orderSn: string) => {
   const ask = () => orderDetail({ orderSn })
 
   /** Why there is no code stands in the code's place. */
-  const { data, hasFailed, load } = useAnswer(async () => {
+  const { data, hasFailed } = useAnswer(async () => {
     const { state, msg: text, data: order } = await ask()
     const shown: { voucher: Voucher, order?: OrderDetail } = state === 200 ? { order, voucher: voucherOf(order) } : { voucher: failure(text) }
     return { state: 200, msg: '', data: shown }
-  }, { onData: ({ voucher }) => voucher.kind === 'code' && void poll() })
-  void load()
+  }, { immediate: true, onData: ({ voucher }) => voucher.kind === 'code' && void poll() })
 
   const { data: latest, load: look } = useAnswer(ask, { isExtra: true })
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -64,8 +64,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     if (point) Object.assign(form, namesOf(place, point.formatted), point.codes)
   })
 
-  const { data: o2o, load: readO2o } = useAnswer(() => getSettings('o2o_is_enable'), { isExtra: true })
-  void readO2o()
+  const { data: o2o, load: readO2o } = useAnswer(() => getSettings('o2o_is_enable'), { immediate: true, isExtra: true })
   let isOutsideAllowed = false
   const send = async () => {
     await readO2o()

@@ -8,9 +8,10 @@ import type { WithdrawLimits } from './withdrawRules'
 export interface WithdrawSettings extends WithdrawLimits { channels: Record<WithdrawAccount['accountCode'], boolean> }
 
 export const useWithdrawSettings = () => {
-  const { data, hasFailed, load } = useAnswer(() =>
-    getSettings('min_withdraw_amount', 'withdraw_fee', 'withdraw_alipay_is_enable', 'withdraw_wxpay_is_enable', 'wx_max_withdraw_amount'))
-  void load()
+  const { data, hasFailed } = useAnswer(
+    () => getSettings('min_withdraw_amount', 'withdraw_fee', 'withdraw_alipay_is_enable', 'withdraw_wxpay_is_enable', 'wx_max_withdraw_amount'),
+    { immediate: true },
+  )
 
   const settings = computed((): WithdrawSettings | undefined => {
     if (!data.value) return undefined

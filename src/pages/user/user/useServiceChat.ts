@@ -5,8 +5,7 @@ import { prepareChat } from '@/utils/storeChat'
 
 /** A talk with the mall's own customer service, which has no store. */
 export const useServiceChat = (enter: (path: string, query: object) => void) => {
-  const { data: service, load } = useAnswer(() => getSettings('platform_customer_service_name', 'platform_customer_service_logo'))
-  void load()
+  const { data: service } = useAnswer(() => getSettings('platform_customer_service_name', 'platform_customer_service_logo'), { immediate: true })
 
   const openServiceChat = () => {
     const [storeName = '', storeLogo = ''] = service.value ?? []

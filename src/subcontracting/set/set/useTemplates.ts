@@ -6,7 +6,8 @@ import { msg } from '@/utils/common'
 
 /** Remembers to which of WeChat's messages a member can subscribe. */
 export const useTemplates = () => {
-  const { load } = useAnswer(getActiveSubscribeTemplates, {
+  useAnswer(getActiveSubscribeTemplates, {
+    immediate: true,
     onRefused: ({ msg: text }) => msg(text || L('订阅失败')),
     onData: (templates) => {
       const ids = templates.map(({ priTmplId }) => priTmplId).filter(Boolean)
@@ -14,5 +15,4 @@ export const useTemplates = () => {
       if (!ids.length) msg(L('暂无可订阅通知'))
     },
   })
-  void load()
 }

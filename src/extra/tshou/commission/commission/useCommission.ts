@@ -24,8 +24,7 @@ export const useCommission = () => {
 
   const commiSum = ref<Id>()
   /** Who hasn't earned anything may have no sum. */
-  const { load: getSum } = useAnswer(sumCommission, { onData: (sum = 0) => void (commiSum.value = sum), onRefused: () => 0 })
-  void getSum()
+  useAnswer(sumCommission, { immediate: true, onData: (sum = 0) => void (commiSum.value = sum), onRefused: () => 0 })
 
   const { data: found, hasFailed, load, forget } = useAnswer(spreaderOrders, {
     onRefused: ({ state, msg: text }) => {

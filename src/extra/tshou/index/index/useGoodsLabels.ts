@@ -10,8 +10,7 @@ const pageSize = 20
 
 /** The goods labels above the promoters' home; a chosen one shows its goods in place of it. */
 export const useGoodsLabels = () => {
-  const { data, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize }), { onRefused: () => {} })
-  void getLabels()
+  const { data } = useAnswer(() => spreaderGoods({ pageSize }), { immediate: true, onRefused: () => {} })
   const labels = computed(() => data.value?.labelList ?? [])
   const tabInfo = computed(() => labels.value.length
     ? [{ categoryName: L('首页') }, ...labels.value.map(({ labelId, labelName }) => ({ categoryId: labelId, categoryName: labelName }))]

@@ -7,8 +7,7 @@ import { getCurLanguage as L } from '@/utils/base'
 
 /** The labels above the home; a chosen one shows in its place. */
 export const useLabelTab = () => {
-  const { data: labels, load: loadTabs } = useAnswer(() => pointsLabels())
-  void loadTabs()
+  const { data: labels } = useAnswer(() => pointsLabels(), { immediate: true })
   const tabInfo = computed(() => labels.value?.list.length
     ? [{ categoryName: L('首页') }, ...labels.value.list.map(({ labelId, labelName }) => ({ categoryId: labelId, categoryName: labelName }))]
     : [])
