@@ -61,7 +61,7 @@ journey('an agent hands a talk over and ends another', async ({ app, mall }) => 
   await app.tap('转接', { by: '客服小曜' })
   await app.hear('转接成功')
   await app.seePage(centre)
-  await expect.poll(() => callsTo(mall, 'seller/chat/list').length).toBe(2)
+  await expect.poll(() => callsTo(mall, 'seller/chat/list').filter(({ data }) => Number(data.current) === 1).length).toBe(2)
 
   await app.sweep('周远')
   await app.tap('删除')
