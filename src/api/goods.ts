@@ -289,7 +289,7 @@ export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id,
 
 /** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
-  ask<number>({ url: 'v3/goods/front/goods/calculateExpress', data })
+  ask<number>({ mayBeEmpty: true, url: 'v3/goods/front/goods/calculateExpress', data })
 
 /** A full-reduction offer; its lines mark what is to stand out: see `PromotionText`. */
 export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] }
