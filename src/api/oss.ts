@@ -1,6 +1,6 @@
 import config from '@/config'
 import { TransportError } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, type UploadedFile } from '@/utils/common'
 import { upload, type Answer } from '@/utils/request'
 

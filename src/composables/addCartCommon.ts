@@ -1,7 +1,7 @@
 import type { GoodsRow } from '@/api/goods'
 import { toast } from '@/shell'
 import { useStore } from '@/store'
-import { addLocalCart, getCurLanguage as L } from '@/utils/base'
+import { addLocalCart, L } from '@/utils/base'
 import { putInCart } from './putInCart'
 
 /** Puts one piece of a goods under a video into the cart, a guest's included. */

@@ -1,5 +1,5 @@
 import { ifGranted, phone, type PhoneError } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 const codeOf = ({ errCode, code }: PhoneError) => Number(errCode ?? code)

@@ -1,7 +1,7 @@
 import { addToCart, type CartPart, type CartScene } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { countPieces } from '@/utils/o2oPurchaseLimit'
 import { readCart } from './useCartBuyNum'
 import { countedDeed, useOnce } from './useOnce'

@@ -1,6 +1,6 @@
 import { computed, shallowReactive } from 'vue'
 import { hideLoading, showLoading, toast, TransportError } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /**
  * One piece of work at a time: `run` ignores a second tap, and the mark ends however the work does. In a list each row

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 export type NumberStep = 'reduce' | 'add' | 'edit'

@@ -1,5 +1,5 @@
 import { onScopeDispose, readonly, ref } from 'vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 /** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */

@@ -1,5 +1,5 @@
 import { modal, onBack, type ModalOptions } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { back } from '@/utils/common'
 
 /**

@@ -1,7 +1,7 @@
 import type { LoginResult } from '@/api/frontLogin'
 import { hideLoading, ifGranted, networkType, openPage, storage, useMove } from '@/shell'
 import { useStore } from '@/store'
-import { clearRegisterStoreId, getCurLanguage as L, saveUserInfo } from '@/utils/base'
+import { clearRegisterStoreId, L, saveUserInfo } from '@/utils/base'
 import { loginGoPage, msg } from '@/utils/common'
 import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'

@@ -2,7 +2,7 @@ import type { LoginResult } from '@/api/frontLogin'
 import { useBusy } from '@/composables/useBusy'
 import { useLogin } from '@/composables/useLogin'
 import { openPage, storage, usePage } from '@/shell'
-import { getCurLanguage as L, percentDecode } from '@/utils/base'
+import { L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 

@@ -3,7 +3,7 @@ import type { Id } from '@/api/goods'
 import { receiveCoupon, type DrawnCoupon, type ReceivableCoupon } from '@/api/promotion'
 import { events } from '@/shell'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { useBusy } from './useBusy'
 

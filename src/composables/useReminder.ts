@@ -1,6 +1,6 @@
 import { goodsDetails2, type Id } from '@/api/goods'
 import { remindSeckill, seckillDetail } from '@/api/promotion'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { useOnce } from './useOnce'
 
 /** A goods of a seckill that hasn't begun. */

@@ -2,7 +2,7 @@ import { memberInfo, updateInfo, type Profile } from '@/api/member'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { events } from '@/shell'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 /** Saves what members tell of themselves, a field at a time; all pages show it from the store. True once the mall has it. */

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { GoodsSpec, Id, SpecValue } from '@/api/goods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'

@@ -1,6 +1,6 @@
 import { getSettings } from '@/api/system'
 import { appEdition, openPage, phone, platform, storage, toast } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { ifLost } from '@/utils/ifLost'
 
 /** What the mall offers, and how the update page deals with it. */

@@ -1,5 +1,5 @@
 import type { PageRecord, WindowStyle } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base/language'
+import { L } from '@/utils/base/language'
 
 /** A page's file lies at its path; its own parts lie beside it and begin with a capital letter. */
 const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([

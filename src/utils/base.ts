@@ -1,6 +1,6 @@
 export * from './base/encoding'
 export * from './base/guestCart'
-export { getCurLanguage } from './base/language'
+export { getCurLanguage, L } from './base/language'
 export { saveUserInfo } from './base/saveUserInfo'
 export * from './base/storeLinks'
 

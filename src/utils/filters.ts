@@ -1,4 +1,4 @@
-import { getCurLanguage as L } from './base/language'
+import { L } from './base/language'
 import { format } from './common/dates'
 
 type Value = number | string | null | undefined

@@ -1,5 +1,5 @@
 import { actionSheet, previewImages } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { imageUrl } from '@/utils/imageUrl'
 import { saveImage } from '@/utils/saveImage'
 

@@ -1,7 +1,7 @@
 import { o2oCart, type Cart, type CartLine } from '@/api/business'
 import { goodsLimits, goodsList, type GoodsRow, type Id, type PurchaseLimit } from '@/api/goods'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 type LimitedGoods = PurchaseLimit & { goodsId?: Id, productId?: Id, defaultProductId?: Id }

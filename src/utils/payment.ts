@@ -1,7 +1,7 @@
 import { readPayResult, type PayLaunchData, type PayMethod, type PayResultInfo } from '@/api/business'
 import { getSettings } from '@/api/system'
 import { phone, type PaymentProvider, type PhoneError } from '@/shell'
-import { getCurLanguage as L } from './base/language'
+import { L } from './base/language'
 import { msg } from './common/messages'
 import { pause } from './common/taps'
 

@@ -1,5 +1,5 @@
 import { actionSheet, pickFiles } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** Lets the user take a picture, or choose some. Who picks nothing, or keeps the camera to himself, gives none. */
 export const pickPictures = async (count = 1) => {

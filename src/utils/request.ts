@@ -3,7 +3,7 @@ import { hideLoading, http, networkType, storage, TransportError, uploadFile, ty
 import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { readJson } from './attempt'
-import { getCurLanguage as L } from './base/language'
+import { L } from './base/language'
 import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'

@@ -1,5 +1,5 @@
 import { modal, openPermissionSettings, saveToAlbum, type PhoneError } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 const refusals = [

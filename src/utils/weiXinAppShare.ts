@@ -1,7 +1,7 @@
 import config from '@/config'
 import { hideLoading, modal, phone, platform, showLoading, type PhoneError, type WeChatShare } from '@/shell'
 import { globalData } from '@/store/globalData'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { imageUrl as fullAddress } from '@/utils/imageUrl'
 import { weixinShareMiniProgram } from '@/utils/shareConfig'

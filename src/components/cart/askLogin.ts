@@ -1,5 +1,5 @@
 import { currentRoute, modal, type ModalOptions } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { openLogin } from '@/utils/goLogin'
 
 /** Asks a guest to log in; the login comes back to this page. */

@@ -4,7 +4,7 @@ import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/a
 import type { Id } from '@/api/goods'
 import { useMissingPart } from '@/shell'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { getCartNum, msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { guestKeeper, idsOf, memberKeeper } from './keepers'

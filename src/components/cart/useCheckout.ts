@@ -1,7 +1,7 @@
 import type { CartStoreGroup, OrderCheckException } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { openConfirmation, useOrderCheck } from '@/composables/useOrderCheck'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askLogin } from './askLogin'
 import { cartLines, isOrdered, keyOf, storeLines } from './lines'

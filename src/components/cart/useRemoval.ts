@@ -1,7 +1,7 @@
 import type { CartLine } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { modal } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { CartModel } from './useCart'
 

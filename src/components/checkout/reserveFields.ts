@@ -1,5 +1,5 @@
 import type { ReserveField } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
 
 const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: ReserveField): boolean => {

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
 import { onShow, onUnload, openPage, storage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** The title that the invoice page has left: a person's or a company's. */
 interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_content: Id, invoiceId: Id }

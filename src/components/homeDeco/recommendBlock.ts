@@ -1,5 +1,5 @@
 import type { GoodsRow } from '@/api/goods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { DecoBlock } from '@/utils/decoPage'
 
 /** A block of recommended goods. */

@@ -3,7 +3,7 @@ import { categoryGoods, topCategory, type Category } from '@/api/goods'
 import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** A host that shows recommendations of its own below the page lets the category bar show and hide them. */
 export const recommendShowKey: InjectionKey<(isShown: boolean) => void> = Symbol('recommendShow')

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { getCaptcha } from '@/api/captcha'
 import { useAnswer } from '@/composables/useAnswer'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkImgCode, msg } from '@/utils/common'
 
 /** The picture on show, the key that belongs to it, and what was typed. */

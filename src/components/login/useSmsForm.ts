@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { sendSmsCode } from '@/api/msg'
 import { useBusy } from '@/composables/useBusy'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkMobile, msg } from '@/utils/common'
 import { useCaptcha } from './useCaptcha'
 

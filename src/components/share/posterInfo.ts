@@ -1,6 +1,6 @@
 import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
 import config from '@/config'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { filters } from '@/utils/filters'
 
 /** What the share sheet needs to know of a goods; its page hands it over. */

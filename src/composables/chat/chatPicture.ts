@@ -1,7 +1,7 @@
 import { uploadForMember } from '@/api/oss'
 import { useBusy } from '@/composables/useBusy'
 import { compressImage, ifGranted, imageInfo, pickFiles } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { PictureBody } from '@/utils/chat/bodies'
 import { isTooLarge, msg } from '@/utils/common'
 

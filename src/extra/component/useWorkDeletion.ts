@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import { deleteWork, workDetail } from '@/api/works'
 import { useOnce } from '@/composables/useOnce'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 /** Deletes one of the member's own works: true once it is gone, also when the answer got lost. */

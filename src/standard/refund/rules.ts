@@ -1,6 +1,6 @@
 import type { AfterSale, AfterSaleState } from '@/api/afterSale'
 import { formatDuring } from '@/composables/useCountdown'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 const isAmong = (states: AfterSaleState[], state: AfterSaleState | undefined) => state !== undefined && states.includes(state)

@@ -1,5 +1,5 @@
 import type { SuperFigures } from '@/api/membership'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 export type Settings = Partial<Record<string, string>>
 

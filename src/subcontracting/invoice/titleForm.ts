@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { InvoiceFields, InvoiceTitle } from '@/api/invoice'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkEmail, checkMobile, msg } from '@/utils/common'
 
 export type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>

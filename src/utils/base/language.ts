@@ -6,3 +6,4 @@ const packs: Record<string, Readonly<Record<string, string>>> = { en: lang_en }
 /** A text of the app in the language that it is built for; the texts themselves are Chinese. */
 export const getCurLanguage = (text: string): string =>
   config.curLang === 'zh' ? text : packs[config.curLang]?.[text] || '语言包中缺少该数据'
+export { getCurLanguage as L }

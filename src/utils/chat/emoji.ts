@@ -1,5 +1,5 @@
 import config from '@/config'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const titles = [
   '羊驼', '神马', '浮云', '给力', '围观', '威武', '熊猫', '兔子', '奥特曼', '囧', '互粉', '礼物', '微笑', '嘻嘻', '哈哈', '可爱', '可怜', '抠鼻',

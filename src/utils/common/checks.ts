@@ -1,4 +1,4 @@
-import { getCurLanguage as L } from '../base/language'
+import { L } from '../base/language'
 import { msg } from './messages'
 
 type Value = string | number | null | undefined

@@ -1,5 +1,5 @@
 import { platform } from '@/shell'
-import { getCurLanguage as L } from '../base/language'
+import { L } from '../base/language'
 
 /** The mall's "2024-03-05 14:07:00" or "2024-03-05": local time on every phone. Undefined for what is no date. */
 export const localTime = (text: string | null | undefined): Date | undefined => {

@@ -1,5 +1,5 @@
 import { toast, type ToastIcon } from '@/shell'
-import { getCurLanguage as L } from '../base/language'
+import { L } from '../base/language'
 
 /** A short message; with a mask taps wait until it is gone. */
 export const msg = (text: string | null | undefined, icon?: ToastIcon, duration?: number, mask?: boolean) =>

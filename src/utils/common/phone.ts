@@ -1,5 +1,5 @@
 import { copyText, phone, platform } from '@/shell'
-import { getCurLanguage as L } from '../base/language'
+import { L } from '../base/language'
 import { msg } from './messages'
 
 export { phoneCall } from '@/shell'

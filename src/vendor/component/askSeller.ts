@@ -1,6 +1,6 @@
 import { diyStyle_var } from '@/diyStyle'
 import { modal, type ModalOptions } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** Asks in the sellers' colour. */
 export const askSeller = (options: ModalOptions) => modal({ confirmColor: diyStyle_var.value['--color_store_main'], ...options })

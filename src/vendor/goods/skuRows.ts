@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { SkuRow, SpecValueItem } from '@/api/sellerGoods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { SpecChoice, SpecDraft } from './drafts'
 
 /** More rows than this nobody can price, and a phone can't hold. */

@@ -1,7 +1,7 @@
 import { sellerStoreDetail, type SellerStoreDetail } from '@/api/workbench'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** What the store is registered with; undefined until the mall has told it. */
 export const useStoreDetail = () => {

@@ -1,6 +1,6 @@
 import type { SellerOrder } from '@/api/sellerOrder'
 import { timeParts } from '@/composables/useCountdown'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 const day = 86_400_000

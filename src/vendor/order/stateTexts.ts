@@ -1,5 +1,5 @@
 import type { SellerOrder } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** How an order stands, in the words that its card and its detail share. */
 

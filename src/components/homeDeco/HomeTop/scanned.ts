@@ -1,5 +1,5 @@
 import { openPage } from '@/shell'
-import { getCurLanguage as L, getStoreParamsFromDeepLink, parseUrl, saveRegisterStoreId } from '@/utils/base'
+import { L, getStoreParamsFromDeepLink, parseUrl, saveRegisterStoreId } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askForComputer } from '@/utils/computerLogin'
 import { destinationOf } from '@/utils/decoLink'

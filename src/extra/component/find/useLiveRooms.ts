@@ -5,7 +5,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { useShopScope } from '@/composables/useShopScope'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { orOff } from './orOff'
 
 /** Live rooms by label: the mall's, or those nearby while the same-city home is open. `hasAll` begins with a label for all of them. */

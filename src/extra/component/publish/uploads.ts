@@ -1,5 +1,5 @@
 import type { PickedFile } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { isTooLarge, msg } from '@/utils/common'
 
 /** Whether a file is too large; the author has been told then. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { uploadAllForMember } from '@/api/oss'
 import { hideLoading, showLoading, type PickedFile } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, type UploadedFile } from '@/utils/common'
 
 const most = 9

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import config from '@/config'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { imageUrl } from '@/utils/imageUrl'
 import type { ShareData } from '@/utils/weiXinAppShare'
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { EndFigures, RoomDetail } from '@/api/liveRoom'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { LiveQueueItem, RoomStatus } from './room'
 
 /** A room with what its player needs. */

@@ -1,5 +1,5 @@
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { LiveRoom } from './room'
 import { canInteract } from './roomState'

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import type { RoomDetail } from '@/api/liveRoom'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { getLivePlayCandidates, isAlive, markChecking, markFailed, playCandidate, type Room } from './roomState'
 import type { LiveSocket } from './useLiveSocket'

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import type { Id } from '@/api/goods'
 import { moreRooms, nextLiveList } from '@/api/liveRoom'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkPaginationHasMore } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import type { Entry } from './entry'

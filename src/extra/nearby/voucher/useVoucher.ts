@@ -2,7 +2,7 @@ import { computed, onScopeDispose } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { events, onHide, onShow, useMove, useOpenPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import { failure, voucherOf, type Voucher } from './voucher'
 

@@ -1,5 +1,5 @@
 import type { OrderDetail } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 export interface Voucher {
   /** Only "code" has something to show in the store. */

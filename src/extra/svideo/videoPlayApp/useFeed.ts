@@ -4,7 +4,7 @@ import { updateClickNum, videoFeed, type WorkDetail } from '@/api/works'
 import { usePagedList } from '@/composables/usePagedList'
 import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 

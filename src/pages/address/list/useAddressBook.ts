@@ -5,7 +5,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { events } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { Answer } from '@/utils/request'
 import { addressOfOrder, shownRows } from './addressRows'
 

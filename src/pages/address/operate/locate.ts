@@ -1,6 +1,6 @@
 import { addressAt, isMapAnswer, mapText, placeOfAddress } from '@/api/map'
 import type { Coordinates, Place } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { getRegionCodePath, hasCodes, type RegionCodes } from '@/utils/regionCodes'
 

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { applyWithdraw, verifyPwd, withdrawal, withdrawals, type WithdrawAccount } from '@/api/wallet'
 import { useOnce } from '@/composables/useOnce'
 import { replacePage, serverTime, useMove } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { isMadeSince, msg } from '@/utils/common'
 
 interface Application { account: WithdrawAccount, cashAmount: string, payPwd: string }

@@ -2,7 +2,7 @@ import { uploadForMember } from '@/api/oss'
 import { useBusy } from '@/composables/useBusy'
 import { actionSheet, ifGranted } from '@/shell'
 import { chooseImageWithPurpose } from '@/utils/app-permission-purpose'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 const largest = 4 * 1024 * 1024

@@ -1,6 +1,6 @@
 import type { Author } from '@/api/author'
 import type { UserCenterData } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 interface Known {
   isMember: boolean

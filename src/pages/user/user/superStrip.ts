@@ -1,4 +1,4 @@
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { expirationDay } from '@/utils/common'
 
 /** What the strip of the paid membership says to who never had it, has it, or had it. */

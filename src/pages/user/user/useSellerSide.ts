@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { copy, getLoginClient } from '@/utils/common'
 import { goStore, sellerStart } from '@/utils/identity'
 

@@ -1,5 +1,5 @@
 import type { DrawActivity, DrawResult, DrawStanding, Prize } from '@/api/lottery'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 /** Whether a draw runs: `flag` 0 not yet, 1 now, 2 no more. */

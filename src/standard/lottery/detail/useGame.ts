@@ -3,7 +3,7 @@ import { doDraw, drawRecords, drawStanding, drawWinners, type DrawActivity, type
 import { useAnswer } from '@/composables/useAnswer'
 import { useOnce } from '@/composables/useOnce'
 import { onShow, onUnload, serverTime } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { arrCom, isMadeSince, msg } from '@/utils/common'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
 

@@ -1,5 +1,5 @@
 import type { MemberLevelInfo } from '@/api/membership'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** A way to collect growth value. */
 export interface GrowthTask { name: string, text: string, icon: string, isDone: boolean, path: string }

@@ -4,7 +4,7 @@ import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { events, modal, openPage } from '@/shell'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
 import type { PointsAction } from './buttons'
 

@@ -2,7 +2,7 @@ import { addressAt, isMapAnswer, mapText } from '@/api/map'
 import type { MemberAddress } from '@/api/member'
 import type { Place } from '@/shell'
 import type { Area } from '@/store/location'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { formatAddressAll, formatMemberAddress } from '@/utils/common'
 
 /** Where the goods would go. */

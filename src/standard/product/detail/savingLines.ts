@@ -1,5 +1,5 @@
 import type { SaveAmount } from '@/api/goods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** The member settings that decide what a saving is made of. */
 export const savingSettings = ['super_discount', 'super_discount_enabled', 'super_freight_coupon_enabled', 'super_coupon_enabled'] as const

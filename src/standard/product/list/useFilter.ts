@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { screenList, type AttributeValue, type Category, type Id, type ScreenLists } from '@/api/goods'
 import { useAnswer } from '@/composables/useAnswer'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { readQuery } from './searchParams'
 

@@ -1,7 +1,7 @@
 import type { GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
 import { openPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { GoodsAction } from './goodsCard'
 

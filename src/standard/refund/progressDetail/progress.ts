@@ -1,5 +1,5 @@
 import type { AfterSale } from '@/api/afterSale'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 interface ProgressStep {
   /** "05-17" and "09:30". */

@@ -6,7 +6,7 @@ import { readMoment } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { events, hideLoading, onShow, platform, showLoading } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
 

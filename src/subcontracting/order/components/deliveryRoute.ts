@@ -1,5 +1,5 @@
 import type { DeliveryRouteEntry } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { format } from '@/utils/common'
 
 const texts: Record<number, string> = {

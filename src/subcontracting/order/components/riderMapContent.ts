@@ -1,7 +1,7 @@
 import type { RiderTrack } from '@/api/delivery'
 import type { Line, Marker } from '@/components/map/mapLibrary'
 import type { Coordinates } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { asset, imageUrl } from '@/utils/imageUrl'
 
 /** What the delivery map draws. */

@@ -3,7 +3,7 @@ import { mapTrack, type RiderTrack } from '@/api/delivery'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { onHide, useOpenPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 const interval = 20_000

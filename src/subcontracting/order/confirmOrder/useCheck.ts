@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { checkOrder, type OrderCheckException, type OrderCheckPass } from '@/api/business'
 import { useLeave } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { obstacleTo } from './obstacle'

@@ -1,7 +1,7 @@
 import { checkedCarts, emptyInvalid } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import type { useOrderException } from '@/composables/useOrderCheck'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { getCartSceneParams, type Source } from './requests'

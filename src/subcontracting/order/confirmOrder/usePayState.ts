@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { readPayInfo } from '@/api/business'
 import { hideLoading, modal, replacePage, useMove } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import type { Order } from './order'

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { checkSaleArea, type OrderCheckException } from '@/api/business'
 import { writtenOn } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { getCartSceneParams } from './requests'
 import type { OrderDesk } from './useOrder'
 

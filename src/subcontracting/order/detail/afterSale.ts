@@ -1,5 +1,5 @@
 import type { OrderDetail, OrderProduct } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const isAmong = (codes: number[], code: number | undefined) => code !== undefined && codes.includes(code)
 

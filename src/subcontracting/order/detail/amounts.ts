@@ -1,5 +1,5 @@
 import type { ChildOrder, OrderDetail } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 type Money = number | string | undefined
 

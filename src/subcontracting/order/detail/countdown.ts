@@ -1,5 +1,5 @@
 import type { OrderDetail } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 export interface Countdown {

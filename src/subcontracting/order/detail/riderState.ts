@@ -1,6 +1,6 @@
 import type { OrderDetail } from '@/api/business'
 import type { RiderTrack } from '@/api/delivery'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const steps: [state: number, label: string][] = [[20, '已接单'], [30, '已到店'], [40, '配送中'], [50, '配送成功']]
 const stateTitles: Record<number, string> = { 30: '骑手已到店', 40: '骑手配送中' }

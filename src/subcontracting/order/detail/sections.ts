@@ -1,6 +1,6 @@
 import type { OrderDetail } from '@/api/business'
 import type { StateHeader } from '@/components/order/DetailState.vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** Which of the cards tell at the page's top how far the order is. */
 export const headerCards = (order: OrderDetail, showMap = true) => {

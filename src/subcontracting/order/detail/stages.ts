@@ -1,5 +1,5 @@
 import type { OrderDetail, OrderLadderGroup, OrderPresale } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 type Amount = number | string | undefined
 

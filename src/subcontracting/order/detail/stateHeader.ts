@@ -1,6 +1,6 @@
 import type { OrderDetail } from '@/api/business'
 import type { StateHeader } from '@/components/order/DetailState.vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const filled = (texts: (string | false | 0 | undefined)[]) => texts.filter((text): text is string => Boolean(text))
 

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading, stopPullDownRefresh, useMove } from '@/shell'
 import { useLocation } from '@/store/location'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import { closeExpired, countdownOf, formatDuring } from './countdown'
 

@@ -1,5 +1,5 @@
 import type { OrderRow } from '@/api/business'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
 export type CardAction = 'address' | 'logistics' | 'delivery' | 'receive' | 'voucher' | 'evaluate' | 'cancel' | 'pay' | 'remove'

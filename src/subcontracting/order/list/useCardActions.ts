@@ -3,7 +3,7 @@ import { orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/bu
 import type CancelReasons from '@/components/order/CancelReasons.vue'
 import { useBusy } from '@/composables/useBusy'
 import { events, openPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'

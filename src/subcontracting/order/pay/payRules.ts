@@ -1,6 +1,6 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** "pending": the mall hasn't heard of the money yet. */
 export type PayOutcome = PayResult | 'pending'

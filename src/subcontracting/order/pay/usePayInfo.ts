@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { readPayInfo } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { replacePage, useMove } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { whyNotPayable } from './payRules'
 

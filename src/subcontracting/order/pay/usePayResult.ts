@@ -1,7 +1,7 @@
 import type { PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
 import { events, goBack, hideLoading, onShow, onUnload, replacePage, showLoading, stack, useMove } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { outcomeOf, type PayOutcome } from './payRules'

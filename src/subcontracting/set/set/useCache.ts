@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { cacheSize, clearCache as emptyCache, ifGranted, modal } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { formatSize } from './formatSize'
 

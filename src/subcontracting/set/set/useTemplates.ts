@@ -1,7 +1,7 @@
 import { getActiveSubscribeTemplates } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { storage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 /** Remembers to which of WeChat's messages a member can subscribe. */

@@ -1,5 +1,5 @@
 import type { BindingRow } from '@/api/member'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** An account outside the mall with which the member can sign in. */
 export interface Authorization {

@@ -5,7 +5,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { ifGranted, onShow, phone, platform } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { authorizationsOf, canBind, type Authorization, type Services } from './authorizations'
 

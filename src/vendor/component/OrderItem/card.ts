@@ -1,5 +1,5 @@
 import type { SellerOrderRow } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { isService, taskText, wayText } from '@/vendor/order/stateTexts'
 
 type Test = (order: SellerOrderRow) => boolean

@@ -1,4 +1,4 @@
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** A text between the fields of an option. */
 interface TextPart { val: string }

@@ -1,6 +1,6 @@
 import type { GoodsSaveBody, GoodsVerifyBody, SavedSpecValue } from '@/api/sellerGoods'
 import type { Id } from '@/api/goods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
 import { faultOfRows } from '../skuRows'
 import type { ReserveField, SpecDraft } from '../drafts'

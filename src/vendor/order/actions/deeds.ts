@@ -1,6 +1,6 @@
 import { callRider, cancelSellerOrder, deliverOrder, selfDeliver, sellerOrderDetail, stockUp, updatePrice, type SellerOrder } from '@/api/sellerOrder'
 import { foundIn, type Deed } from '@/composables/useOnce'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** What a seller does with an order, once: the order itself tells whether it `isDone`. */
 const deed = (orderSn: string, text: string, send: Deed['send'], isDone: (order: SellerOrder) => boolean): Deed => ({

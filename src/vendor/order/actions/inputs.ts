@@ -1,4 +1,4 @@
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkMobile, validatorEmoji } from '@/utils/common'
 
 const highest = 9_999_999.99

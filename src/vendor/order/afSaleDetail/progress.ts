@@ -1,5 +1,5 @@
 import type { SellerAfterSale } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { Step } from '@/vendor/component/steps'
 
 const titles: Record<number, string> = { 201: '商家已同意买家申请，等待买家退货', 102: '买家已退货，等待商家确认收货', 203: '退货退款，待平台审核' }

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/goods'
 import type { Shipment, UnsentProduct } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkMobile } from '@/utils/common'
 
 /** A line of the order: `deliverNum` pieces of it leave now, if it is chosen. */

@@ -1,5 +1,5 @@
 import type { SellerOrderDetail, SellerPromotion } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { getPartNumber } from '@/utils/common'
 
 export interface TextRow { label: string, text: string }

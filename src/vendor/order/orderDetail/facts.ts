@@ -1,6 +1,6 @@
 import type { InvoiceFields } from '@/api/invoice'
 import type { SellerOrderDetail } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { TextRow } from './amounts'
 
 type InvoiceField = [label: string, field: keyof InvoiceFields]

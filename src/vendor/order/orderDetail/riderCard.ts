@@ -1,5 +1,5 @@
 import type { SellerOrderDetail, SellerRiderTrack } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 type Test = (order: SellerOrderDetail) => boolean
 

@@ -1,6 +1,6 @@
 import type { SellerRiderTrack } from '@/api/sellerOrder'
 import type { LabelPart, Marker } from '@/components/map/mapLibrary'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { asset, imageUrl } from '@/utils/imageUrl'
 
 const distanceLabel = (text: string, { distance, estimatedArrivalTime }: SellerRiderTrack): LabelPart[] => [

@@ -1,5 +1,5 @@
 import type { SellerOrderDetail } from '@/api/sellerOrder'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import type { Step } from '@/vendor/component/steps'
 import { isService, stateText, taskText, wayText } from '../stateTexts'
 

@@ -1,5 +1,5 @@
 import type { DictEntry } from '@/api/storeEntry'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { checkTel } from '@/utils/common'
 import type { FieldItem } from '@/vendor/component/AddGoodsItem/fields'
 import type { Draft } from './drafts'

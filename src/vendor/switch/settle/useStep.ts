@@ -1,5 +1,5 @@
 import { openPage, switchTab, useMove, usePage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { doneStep, isReached, numberOf, readDraft, saveStep, type Draft, type EnterType, type Step } from './drafts'
 
 const titles: Record<Step, string> = { shop: '店铺信息', licence: '营业执照信息', identity: '身份信息', business: '经营信息' }

@@ -1,5 +1,5 @@
 import type { LiveGoods } from '@/api/liveGoods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg, openFurther } from '@/utils/common'
 import type { LiveRoom } from '../room'
 import { productIdOf } from './goods'

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import type { LuckyBag } from '@/api/liveRoom'
 import { useStore } from '@/store'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { normalizeSocketPayload, useLiveRoom } from '../room'
 
 const answerTime = 1500

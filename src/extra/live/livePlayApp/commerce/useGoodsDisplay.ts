@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { liveGoodsList, type LiveGoods } from '@/api/liveGoods'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { isForRoom, normalizeSocketPayload, useLiveRoom } from '../room'
 import { isGood } from '../useRoomQueue'
 import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'

@@ -1,6 +1,6 @@
 import type { CartStoreGroup } from '@/api/business'
 import type { StoreDetail } from '@/api/seller'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { deliveryCodesOf } from '@/utils/storeRecord'
 
 /** An amount as short as it can be: 5, 5.5 or 5.25. */

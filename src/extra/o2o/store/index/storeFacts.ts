@@ -1,5 +1,5 @@
 import type { StoreDetail } from '@/api/seller'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { deliveryCodesOf } from '@/utils/storeRecord'
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''

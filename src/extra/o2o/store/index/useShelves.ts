@@ -4,7 +4,7 @@ import { storeCategory, type StoreLabel } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { usePagedList } from '@/composables/usePagedList'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** A store's shelves, and the goods of the one that the buyer looks at. */
 export const useShelves = (storeId: string) => {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
 import { spreaderOrders, sumCommission, type SpreaderOrderQuery } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
 /** The fifth period is of the promoter's own choice. */

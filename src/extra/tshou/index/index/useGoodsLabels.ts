@@ -4,7 +4,7 @@ import { spreaderGoods, type SpreaderGoods } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const pageSize = 20
 

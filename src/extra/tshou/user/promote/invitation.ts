@@ -1,7 +1,7 @@
 import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
 import config from '@/config'
 import type { UserCenterData } from '@/store'
-import { getCurLanguage as L, weBtoa } from '@/utils/base'
+import { L, weBtoa } from '@/utils/base'
 import type { ShareData } from '@/utils/weiXinAppShare'
 
 /** Where an invited person registers; the key tells who has invited them. */

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { orTell } from '../locate'
 import type { Recognized } from './recognize'

@@ -3,7 +3,7 @@ import type { Id } from '@/api/goods'
 import { pointsLabels } from '@/api/integral'
 import { useAnswer } from '@/composables/useAnswer'
 import { scrollPage } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 /** The labels above the home; a chosen one shows in its place. */
 export const useLabelTab = () => {

@@ -1,6 +1,6 @@
 import type { PointsOrderDetail } from '@/api/integral'
 import type { StateHeader } from '@/components/order/DetailState.vue'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 
 const pictures: Record<number, string> = { 10: 'to_pay', 20: 'delivered', 30: 'wait_receive', 40: 'success', 0: 'to_pay' }
 

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { formatDuring } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading } from '@/shell'
-import { getCurLanguage as L } from '@/utils/base'
+import { L } from '@/utils/base'
 import { endOf } from './countdown'
 
 /** A points order as the mall last told it, and the time that it has left. */
