@@ -26,7 +26,7 @@ export const tidy = <Data>(data: Data, keepsNulls = false): Data => {
     const value = part[name]
     if (value === null) part[name] = keepsNulls ? null : /list$/i.test(name) ? [] : undefined
     else if (typeof value === 'object') tidy(value, keepsNulls)
-    else if (flags.has(name)) part[name] = value === '' ? undefined : [true, 1, '1', 'true'].includes(value as string)
+    else if (flags.has(name)) part[name] = value === '' ? undefined : /^(1|true)$/i.test(String(value))
     else if (isCode(name)) part[name] = value === '' ? undefined : isNumber(value) ? Number(value) : value
   }
   return data
