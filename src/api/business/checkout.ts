@@ -231,6 +231,7 @@ export interface OrderSubmitBody extends OrderConfirmBody {
 
 /** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
 export const confirmOrder = (data: OrderConfirmBody) => ask<OrderConfirmResult>({
+  mayBeEmpty: false,
   url: data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', method: 'POST', header: jsonHeader, data,
 })
 
