@@ -20,6 +20,8 @@ journey('discovers lives on the tab, and as a member enters one in the order of 
   await app.open('/pages/index/information')
   await app.tap('即将上新')
   await app.see('暂无直播数据')
+  // The row of labels stands still there: a quick finger hits what it means.
+  await app.tap('全部')
   // The answer of a label that is left already.
   mall.next('video/live/list', { late: 600, data: { labelId: '2' } })
   await app.tap('服饰美妆')

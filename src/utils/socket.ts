@@ -2,7 +2,7 @@ import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 import type { Role } from '@/store'
 import { ifLost } from './ifLost'
 import { isOlder, speakOlder } from './olderSocket'
-import { captureSession, needsRefresh, refreshSession } from './session'
+import { captureSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
 
 const options = {
   reconnection: true,
@@ -13,7 +13,7 @@ const options = {
 }
 
 /** Nobody is torn out of his work because a connection in the background finds his login dead. */
-const renew = (role: Role) => refreshSession(captureSession(role), true).catch(ifLost)
+const renew = (session: SessionSnapshot) => refreshSession(session, true).catch(ifLost)
 
 /**
  * A connection that proves whose it is: each time it connects, it hands over the access token. A guest has none.
@@ -21,9 +21,12 @@ const renew = (role: Role) => refreshSession(captureSession(role), true).catch(i
  */
 export const openSocket = async (url: string, role: () => Role, more?: Partial<ManagerOptions & SocketOptions>): Promise<Socket> => {
   const { io } = await import('socket.io-client')
+  /** The login that was handed over last: another call may have renewed it since. */
+  let session = captureSession(role())
   const auth = async (handOver: (proof: { token?: string }) => void) => {
-    if (needsRefresh(captureSession(role()))) await renew(role())
-    handOver({ token: captureSession(role()).access_token })
+    if (needsRefresh(captureSession(role()))) await renew(captureSession(role()))
+    session = captureSession(role())
+    handOver({ token: session.access_token })
   }
   const socket = io(url, { ...options, ...more, auth: (handOver) => void auth(handOver) })
 
@@ -41,7 +44,7 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
     if (socket.active) return
     const wasRefused = isRefused
     isRefused = true
-    if (!wasRefused) await renew(role())
+    if (!wasRefused) await renew(session)
     setTimeout(() => isClosed || socket.connect(), wasRefused ? 30_000 : 0)
   })
   return socket
