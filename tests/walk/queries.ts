@@ -8,7 +8,7 @@ export const queries: Record<string, Record<string, string | number>> = {
   '/pages/public/codeLogin': { u: 'a1B2-c3D4' },
   '/standard/product/detail': known.goods.memberLimited,
   '/standard/product/evaluation': known.goods.withReviews,
-  '/standard/product/video': { video_url: '/video/sample.mp4' },
+  '/standard/product/video': { video_url: '/video/camera.mp4' },
   '/standard/refund/refundDetail': { afsSn: known.afterSales.toBeFetched },
   '/standard/refund/progressDetail': { afsSn: known.afterSales.returned },
   '/standard/logistics/logisticsBill': { afsSn: known.afterSales.toSendBack },
