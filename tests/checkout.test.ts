@@ -154,6 +154,17 @@ journey('an order that nobody can tell of is asked after before it goes out agai
   expect([submits(mall), new Set(ordered().map(({ paySn }) => paySn)).size, callsTo(mall, 'orderOperate/confirm').length]).toEqual([1, 1, calculations])
 })
 
+journey('an order whose answer is lost is found, though the orders before it couldn\'t be read', async ({ app, mall }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
+  const ordered = newOrders(mall)
+  await buyNow(app, known.goods.plain)
+  mall.next('orderInfo/list', { state: 255 })
+  mall.next('orderOperate/submit', { drop: true })
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect([submits(mall), ordered().length]).toEqual([1, 1])
+})
+
 journey('an order costs what showed at the tap, or is confirmed anew', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })

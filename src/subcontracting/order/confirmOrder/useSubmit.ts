@@ -1,4 +1,4 @@
-import { orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
+import { orderDetail, orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
@@ -50,6 +50,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
   }
   const { readEarlier, find, send } = useSentOrder({
     list: () => orderList({ shopType: Number(order.goodsData[0]!.shopType), time: 0, state: '', current: 1, pageSize: 10 }),
+    detail: (orderSn) => orderDetail({ orderSn }),
     submit: submitChecked,
   })
 

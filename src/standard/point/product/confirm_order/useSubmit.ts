@@ -1,4 +1,4 @@
-import { checkPointsOrder, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
+import { checkPointsOrder, pointsOrderDetail, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
 import { handlePreInfo } from '@/components/checkout/reserveFields'
 import { useBusy } from '@/composables/useBusy'
@@ -28,6 +28,7 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
   const move = useMove()
   const { readEarlier, find, send } = useSentOrder({
     list: () => pointsOrderList({ state: '', current: 1, pageSize: 10 }),
+    detail: pointsOrderDetail,
     submit: submitPointsOrder,
   })
   /** The last one that went out, unless it has come to nothing. */
