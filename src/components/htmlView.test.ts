@@ -80,6 +80,11 @@ it('runs no script', async () => {
   expect(page.url()).toBe(`${site}/`)
 })
 
+it('draws a text whose attributes have odd names', async () => {
+  await draw('<b __proto__="x" constructor="y">drawn</b>')
+  expect(await page.getByText('drawn').count()).toBe(1)
+})
+
 it('keeps styles inside', async () => {
   await draw(`
     <style>

@@ -34,6 +34,8 @@ const withScheme = (text: string) => text.replace(/(^|url\(["']?)\/\//gi, '$1htt
 
 const isLink = (address: string) => /^https?:\/\//i.test(address)
 const isPicture = (address: string) => isLink(address) || /^data:image\//i.test(address)
+/** Attributes that hold an address, and which ones are let through. */
+const addresses = new Map([['href', isLink], ['src', isPicture], ['poster', isPicture]])
 
 const isSafeDeclaration = (declaration: string) => {
   const [name = ''] = declaration.trim().split(':')
@@ -83,7 +85,7 @@ export const safeHtml = async (html: string, isScaled = false): Promise<Document
     if (node.nodeName === 'STYLE') node.textContent = safeRules(node.textContent ?? '', isScaled)
   })
   purify.addHook('uponSanitizeAttribute', (_, attribute) => {
-    const isSafe = { href: isLink, src: isPicture, poster: isPicture }[attribute.attrName]
+    const isSafe = addresses.get(attribute.attrName)
     if (isSafe) attribute.attrValue = withScheme(attribute.attrValue)
     if (isSafe?.(attribute.attrValue) === false) attribute.keepAttr = false
     if (attribute.attrName === 'style') attribute.attrValue = safeStyle(attribute.attrValue, isScaled)
