@@ -10,8 +10,10 @@ export const isOlder = ({ message }: Error) => message.includes('v2.x')
  * for a token but the address, where servers write it down: so it hands over none.
  */
 export const speakOlder = async (socket: Socket, url: string, { auth: _, ...options }: Partial<ManagerOptions & SocketOptions>) => {
-  socket.disconnect()
   const { default: connect } = await import('socket.io-client-2')
+  // Whoever held it may have gone meanwhile.
+  if (!socket.active) return
+  socket.disconnect()
   const older = connect(url, { ...options, autoConnect: false })
 
   const tell = (event: string, values: unknown[]) => socket.listeners(event).forEach((listener) => (listener as (...told: unknown[]) => void)(...values))

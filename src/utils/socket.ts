@@ -40,7 +40,7 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
   socket.on('connect', () => void (isRefused = false))
   // The client gives up by itself where the mall turns a token away.
   socket.on('connect_error', async (error) => {
-    if (isOlder(error)) return void (isClosed || speakOlder(socket, url, { ...options, ...more }))
+    if (isOlder(error)) return speakOlder(socket, url, { ...options, ...more })
     if (socket.active) return
     const wasRefused = isRefused
     isRefused = true
