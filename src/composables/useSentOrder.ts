@@ -30,11 +30,8 @@ export const useSentOrder = <Body>({ list, detail, submit }: Books<Body>) => {
 
   const { data: orders, load } = useAnswer(list, { isExtra: true })
 
-  /** Undefined while nobody can tell. */
-  const newestPaySns = async () => await load() ? orders.value!.list.map(({ paySn }) => paySn) : undefined
-
   /** For `earlier`. */
-  const readEarlier = () => Promise.race([newestPaySns(), pause(3000)])
+  const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.map(({ paySn }) => paySn) : undefined
 
   /** Undefined when the mall doesn't tell. */
   const isMadeSinceThen = async (orderSn: string, time: number) => {
