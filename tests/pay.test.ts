@@ -124,6 +124,20 @@ journey('doesn\'t pay again before it knows what became of a lost payment', asyn
   expect(spent()).toBe(price)
 })
 
+journey('pays nothing once the buyer has left, though an earlier payment was still being looked up', async ({ app, mall }) => {
+  app.expectError(/doPay/)
+  const { spent } = await openCashier(app, mall)
+  await typePassword(app)
+  await loseAnswer(app, 'before')
+  await app.tap('立即支付')
+  await app.see('网络异常，请稍后重试')
+  mall.next('orderPay/payResultInfo', { late: 1000 })
+  await app.tap('立即支付')
+  await app.back({ now: true })
+  await app.seePage('/pages/index/index')
+  expect(spent()).toBe(0)
+})
+
 journey('pays after a payment that never reached the mall, or came with an old login', async ({ app, mall }) => {
   app.expectError(/doPay/)
   const { price, spent } = await openCashier(app, mall)

@@ -155,7 +155,8 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
     isOver = false
     showLoading(L('支付中...'), true)
 
-    if (await isSettled()) return
+    // Who has left meanwhile pays nothing.
+    if (await isSettled() || isOver) return
     isSending = true
     const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
     isSending = false
