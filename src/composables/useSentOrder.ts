@@ -9,7 +9,7 @@ import { useOnce } from './useOnce'
 /** An order as it went out to the mall. */
 export interface SentOrder<Body = unknown> {
   body: Body
-  /** The pay numbers of his newest orders before; an order doesn't wait for them. */
+  /** The numbers and pay numbers of his newest orders before; an order doesn't wait for them. */
   earlier?: string[]
   /** When it went out. */
   since?: number
@@ -31,7 +31,7 @@ export const useSentOrder = <Body>({ list, detail, submit }: Books<Body>) => {
   const { data: orders, load } = useAnswer(list, { isExtra: true })
 
   /** For `earlier`. */
-  const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.map(({ paySn }) => paySn) : undefined
+  const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.flatMap(({ orderSn, paySn }) => [orderSn, paySn]) : undefined
 
   /** Undefined when the mall doesn't tell. */
   const isMadeSinceThen = async (orderSn: string, time: number) => {
@@ -39,12 +39,15 @@ export const useSentOrder = <Body>({ list, detail, submit }: Books<Body>) => {
     return data?.createTime ? isMadeSince(data.createTime, time) : undefined
   }
 
-  /** It is the buyer's newest order, if that one wasn't there before. False when the mall has none; undefined while nobody can tell. */
+  /**
+   * It is the buyer's newest order, if that one wasn't there before: a presale's balance has a new pay number, a paid order of the
+   * points mall none any more. False when the mall has none; undefined while nobody can tell.
+   */
   const find = async ({ earlier, since = 0 }: SentOrder) => {
     if (!await load()) return undefined
     const [newest] = orders.value!.list
     if (!newest) return false
-    const isIt = earlier ? !earlier.includes(newest.paySn) : await isMadeSinceThen(newest.orderSn, since)
+    const isIt = earlier ? !earlier.includes(newest.paySn || newest.orderSn) : await isMadeSinceThen(newest.orderSn, since)
     return isIt && { data: { paySn: newest.paySn } }
   }
 

@@ -69,6 +69,8 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
       const data = await send(underWay)
       if (data === false) sent = undefined
       if (!data) return
+      // Found in the list, a paid one has no pay number.
+      if (!data.paySn) return moveOn('/standard/point/order/list')
       underWay.paySn = data.paySn
       void kvrStatEvent({ behaviorType: 'buy', paySn: data.paySn })
     }
