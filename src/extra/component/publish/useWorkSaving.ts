@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
 import { useBusy } from '@/composables/useBusy'
@@ -26,10 +26,13 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
   const { run: runOnce, isBusy: isSending } = useOnce('')
   const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
+  let isLeft = false
+  onScopeDispose(() => void (isLeft = true))
 
   const send = frequentyleClick(() => run(async () => {
     const work = await workToSend()
-    if (!work) return
+    // Who has left while pictures were on their way has given it up.
+    if (!work || isLeft) return
     const done = await runOnce({
       content: work,
       send: () => saveWork(work, videoId),
