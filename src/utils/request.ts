@@ -141,7 +141,7 @@ const withoutLogin = ({ isDeed }: Call, answer: Answer): Answer => {
 const resend = async (call: Call, session: SessionSnapshot) => {
   const answer = await send(withToken(call, session), session)
   if (answer.state !== 266) return answer
-  expireSession(session)
+  expireSession(session, answer.msg)
   return withoutLogin(call, answer)
 }
 

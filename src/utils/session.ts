@@ -1,5 +1,5 @@
 import config from '@/config'
-import { currentRoute, hideLoading, http, platform } from '@/shell'
+import { currentRoute, hideLoading, http, platform, toast } from '@/shell'
 import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { openLogin } from './goLogin'
@@ -49,14 +49,16 @@ export const needsRefresh = ({ refresh_token, tokenTime }: SessionSnapshot) => {
   return !tokenTime || age < 0 || age >= tokenLife
 }
 
-/** Ends a login that the server no longer accepts, and comes back to this page after the next one. */
-export const expireSession = (snapshot: SessionSnapshot) => {
+/** Ends a login that the server no longer accepts, says why, and comes back to this page after the next one. */
+export const expireSession = (snapshot: SessionSnapshot, text = '') => {
   if (!isCurrentToken(snapshot)) return
-  useStore().logout()
+  // A second logout would forget where the next login leads.
+  if (useStore().hasLogin) useStore().logout()
   const page = currentRoute()
   if (page?.path.startsWith('/pages/public/')) return
   hideLoading()
   openLogin(page)
+  toast(text)
 }
 
 interface Tokens { access_token: string, refresh_token: string }
@@ -127,6 +129,6 @@ export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false)
   if (!isSameSession(snapshot)) return sessionChanged
   if (!isCurrentToken(snapshot)) return { state: 200 }
   const answer = await share(snapshot)
-  if (answer.state === 266 && !isQuiet) expireSession(snapshot)
+  if (answer.state === 266 && !isQuiet) expireSession(snapshot, answer.msg)
   return answer
 }
