@@ -214,6 +214,8 @@ export interface OrderConfirmResult extends ClosedInfo {
   ladderGroupInfo?: LadderGroupInfo
   /** How virtual goods are used. */
   verifyInfo?: { isNeedVerify?: number }
+  /** Of a balance, which is checked by being calculated. */
+  checkId?: Id
 }
 
 export interface OrderConfirmBody extends Omit<OrderCheckBody, 'storeInfoList'> {

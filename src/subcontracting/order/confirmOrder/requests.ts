@@ -168,7 +168,7 @@ export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
     couponFreightCode: freightCodeOf(order),
     orderFrom: getOrderFrom(),
     reserveInfoList: reserveInfoList(order),
-    checkId,
+    checkId: route.orderSn ? order.allData?.checkId : checkId,
     pickupMobile: pickupMobileOf(order),
     source: route.orderSn ? 2 : 3,
     orderSn: route.orderSn,
