@@ -283,9 +283,9 @@ export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Mo
 interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 interface PromotionQuery { labelId: Id, current: number, pageSize?: number }
 
-export const spellList = (data: PromotionQuery & { shopType?: 2 } & NearPlace) =>
+export const spellList = (data: Partial<PromotionQuery> & { shopType?: 2 } & NearPlace) =>
   ask<PromotionGoods<SpellGoods, { spellLabelId: Id, spellLabelName: string }>>({ url: 'v3/promotion/front/spell/list', data })
 export const preSellList = (data: PromotionQuery) =>
   ask<PromotionGoods<PresaleGoods, { presellLabelId: Id, presellLabelName: string }>>({ url: 'v3/promotion/front/preSell/list', data })
-export const ladderList = (data: PromotionQuery) =>
+export const ladderList = (data?: PromotionQuery) =>
   ask<PromotionGoods<LadderGoods, { labelId: Id, labelName: string }>>({ url: 'v3/promotion/front/ladder/group/list', data })

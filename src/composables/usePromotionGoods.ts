@@ -2,25 +2,33 @@ import { reactive, ref, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { PromotionGoods } from '@/api/promotion'
 import type { Answer } from '@/utils/request'
+import { useAnswer } from './useAnswer'
 import { usePagedList } from './usePagedList'
 
 interface Query { labelId: Id, current: number, pageSize: number }
 interface PromotionLabel { id: Id, name: string }
 
-/** The goods of one kind of promotion by label, whose list tells the labels, too; `promotion` is for the `PromotionPage` around them. */
+/** The goods of one kind of promotion by label; `promotion` is for the `PromotionPage` around them. */
 export const usePromotionGoods = <Goods, Label>(
   ask: (query: Query) => Promise<Answer<PromotionGoods<Goods, Label>>>,
   labelOf: (label: Label) => PromotionLabel,
+  /** Where the goods' answers need not tell the labels. */
+  askLabels?: () => Promise<Answer<{ labelList?: Label[] }>>,
 ) => {
   const chosen = ref<Id>(0)
   const labels = shallowRef<PromotionLabel[]>([])
   const openState = ref(true)
 
+  const takeLabels = ({ labelList }: { labelList?: Label[] }) => {
+    if (labelList?.length) labels.value = labelList.map(labelOf)
+  }
+  if (askLabels) useAnswer(askLabels, { immediate: true, onData: takeLabels, onRefused: () => ({}) })
+
   const { rows: goodsList, state, isEmpty, loadMore, restart } = usePagedList((page) => ask({ ...page, labelId: chosen.value }), {
     rowsOf: (data: PromotionGoods<Goods, Label>) => data.goodsList,
-    onData: ({ labelList }) => {
+    onData: (data) => {
       openState.value = true
-      if (labelList) labels.value = labelList.map(labelOf)
+      takeLabels(data)
     },
     // 258: the mall has switched the promotion off. All else is quiet.
     onRefused: ({ state: code }) => void (openState.value = code !== 258),
