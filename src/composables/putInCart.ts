@@ -25,7 +25,7 @@ export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCa
       look: () => readCart(scene),
       count: (cart) => Object.values(countPieces(cart, ({ productId }) => String(productId) === String(pieces.productId)))[0] ?? 0,
       text: L('加入购物车成功！'),
-      patience: 500,
+      patience: 3000,
     }),
     row,
   }))
