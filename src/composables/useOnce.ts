@@ -43,9 +43,8 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const { run: runAlone, ...marks } = useBusy(overlay)
   /** Rows whose last attempt got no answer, with what was sent and the question that would settle it. */
   const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
-  let sending = 0
   // Whoever left now wouldn't learn how it ended.
-  if (!mayLeave) onBack(() => sending > 0)
+  if (!mayLeave) onBack(() => marks.isBusy.value)
 
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
@@ -63,8 +62,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
 
     const call = send()
     if (!call) return
-    sending += 1
-    const { answer, found } = await outcomeOf(call, find).finally(() => void (sending -= 1))
+    const { answer, found } = await outcomeOf(call, find)
     if (found) return found
     if (!answer) {
       unsettled.set(row, { ask: () => find(), sent })
