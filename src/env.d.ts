@@ -45,6 +45,7 @@ declare module 'hls.js/light' {
 /** The second generation of that library, which brings no types. */
 declare module 'socket.io-client-2' {
   interface OlderSocket {
+    id?: string
     connected: boolean
     on(event: string, listener: (...values: unknown[]) => void): this
     emit(event: string, ...values: unknown[]): this

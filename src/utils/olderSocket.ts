@@ -19,7 +19,7 @@ export const speakOlder = async (socket: Socket, url: string, { auth: _, ...opti
   const tell = (event: string, values: unknown[]) => socket.listeners(event).forEach((listener) => (listener as (...told: unknown[]) => void)(...values))
   for (const event of ownEvents) {
     older.on(event, (...values) => {
-      socket.connected = older.connected
+      Object.assign(socket, { connected: older.connected, id: older.id })
       tell(event, values)
     })
   }

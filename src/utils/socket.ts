@@ -41,7 +41,7 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
   // The client gives up by itself where the mall turns a token away.
   socket.on('connect_error', async (error) => {
     if (isOlder(error)) return speakOlder(socket, url, { ...options, ...more })
-    if (socket.active) return
+    if (isClosed || socket.active) return
     const wasRefused = isRefused
     isRefused = true
     if (!wasRefused) await renew(session)
