@@ -44,7 +44,7 @@ const rewrite = async (film: File, input: Input, bits?: number) => {
     } : undefined,
   })
   // Without its sound or its pictures it would be another film.
-  if (conversion.discardedTracks.length) return film
+  if (conversion.discardedTracks.length) throw new Error('A track would be missing')
   await execute(conversion)
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })
 }
@@ -60,5 +60,7 @@ export const lighten = async (film: File, longest = Infinity): Promise<File> => 
   const bits = Math.min(mostBits, room / seconds)
   const isLight = film.size * 8 < bits * seconds * 1.1
   const smaller = isLight || bits < leastBits ? undefined : await rewrite(film, input, bits).catch(() => undefined)
-  return smaller ?? rewrite(film, input).catch(() => film)
+  if (smaller) return smaller
+  // One that stays too large isn't copied: whoever has asked for it refuses it.
+  return film.size * 8 > room * 1.2 ? film : rewrite(film, input).catch(() => film)
 }
