@@ -16,10 +16,13 @@ export const expirationDay = (time: string | undefined) => {
 }
 
 /**
- * Whether what the mall dates so was made at this `serverTime` or later. Its texts have whole seconds, and the clocks of its
- * machines differ a little. What has no date may have been.
+ * Whether what the mall dates so was made at this `serverTime` or later. Its texts end with the second, the minute or the day, and
+ * the clocks of its machines differ a little. What has no date may have been.
  */
-export const isMadeSince = (text: string | undefined, time: number) => !(Number(localTime(text)) < time - 3000)
+export const isMadeSince = (text = '', time: number) => {
+  const unit = /:\d+:/.test(text) ? 0 : text.includes(':') ? 60_000 : 86_400_000
+  return !(Number(localTime(text)) + unit < time - 3000)
+}
 
 /**
  * Writes a date by a pattern such as "yyyy-MM-dd hh:mm:ss": one letter gives the plain number, two give two digits;
