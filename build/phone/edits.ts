@@ -82,6 +82,24 @@ const manifest: Edit = (text) => {
   )
 }
 
+/** Android hands the link that has once opened the app over again whenever it builds the app anew, days later too. */
+const mainActivity = `package ${config.appId};
+
+import android.content.Intent;
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        boolean isFromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (savedInstanceState != null || isFromHistory) setIntent(new Intent(this, MainActivity.class));
+        super.onCreate(savedInstanceState);
+    }
+}
+`
+
 const entryActivity = `package ${config.appId}.wxapi;
 
 import android.content.Intent;
@@ -208,6 +226,7 @@ export const edits: Record<'android' | 'ios', Record<string, Edit>> = {
     // The scanner runs on Android 8 and newer.
     'android/variables.gradle': (text) => text.replace(/minSdkVersion = 2[0-5]\b/, 'minSdkVersion = 26'),
     'android/app/src/main/res/drawable/ic_notification.xml': create(sign),
+    [`${java}/MainActivity.java`]: (text) => text.includes('BridgeActivity {}') ? mainActivity : text,
     [`${java}/wxapi/WXEntryActivity.java`]: create(entryActivity),
     [`${java}/wxapi/WXPayEntryActivity.java`]: create(payActivity),
   },

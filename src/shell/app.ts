@@ -32,9 +32,9 @@ const showOptions = (): ShowOptions => {
 }
 
 /** Links into the app arrive as launch arguments, whether they start it or find it running. */
-const listenToPhone = async () => {
+const listenToPhone = async (isNew: boolean) => {
   const { App } = await import('@capacitor/app')
-  const launched = await App.getLaunchUrl()
+  const launched = isNew ? await App.getLaunchUrl() : undefined
   if (launched?.url) openWith(launched.url)
   await App.addListener('appUrlOpen', ({ url }) => openWith(url))
   await App.addListener('backButton', () => {
@@ -61,13 +61,15 @@ const keepFieldInView = () => {
 
 export const startApp = (hooks: AppHooks) => {
   const start = { path: location.pathname.slice(1), query: parseQuery(location.search) }
+  // iOS loads an app again that lay long in the background: the link that had opened it has had its turn.
+  const isNew = !history.state
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
   // Only a link says something: the page on the screen isn't one.
   showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
-    void listenToPhone()
+    void listenToPhone(isNew)
     followStatusBar()
   }
   hooks.launch()
