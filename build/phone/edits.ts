@@ -107,20 +107,17 @@ import android.net.Uri;
 import ${config.appId}.MainActivity;
 import com.tencent.mm.opensdk.modelbase.BaseReq;
 import com.tencent.mm.opensdk.modelmsg.ShowMessageFromWX;
-import com.tencent.mm.opensdk.modelmsg.WXAppExtendObject;
-import com.tencent.mm.opensdk.modelmsg.WXMediaMessage;
 import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
 
 public class WXEntryActivity extends WechatResponseActivity {
 
-    /** A tap on a shared page in WeChat: the app opens with the text that the page has sent along. */
+    /** A tap on a shared page in WeChat: the app opens, with the text that the page has sent along. */
     @Override
     public void onReq(BaseReq request) {
-        WXMediaMessage message = request instanceof ShowMessageFromWX.Req ? ((ShowMessageFromWX.Req) request).message : null;
-        if (message != null && message.mediaObject instanceof WXAppExtendObject) {
-            String text = ((WXAppExtendObject) message.mediaObject).extInfo;
-            if (text != null) startActivity(new Intent(Intent.ACTION_VIEW, Uri.parse(text), this, MainActivity.class));
-        }
+        Intent app = new Intent(this, MainActivity.class);
+        String text = request instanceof ShowMessageFromWX.Req ? ((ShowMessageFromWX.Req) request).message.messageExt : null;
+        if (text != null && !text.isEmpty()) app.setAction(Intent.ACTION_VIEW).setData(Uri.parse(text));
+        startActivity(app);
         super.onReq(request);
     }
 }
