@@ -48,7 +48,8 @@ export const push: Push = {
   async notify({ title, content, payload }) {
     const { LocalNotifications } = await notices()
     const id = Date.now() % 2 ** 31
-    await LocalNotifications.schedule({ notifications: [{ id, title, body: content, extra: payload }] })
+    // Without a sound's name iOS stays silent; for a name that it doesn't know it plays its usual sound.
+    await LocalNotifications.schedule({ notifications: [{ id, title, body: content, sound: 'system', extra: payload }] })
   },
 
   /** The push service's own call fails until it knows this installation; a tap may have started the app. */
