@@ -9,7 +9,7 @@ export interface PickupPoint {
   distance?: number | string
   addressAll?: string
   detailAddress?: string
-  businessTimeInfo?: { weeks: string, timeList?: { startTime: string, endTime?: string }[] }[]
+  businessTimeInfo?: { weeks?: string, timeList?: { startTime: string, endTime?: string }[] }[]
   /** 1: the hours are one fixed text. */
   businessTimeType?: number
   businessTimeTypeValue?: string
@@ -23,9 +23,9 @@ export const addressOf = ({ addressAll = '', detailAddress }: PickupPoint) => fo
 /** One text for each period of the week. */
 export const hoursOf = ({ businessTimeInfo, businessTimeType, businessTimeTypeValue = '' }: PickupPoint) => {
   if (!businessTimeInfo || Number(businessTimeType) === 1) return [businessTimeTypeValue]
-  return businessTimeInfo.map(({ weeks, timeList = [] }) => {
+  return businessTimeInfo.map(({ weeks = '', timeList = [] }) => {
     const times = timeList.map(({ startTime, endTime }) => endTime ? `${startTime}-${endTime}` : startTime)
-    return `${weeks.replaceAll(',', ' ')} ${times.join()}`
+    return `${weeks.replaceAll(',', ' ')} ${times.join()}`.trim()
   })
 }
 
