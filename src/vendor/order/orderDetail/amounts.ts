@@ -46,6 +46,7 @@ export const amountRows = (order: SellerOrderDetail): TextRow[] => {
   const { orderState, orderType, deliverMethod, isVirtualGoods, promotionInfo: promotions = [], originalOrderAmount, originalExpressFee } = order
   const isSent = isVirtualGoods !== 2
   const isUnpaid = orderState === 10 || orderState === 0
+  const isPaidBack = orderState === 0 && Boolean(order.paymentName)
   const isOrdinary = orderType === 1
   const freightPrice = sumOf(promotions.filter(({ promotionType }) => promotionType === 403))
   const remodelAmount = isOrdinary && numberOf(originalOrderAmount) ? numberOf(originalOrderAmount) - numberOf(order.moneyAmount) : 0
@@ -59,6 +60,6 @@ export const amountRows = (order: SellerOrderDetail): TextRow[] => {
     ...isSent ? [{ label: L('运费'), text: money(originalExpressFee) }] : [],
     ...adjustment('运费改价调整', adjustmentExpressFee),
     ...adjustment('运费券优惠', freightPrice),
-    { label: isUnpaid ? L('待付款') : L('实付款'), text: money(order.orderAmount) },
+    { label: isUnpaid && !isPaidBack ? L('待付款') : L('实付款'), text: money(order.orderAmount) },
   ]
 }
