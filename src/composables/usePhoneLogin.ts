@@ -28,7 +28,7 @@ export const usePhoneLogin = () => {
       bindMobileFirst(data.u)
     } else if (state !== 200) {
       msg(text)
-    } else if (data.redirect) {
+    } else if (data.redirect !== undefined) {
       storage.set('kvr_login_time', Date.now())
       openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey })
     } else {

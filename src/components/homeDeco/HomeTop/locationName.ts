@@ -1,10 +1,11 @@
 import type { Area } from '@/store/location'
+import { formatAddressAll } from '@/utils/common'
 
 /** What a place is called, by the way in which it was chosen: the first name that it has. */
 const names: Record<string, (area: Area) => (string | undefined)[]> = {
   poi: ({ name, address, cityName }) => [name, address, cityName],
   locate: ({ regionData, name, address, cityName }) => [regionData?.name, name, address, cityName],
-  address: ({ addressAll, subAddress, detailAddress }) => [addressAll, subAddress, detailAddress],
+  address: ({ addressAll, subAddress, detailAddress }) => [formatAddressAll(addressAll), subAddress, detailAddress],
   choose: ({ name, address, detailAddress, cityName }) => [name, address, detailAddress, cityName],
 }
 
