@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { buildNumber } from './build/edition.ts'
 import { rpx } from './build/rpx.ts'
 import { vantStyles } from './build/vantStyles.ts'
 import { browserslist, dependencies, version } from './package.json'
@@ -12,7 +13,7 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '@': src } },
   css: { postcss: { plugins: [rpx()] } },
   // The pretend phone is part of the demo alone.
-  define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version) },
+  define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version), __APP_BUILD__: JSON.stringify(String(buildNumber)) },
   // One a mode: servers of several that run side by side would take each other's files away.
   cacheDir: `.cache/vite/${mode}`,
   // All are known: a half-written page doesn't keep the others from being served.

@@ -3,6 +3,8 @@
 /** True in every build but the one for the shops: it brings the pretend phone. */
 declare const __DEMO__: boolean
 declare const __APP_VERSION__: string
+/** The number of that edition in the phones' packages. */
+declare const __APP_BUILD__: string
 
 interface ImportMetaEnv {
   /** The mall's address, without a "/" at its end. */

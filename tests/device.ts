@@ -79,7 +79,7 @@ export class Device {
   constructor(private readonly demo: DemoMall, private readonly system: System) {}
 
   private readonly methods: Record<string, Method> = {
-    'App.getInfo': () => ({ name: 'Lumenda', id: 'com.lumenda.app', version: '1.0.0', build: '100' }),
+    'App.getInfo': () => ({ name: 'Lumenda', id: 'com.lumenda.app', version: '1.0.0', build: '10000' }),
     'Device.getInfo': () => ({ model: 'Pixel 8', platform: this.system, operatingSystem: this.system, osVersion: '14' }),
     'Network.getStatus': () => ({ connected: true, connectionType: 'wifi' }),
     'Geolocation.getCurrentPosition': () => ({ coords: { latitude: 30.27, longitude: 120.15 } }),

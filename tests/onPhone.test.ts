@@ -96,7 +96,7 @@ phoneJourney('changes the avatar to a picture from the album', async ({ app, mal
 
 const link = 'https://updates.example/app.wgt'
 phoneJourney('installs new pages: none with a wrong signature, none that don\'t start', async ({ app, mall, device }) => {
-  Object.assign(mall.settings, { app_android_package_edition: '1.0.0', app_android_hot_edition: '101', app_android_hot_link: link })
+  Object.assign(mall.settings, { app_android_package_edition: '1.0.0', app_android_hot_edition: '10001', app_android_hot_link: link })
   const update = async () => {
     await app.open('/')
     await app.seePage('/pages/public/appUpdate')
@@ -114,7 +114,7 @@ phoneJourney('installs new pages: none with a wrong signature, none that don\'t 
   await expect.poll(() => app.page.title()).toBe('Lumenda')
   await app.seePage('/pages/index/index')
 
-  mall.settings.app_android_hot_edition = '102'
+  mall.settings.app_android_hot_edition = '10002'
   device.publish(link, { '/index.html': packedPage().replace('<title>Lumenda', '<title>Lumenda 102') })
   await update()
   await app.tap('确定')

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import config from '../../capacitor.config.ts'
 import { version } from '../../package.json'
+import { buildNumber } from '../edition.ts'
 import { sign } from './face.ts'
 
 /** Links that begin with it open the app. */
@@ -17,14 +18,12 @@ const add = (text: string, mark: string, part: string, end: string) => {
 /** Writes a file that isn't there. */
 const create = (content: string): Edit => (text) => text || content
 
-/** Grows with the edition: that of "1.2.3" is 10203. */
-const code = version.split('.').reduce((sum, part) => sum * 100 + Number(part), 0)
 const codes = /(?<=versionCode |CURRENT_PROJECT_VERSION = )\d+/g
 const names = /(?<=versionName "|MARKETING_VERSION = )[^";]+/g
 
 /** Gives the project the app's edition, unless it has a newer one of its own. */
 const renewEdition: Edit = (text) =>
-  Number(text.match(codes)?.[0]) < code ? text.replace(codes, String(code)).replace(names, version) : text
+  Number(text.match(codes)?.[0]) < buildNumber ? text.replace(codes, String(buildNumber)).replace(names, version) : text
 
 const permissions = [
   'INTERNET', 'ACCESS_NETWORK_STATE', 'VIBRATE', 'POST_NOTIFICATIONS', 'REQUEST_INSTALL_PACKAGES',

@@ -96,7 +96,7 @@ export const lockUpright = () => {
 
 /** Name and code of the running edition. */
 export const appEdition = async (): Promise<{ name: string, code: string }> => {
-  if (!Capacitor.isNativePlatform()) return { name: __APP_VERSION__, code: __APP_VERSION__.replace(/\D/g, '') }
+  if (!Capacitor.isNativePlatform()) return { name: __APP_VERSION__, code: __APP_BUILD__ }
   const { App } = await import('@capacitor/app')
   const { version, build } = await App.getInfo()
   return { name: version, code: build }
