@@ -51,5 +51,5 @@ export const storeContacts = (data: ContactQuery) => askList<ChatContact>({ url:
 export interface ChatProblem { msgContent: string, msgReply: string, isShow: number }
 
 /** What a store is often asked, with its answers. */
-export const problemList = (data: { storeId: Id, current: number }) =>
+export const chatProblems = (data: { storeId: Id, current: number }) =>
   ask<Paged<ChatProblem>>({ url: 'v3/helpdesk/front/chat/problemList', data })

@@ -14,10 +14,10 @@ export const quickReplies = (data: { current: number }) => ask<Paged<QuickReplyR
 export const userOrders = (data: { current: number, memberId: Id }) =>
   ask<Paged<ChatOrder>>({ url: 'v3/business/seller/orderInfo/userOrders', data })
 
-export interface LookedAtGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Money }
+export interface SeenGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Money }
 /** What a member has looked at. The mall wants the member under the store's name. */
 export const userFootprint = ({ current, memberId }: { current: number, memberId: Id }) =>
-  ask<Paged<LookedAtGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
+  ask<Paged<SeenGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
 
 export interface OwnGoods { productId: number, mainImage: string, goodsName: string, goodsPrice: Money }
 /** Everything that the store sells. */

@@ -69,7 +69,7 @@ export interface SkuRow {
 }
 
 /** What a virtual goods asks its buyer for: 1 mobile, 2 identity card, 3 number, 4 text, 5 e-mail. */
-export interface ReserveInfo { reserveName: string, reserveType: number, isRequired: boolean | number }
+export interface AskedOfBuyer { reserveName: string, reserveType: number, isRequired: boolean | number }
 
 /** How a service is used. */
 export interface GoodsVerifyInfo {
@@ -117,7 +117,7 @@ export interface SellerGoodsInfo extends Partial<OneProduct> {
   /** `innerLabelPath`: names joined by "->". */
   storeInnerLabelList?: { innerLabelId: Id, innerLabelPath: string }[]
   goodsLabelList?: { labelId: Id, labelName: string }[]
-  reserveList?: ReserveInfo[]
+  reserveList?: AskedOfBuyer[]
   virtualSales?: Id
   storeIsRecommend?: Id
   afterSaleService?: Id

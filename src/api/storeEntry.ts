@@ -9,7 +9,7 @@ export const shopTypes = () => askList<DictEntry>({ url: 'v3/system/seller/dictD
 export const openTimes = () => askList<number>({ url: 'v3/seller/seller/apply/openTime' })
 
 export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
-export const categoryTree = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
+export const applicationCategories = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
 /** What a new and a sent application have in common. Pictures are a stored path, and with "Path" where to see it. */
 interface Answers {

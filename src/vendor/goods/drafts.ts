@@ -1,4 +1,4 @@
-import type { CatalogueSpec, ReserveInfo, SkuRow, SpecValueItem } from '@/api/sellerGoods'
+import type { AskedOfBuyer, CatalogueSpec, SkuRow, SpecValueItem } from '@/api/sellerGoods'
 import type { Id } from '@/api/goods'
 import { storage, type StoredKey } from '@/shell'
 import { readJson } from '@/utils/attempt'
@@ -14,7 +14,7 @@ export interface SpecChoice extends CatalogueSpec {
 export interface SpecDraft { specList: SpecChoice[], specIdsList: Id[], productList: SkuRow[] }
 
 /** What the buyer of a virtual goods is asked for. The key tells the fields of a list apart. */
-export interface ReserveField extends ReserveInfo { key: number, isRequired: boolean }
+export interface ReserveField extends AskedOfBuyer { key: number, isRequired: boolean }
 
 /** Most pages of the goods editor hand their results over in the phone's storage, as JSON texts. */
 const draft = <T>(key: StoredKey) => {
