@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import type { Paged, PageQuery } from '@/api/paged'
 import { toast, TransportError, useMissingPart } from '@/shell'
+import { checkPaginationHasMore } from '@/utils/common/lists'
 import type { Answer } from '@/utils/request'
 
 /** The states that the list footer `loadingState` draws. */
@@ -21,8 +22,7 @@ interface Options<Data, Row> {
 type Page = Partial<Paged<unknown>>
 type RowOf<Data> = Data extends { list?: (infer Row)[] } ? Row : never
 
-const hasMore = ({ pagination }: Page) =>
-  Boolean(pagination) && Number(pagination!.current) * Number(pagination!.pageSize) < Number(pagination!.total)
+const hasMore = ({ pagination }: Page) => pagination !== undefined && checkPaginationHasMore(pagination)
 
 /** A call that didn't get through says nothing: the list can be asked for again. */
 const silence = (error: unknown) => {

@@ -5,12 +5,12 @@ import type { Answer } from './answer'
 import { readJson } from './attempt'
 import { L } from './base/language'
 import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
+import { pause } from './common/taps'
 import { showOfflinePage } from './offline'
 import { getModuleToken } from './role'
-import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
+import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, sessionChanged, type SessionSnapshot } from './session'
 import { tidy } from './tidy'
 
-export type { Paged, PageQuery, Pagination } from '@/api/paged'
 export type { Answer } from './answer'
 
 /** A field whose null tells something else than its absence. To receive one, a call says `keepNulls`. */
@@ -159,7 +159,6 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
 
 /** An answer of the app's own. */
 const answerOf = (state: number, msg: string, more?: Partial<Answer>) => ({ state, msg, ...more }) as Answer
-const sessionChanged = () => answerOf(266, L('登录状态已变化，请重试'))
 
 /** How long to wait, in ms, before a question is asked again. */
 const pauses = [500, 2500]
@@ -169,13 +168,13 @@ const patience = 20_000
 /** A question may be asked again as long as the same login counts and the phone has a network. */
 const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
   const end = Date.now() + patience
-  for (const pause of call.isDeed ? [] : pauses) {
+  for (const wait of call.isDeed ? [] : pauses) {
     try {
       return await exchange(call, end - Date.now())
     } catch (error) {
-      const isInTime = Date.now() + pause < end
+      const isInTime = Date.now() + wait < end
       if (!(error instanceof TransportError) || !isInTime || await networkType().catch(() => undefined) === 'none') throw error
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      await pause(wait)
       if (session && !isSameSession(session)) throw error
     }
   }

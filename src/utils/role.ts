@@ -1,5 +1,6 @@
 import { currentRoute } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
+import { pause } from './common/taps'
 
 /** A page that is about to open must have arrived before its calls choose a role. */
 const routeDelay = 100
@@ -16,7 +17,7 @@ export const applicationPage = (applyState: unknown) => {
 let pending: Promise<boolean> | undefined
 
 const isOnVendorPage = async () => {
-  await new Promise((resolve) => setTimeout(resolve, routeDelay))
+  await pause(routeDelay)
   pending = undefined
   return currentRoute()?.path.split('/')[1] === 'vendor'
 }

@@ -2,6 +2,7 @@ import config from '@/config'
 import { currentRoute, hideLoading, http, platform, toast } from '@/shell'
 import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
+import { L } from './base/language'
 import { openLogin } from './goLogin'
 
 /** What a call remembers of the login that it began in. */
@@ -64,7 +65,7 @@ export const expireSession = (snapshot: SessionSnapshot, text = '') => {
 interface Tokens { access_token: string, refresh_token: string }
 type Refreshed = Pick<Answer, 'state'> & Partial<Answer>
 
-const sessionChanged = { state: 266, msg: '登录状态已变化，请重试' }
+export const sessionChanged = () => ({ state: 266, msg: L('登录状态已变化，请重试') }) as Answer
 
 const hasTokens = (data: unknown): data is Tokens => {
   const { access_token, refresh_token } = (data ?? {}) as Partial<Record<keyof Tokens, unknown>>
@@ -90,7 +91,7 @@ const askForTokens = async ({ role, refresh_token }: SessionSnapshot) => {
 
 const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
   const answer = await askForTokens(snapshot)
-  if (!isSameSession(snapshot)) return sessionChanged
+  if (!isSameSession(snapshot)) return sessionChanged()
   if (!isCurrentToken(snapshot)) return { state: 200 }
 
   if (answer?.state === 200 && hasTokens(answer.data)) {
@@ -126,7 +127,7 @@ const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
  * `isQuiet` leaves it to the user's next call to find that out.
  */
 export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false): Promise<Refreshed> => {
-  if (!isSameSession(snapshot)) return sessionChanged
+  if (!isSameSession(snapshot)) return sessionChanged()
   if (!isCurrentToken(snapshot)) return { state: 200 }
   const answer = await share(snapshot)
   if (answer.state === 266 && !isQuiet) expireSession(snapshot, answer.msg)

@@ -2,6 +2,7 @@ import { inject, type InjectionKey } from 'vue'
 import type { Id } from '@/api/goods'
 import type { LiveGoods } from '@/api/liveGoods'
 import type { RoomDetail } from '@/api/liveRoom'
+import { readJson } from '@/utils/attempt'
 import type { LiveCartSummary } from './cartSummary'
 
 /**
@@ -96,18 +97,10 @@ export interface RoomCommerce {
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')
 export const useLiveRoom = () => inject(liveRoomKey)!
 
-const parsed = (text: string): unknown => {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
-}
-
 /** A socket's record or list; it may come as JSON text, even twice encoded. Whatever else comes is an empty record. */
 export const normalizeSocketPayload = <T extends object = Record<string, unknown>>(payload: unknown): Partial<T> => {
   let value = payload
-  for (let pass = 0; pass < 2 && typeof value === 'string'; pass += 1) value = parsed(value)
+  for (let pass = 0; pass < 2 && typeof value === 'string'; pass += 1) value = readJson(value)
   return typeof value === 'object' && value ? value as Partial<T> : {}
 }
 

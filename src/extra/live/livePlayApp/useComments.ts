@@ -135,4 +135,3 @@ export const useComments = (room: Room) => {
 
   return { msgList, noticeList, input_val, chatEditorVisible, publishComment }
 }
-export type Comments = ReturnType<typeof useComments>

@@ -2,6 +2,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { storeDetail } from '@/api/seller'
+import { idsOf } from '@/components/cart/keepers'
 import { isTicked } from '@/components/cart/lines'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
@@ -14,8 +15,6 @@ import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
 import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
 import { sharedRead } from './sharedRead'
-
-const idsOf = (lines: CartLine[]) => lines.map(({ cartId }) => cartId).join()
 
 /** What the buyer's cart holds of the room on the screen, and the way to its order. The room's `cart` follows. */
 export const useLiveCart = () => {
