@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { sellerMapTrack } from '@/api/sellerOrder'
+import { sellerMapTrack, type SellerRiderTrack } from '@/api/sellerOrder'
 import { useAnswer } from '@/composables/useAnswer'
 
 const interval = 60_000
@@ -15,13 +15,15 @@ export const useRider = (orderSn: string, onLost: () => void) => {
   }
   onScopeDispose(stop)
 
-  const { data: rider_info, load, forget } = useAnswer(() => sellerMapTrack(orderSn), {
-    onRefused() {
-      forget()
+  const { data: rider_info, load } = useAnswer<SellerRiderTrack | undefined>(() => sellerMapTrack(orderSn), {
+    onRefused(): SellerRiderTrack {
       hiddenMap.value = true
-      if (!loadMapInterval) return
-      stop()
-      onLost()
+      if (loadMapInterval) {
+        stop()
+        onLost()
+      }
+      // His name and his phone still stand on the card.
+      return rider_info.value ?? {}
     },
   })
   const start = () => {
