@@ -7,6 +7,10 @@ interface Listener {
 
 const isPlaylist = (url: string) => /\.m3u8($|\?)/i.test(url)
 
+/** Where a live can be watched: the playlists first, since no web view plays the other kinds for sure. */
+export const playlistsFirst = (...addresses: (string | undefined)[]) =>
+  [...new Set(addresses)].flatMap((address) => address || []).sort((one, other) => Number(isPlaylist(other)) - Number(isPlaylist(one)))
+
 /** Streams come as playlists of short pieces: phones play them by themselves, other browsers need the library. */
 const isNative = (video: HTMLVideoElement) => Boolean(video.canPlayType('application/vnd.apple.mpegurl'))
 

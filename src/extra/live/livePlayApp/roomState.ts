@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { EndFigures, RoomDetail } from '@/api/liveRoom'
 import { L } from '@/utils/base'
+import { playlistsFirst } from '@/utils/stream'
 import type { LiveQueueItem, RoomStatus } from './room'
 
 /** A room with what its player needs. */
@@ -69,12 +70,8 @@ export const playCandidate = (room: Room, index: number) => Object.assign(room, 
   playbackWaiting: false,
 } satisfies Partial<Room>)
 
-const isRtmp = (address: string) => address.startsWith('rtmp')
-
-/** Where a live can be watched, the best address first: those that no web view plays come last. */
 export const getLivePlayCandidates = ({ pullUrl, m3u8Url, branchPullUrl, branchM3u8Url }: Partial<RoomDetail>) =>
-  [...new Set([pullUrl, m3u8Url, branchPullUrl, branchM3u8Url])].flatMap((address) => address || [])
-    .sort((one, other) => Number(isRtmp(one)) - Number(isRtmp(other)))
+  playlistsFirst(pullUrl, m3u8Url, branchPullUrl, branchM3u8Url)
 
 const replayParts = (replayUrl = '') => replayUrl.split(',').map((part) => part.trim()).filter(Boolean)
 
