@@ -6,5 +6,11 @@ export const imageUrl = (path?: string): string => {
   return config.imageHost + (path.startsWith('/') ? path : `/${path}`)
 }
 
+/** Those that the app brings along: malls needn't have them. */
+const own = new Set(['live/bag', 'live/prize', 'live/cash_prize', 'live/no_prize', 'lottery/scra_cover', 'user/my_wallet', 'save_poster', 'empty_address'])
+
 /** The address of one of the app's own pictures. */
-export const asset = (path: string): string => config.imgUrl + path
+export const asset = (path: string): string => {
+  const name = path.replace(/\.png$/, '')
+  return own.has(name) ? `/static/own/${name}.svg` : config.imgUrl + path
+}
