@@ -100,6 +100,10 @@ const detail = async ({ mall, data, origin, visitor, now }: Context) => {
   }
 }
 
+/** Whether a word names a store, or something that it sells. */
+const isFoundBy = (mall: Mall, { storeId, storeName }: Store, word = '') =>
+  storeName.includes(word) || searchGoods(mall, { storeId: String(storeId), keyword: word }).length > 0
+
 type Order = (a: Store, b: Store) => number
 const orders = (place?: Place): Record<string, Order> => ({
   1: (a, b) => place ? distance(a, place) - distance(b, place) : 0,
@@ -115,14 +119,14 @@ export const endpoints: Endpoints = {
 
   'GET v3/seller/front/store/list': ({ mall, data }) => {
     const inCategory = data.categoryId && new Set(searchGoods(mall, { categoryIds: data.categoryId }).map((goods) => goods.storeId))
-    const rows = mall.stores.filter((store) => store.storeName.includes(data.keyword ?? '') && (!inCategory || inCategory.has(store.storeId)))
+    const rows = mall.stores.filter((store) => isFoundBy(mall, store, data.keyword) && (!inCategory || inCategory.has(store.storeId)))
     return paged(rows, data, (store) => storeCard(mall, store))
   },
 
   'GET v3/seller/front/store/shopList': ({ mall, data, visitor }) => {
     const place = placeOf(data)
     const rows = mall.stores
-      .filter((store) => store.shopType === 2 && store.storeName.includes(data.keyword ?? '') && (!place || delivers(store, place)))
+      .filter((store) => store.shopType === 2 && isFoundBy(mall, store, data.keyword) && (!place || delivers(store, place)))
       .sort(orders(place)[data.sort] ?? (() => 0))
     return paged(rows, data, (store) => nearbyCard(mall, store, Number(data.goodsNum), place, visitor))
   },
