@@ -80,7 +80,7 @@ const mallHome = (mall: Mall): Block[] => [
       entry('新品预售', 'watch', to('presale')),
     ],
   }),
-  block('gonggao', { show_style: 'three', text: '新人专享：注册即领 88 元礼包，全场满 99 元包邮，七天无理由退换', textColor: '#666', top_margin: 10, bottom_margin: 10, ...to('voucher_center') }),
+  block('gonggao', { show_style: 'three', text: '新人首单满 30 元减 5 元，多数商品包邮，七天无理由退换', textColor: '#666', top_margin: 10, bottom_margin: 10, ...to('voucher_center') }),
   block('tupianzuhe', {
     sele_style: 2,
     data: [

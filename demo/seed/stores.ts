@@ -73,7 +73,7 @@ const everyDay = [1, 2, 3, 4, 5, 6, 7]
 
 export const stores: Store[] = [
   shop(1001, 'Lumenda 自营旗舰店', 'gift', {
-    isOwnStore: true, followNumber: 128600, sales: 96000, deliveryMethods: [1, 2], notice: '全场满 99 元包邮，七天无理由退换。',
+    isOwnStore: true, followNumber: 128600, sales: 96000, deliveryMethods: [1, 2], notice: '多数商品包邮，七天无理由退换。',
     shelves: '新品 手机数码(手机,电脑,影音) 家用电器(厨房,生活) 食品 家居',
   }),
   // Live now.

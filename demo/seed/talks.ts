@@ -29,7 +29,7 @@ const longTalk = (mall: Mall): Line[] => {
 
 /** About the rice cooker that awaits the first member in the mall's own store. */
 const pickupTalk = [
-  buyer('请问满多少包邮？'), store('全场满 99 元包邮。'), buyer('电饭煲可以自己去取吗'), store('可以的，下单时选「到店自提」，备好货会通知您。'), buyer('好的，已经下单了'),
+  buyer('请问包邮吗？'), store('多数商品包邮，运费以商品页为准。'), buyer('电饭煲可以自己去取吗'), store('可以的，下单时选「到店自提」，备好货会通知您。'), buyer('好的，已经下单了'),
   store('您的电饭煲备好了，随时可以来取。'), store('到店出示订单里的提货凭证就行。'),
 ]
 
