@@ -23,7 +23,7 @@ export const demoPhone = {
   /** A one-time code; an empty one says that the user did not agree. */
   weChatCode: 'demo-wechat',
   shares: [] as WeChatShare[],
-  /** What the camera sees next; nothing counts as a cancel. */
+  /** What the camera sees; while that is nothing, the tester is asked. */
   nextScan: '',
   /** How the user answers Android's questions. */
   permission: 'granted' as Permission,
@@ -106,8 +106,9 @@ const parts: Phone = {
 
   scanner: {
     async scan() {
-      if (!demoPhone.nextScan) throw { code: 8, message: 'scan:fail cancel' } satisfies PhoneError
-      return demoPhone.nextScan
+      const seen = demoPhone.nextScan || prompt('相机看到的条码或二维码：')
+      if (!seen) throw { code: 8, message: 'scan:fail cancel' } satisfies PhoneError
+      return seen
     },
   },
 
