@@ -47,7 +47,12 @@ const zeros = {
 
 export const endpoints: Endpoints = {
   'GET v3/member/front/member/memberInfo': ({ mall, member }) => infoOf(mall, member),
-  'GET v3/member/front/member/getInfo': ({ mall, member, origin }) => ({ ...infoOf(mall, member), sellerSwitch: 1, sellerUrl: `${origin}/seller` }),
+  'GET v3/member/front/member/getInfo': ({ mall, member, origin }) => ({
+    ...infoOf(mall, member),
+    // Who has a store isn't invited to open one.
+    sellerSwitch: Number(!mall.vendors.some(({ memberId, storeId }) => storeId && memberId === member.memberId)),
+    sellerUrl: `${origin}/seller`,
+  }),
 
   'POST v3/member/front/member/updateInfo': ({ member, data }) => {
     const { memberAvatar, memberNickName, memberTrueName, gender, memberBirthday } = data
