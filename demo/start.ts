@@ -13,7 +13,11 @@ const fromSources = async (server: Server) => {
   return vite.middlewares
 }
 
-const { url, mall } = await startMall({ port: Number(port), pages: dev ? fromSources : undefined })
+const { url, mall } = await startMall({ port: Number(port), pages: dev ? fromSources : undefined }).catch((error: NodeJS.ErrnoException) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken. Try another one: npm ${dev ? 'run dev' : 'start'} -- --port ${Number(port) + 1}`)
+  process.exit(1)
+})
 
 const logins = mall.members.map(({ memberId, memberMobile, memberName, memberNickName }) =>
   `  ${(memberMobile || memberName).padEnd(11)}  ${memberNickName}（${accounts[memberId].note}）`)
