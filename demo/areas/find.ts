@@ -51,10 +51,10 @@ const has = (keyword = '', ...texts: (string | undefined)[]) => {
   return Boolean(word) && texts.some((text) => text?.includes(word))
 }
 
-const namesOf = (mall: Mall, authorId: number | undefined) => {
-  if (!authorId) return []
-  const { memberName, memberNickname } = authorOf(mall, authorId)
-  return [memberName, memberNickname]
+/** What a work or live is found by beside its title: its author, and the goods that it shows. */
+const namesOf = (mall: Mall, { authorId, goodsIds }: Work | Live) => {
+  const author = mall.authors.find((row) => row.authorId === authorId)
+  return [author?.memberName, author?.memberNickname, ...mall.goods.filter(({ goodsId }) => goodsIds.includes(goodsId)).map(({ goodsName }) => goodsName)]
 }
 
 const authors = ({ mall, data, visitor }: Context) => paged(
@@ -113,12 +113,12 @@ export const endpoints: Endpoints = {
 
   'GET v3/video/front/video/search/userList': authors,
   'GET v3/video/front/video/search/videoList': ({ mall, data }) => paged(
-    published(mall).filter((work: Work) => has(data.keyword, work.videoName, work.introduction, ...namesOf(mall, work.authorId))),
+    published(mall).filter((work) => has(data.keyword, work.videoName, work.introduction, ...namesOf(mall, work))),
     data,
     (work) => workRow(mall, work),
   ),
   'GET v3/video/front/video/search/liveList': ({ mall, data }) => paged(
-    [...liveQueue(mall, 1), ...liveQueue(mall, 2)].filter((live) => has(data.keyword, live.liveName, ...namesOf(mall, live.authorId))),
+    [...liveQueue(mall, 1), ...liveQueue(mall, 2)].filter((live) => has(data.keyword, live.liveName, ...namesOf(mall, live))),
     data,
     (live) => liveRow(mall, live),
   ),
