@@ -1,6 +1,6 @@
 /** The boards of the lucky draws. */
 import { icon, thing } from './icons'
-import { circle, cropped, ellipse, gradient, group, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
+import { circle, cropped, croppedBelow, ellipse, gradient, group, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
 const white = '#ffffff'
 const red = '#e8402e'
@@ -12,7 +12,7 @@ const backdrop = (from: string, to: string, title: string, words: string) => () 
   + group(Array.from({ length: 12 }, (_, index) => path('M375 560L330-520h90z', white, `transform="rotate(${index * 30} 375 560)"`)).join(''), 'opacity=".07"')
   + [[70, 300, '#ffe08a'], [130, 180, '#8fd0f5'], [650, 210, '#ffb3c4'], [690, 420, '#b8f0a8'], [44, 520, '#ffb3c4'], [600, 130, '#ffe08a'], [706, 900, '#8fd0f5'], [36, 1100, '#ffe08a'], [660, 1400, '#ffb3c4']]
     .map(([x, y, colour], index) => rect(Number(x), Number(y), 20, 10, String(colour), 3, `transform="rotate(${index * 47} ${x} ${y})"`)).join('')
-    + text(title, 375, 232, 82, 'url(#b)', bold) + text(words, 375, 284, 28, white, 'text-anchor="middle" opacity=".95"'), ' preserveAspectRatio="xMidYMin slice"')
+    + text(title, 375, 232, 82, 'url(#b)', bold) + text(words, 375, 284, 28, white, 'text-anchor="middle" opacity=".95"'), croppedBelow)
 
 const lamps = (width: number, height: number) => {
   const across = Math.round(width / 62)

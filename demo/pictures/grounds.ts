@@ -1,6 +1,6 @@
 /** What lies behind a page, a card or a word: gradients that take any size, with a few soft shapes. */
 import { icon, thing } from './icons'
-import { circle, cropped, dark, ellipse, gradient, group, light, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
+import { circle, cropped, croppedBelow, dark, ellipse, gradient, group, light, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
 const white = '#ffffff'
 
@@ -137,12 +137,12 @@ const special: Record<string, () => Picture> = {
   'mobile_o2omore': () => svg(710, 92, put(icon('shop-bold', '#04b422'), 40, 46, 44, 0, 24) + text('附近好店', 74, 58, 34, '#222222', bold) + text('小时达 · 新鲜到家', 224, 56, 24, '#999999', '') + text('更多', 640, 56, 24, '#999999', '') + line('M696 38l8 8-8 8', '#999999', 3), ' preserveAspectRatio="xMinYMid meet"'),
   'tshou/tsg_banner': () => wideBanner('#ff9b3d', '#f2502e', '推手成长礼包', '分享好物，轻松赚佣金', 'wrapped-gift'),
   'tshou/tsp_bg': () => svg(750, 1624, `<defs>${gradient('a', ['#ff8a2e', '#ff6a3d', '#ffc48a'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(375, 640, 340, white, 'opacity=".14"') + circle(375, 640, 250, white, 'opacity=".2"') + put(thing('wrapped-gift'), 375, 630, 350)
-  + put(thing('coin'), 150, 470, 110, -14) + put(thing('coin'), 610, 500, 90, 12) + put(thing('sparkling-heart'), 160, 830, 100, -8) + put(thing('party-popper'), 600, 830, 120, 10) + text('邀好友 赚佣金', 375, 270, 84, white, `${bold} text-anchor="middle"`) + text('分享你喜欢的好物，成交就有收获', 375, 336, 34, white, 'text-anchor="middle"'), cropped),
+  + put(thing('coin'), 150, 470, 110, -14) + put(thing('coin'), 610, 500, 90, 12) + put(thing('sparkling-heart'), 160, 830, 100, -8) + put(thing('party-popper'), 600, 830, 120, 10) + text('邀好友 赚佣金', 375, 270, 84, white, `${bold} text-anchor="middle"`) + text('分享你喜欢的好物，成交就有收获', 375, 336, 34, white, 'text-anchor="middle"'), croppedBelow),
 
   'follow/card': () => wideBanner('#58c144', '#2f9e4f', '关注 Lumenda 公众号', '新品、优惠，第一时间知道', 'party-popper', '去关注'),
 
   'signIn/sign_ac_bg': () => svg(750, 1624, `<defs>${gradient('a', ['#ff9a3d', '#ff7a45', '#fff3e3'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)') + circle(660, 190, 170, white, 'opacity=".12"') + circle(70, 420, 120, white, 'opacity=".1"')
-  + group(put(thing('coin'), 640, 210, 110, 14) + put(thing('coin'), 520, 150, 56, -16) + put(thing('wrapped-gift'), 664, 380, 96, 8), 'opacity=".95"'), ' preserveAspectRatio="xMidYMin slice"'),
+  + group(put(thing('coin'), 640, 210, 110, 14) + put(thing('coin'), 520, 150, 56, -16) + put(thing('wrapped-gift'), 664, 380, 96, 8), 'opacity=".95"'), croppedBelow),
   'signIn/sign_bonus': () => svg(148, 176, `<defs>${gradient('a', ['#fff1d6', '#ffd99c'])}</defs>` + rect(0, 0, 148, 176, 'url(#a)', 16) + circle(74, 88, 52, white, 'opacity=".5"') + put(thing('coin'), 74, 88, 76)),
   'signIn/signner': () => svg(636, 821, `<defs>${gradient('a', ['#ff9a3d', '#ff6a3d'])}${gradient('b', ['#ffe08a', '#ffbe3d'])}</defs>` + rect(18, 120, 600, 680, 'url(#a)', 40) + circle(318, 400, 190, white, 'opacity=".16"') + circle(318, 400, 138, white, 'opacity=".2"') + put(thing('spiral-calendar'), 318, 400, 240)
   + put(thing('coin'), 170, 500, 96, -14) + put(thing('coin'), 476, 480, 80, 12) + text('每日签到 领积分', 318, 216, 54, white, `${bold} text-anchor="middle"`) + rect(128, 660, 380, 88, 'url(#b)', 44) + text('立即签到', 318, 718, 38, '#b8431a'), ' preserveAspectRatio="xMidYMid meet"'),

@@ -10,6 +10,8 @@ export const svg = (width: number, height: number, body: string, more = ''): Pic
 export const stretched = ' preserveAspectRatio="none"'
 /** Fills the box and loses its edges rather than its proportions. */
 export const cropped = ' preserveAspectRatio="xMidYMid slice"'
+/** The same, but its top stays. */
+export const croppedBelow = ' preserveAspectRatio="xMidYMin slice"'
 
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
