@@ -7,7 +7,7 @@ import { goodsLabels, parameterGroups, relatedTemplates } from '../seed/sellerGo
 /** Something that goods of a category can say of themselves. */
 export interface Attribute { attributeId: number, attributeName: string, isShow: number, attributeValueList: { valueId: number, attributeValue: string }[] }
 
-/** What goods are described by, for each top category, as far as its goods tell. Pets have none that sellers may choose. */
+/** What goods are described by, for each top category, as far as its goods tell. */
 export const attributesByTop = (goods: Goods[]): Map<number, Attribute[]> => new Map(categories.filter(({ grade }) => grade === 1).map((top) => {
   const pairs = goods.filter((row) => topOf(row) === top).flatMap(({ parameters }) => parameters)
   const names = [...new Set(pairs.map(([name]) => name))]
@@ -17,7 +17,7 @@ export const attributesByTop = (goods: Goods[]): Map<number, Attribute[]> => new
     return {
       attributeId,
       attributeName,
-      isShow: top.categoryName === '宠物生活' ? 0 : 1,
+      isShow: 1,
       attributeValueList: values.map((attributeValue, place) => ({ valueId: attributeId * 100 + place, attributeValue })),
     }
   })]

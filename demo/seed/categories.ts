@@ -14,7 +14,7 @@ const mall = `
 服饰鞋包/dress
 女装 连衣裙/dress 女士衬衫/shirt 针织衫/sweater
 男装 T恤/tshirt 牛仔裤/jeans 夹克/coat
-鞋包 运动鞋/shoe 双肩包/backpack 女包/handbag
+鞋包 运动鞋/shoe 女包/handbag
 
 美妆个护/lipstick
 护肤 面霜/cream 面膜/mask 防晒/sunscreen
@@ -23,7 +23,7 @@ const mall = `
 
 食品酒饮/cookie
 休闲零食 坚果/nuts 饼干/cookie 巧克力/chocolate 糖果/candy
-茶酒冲饮 茶叶/tea 咖啡豆/beans 葡萄酒/wine
+茶酒冲饮 茶叶/tea 咖啡豆/beans
 粮油调味 大米/ricebag 蜂蜜/honey
 
 家居家纺/bed
@@ -36,19 +36,16 @@ const mall = `
 玩具 积木/blocks 毛绒玩具/bear 遥控车/toycar
 
 运动户外/ball
-球类 篮球/ball 羽毛球/racket
+球类 羽毛球/racket
 户外 帐篷/tent 登山包/backpack
 骑行 自行车/bike 滑板/skateboard
 
 图书文具/book
 图书 小说/book 童书/books
-文具 手账本/notebook 钢笔/pen 画材/paint
+文具 手账本/notebook 画材/paint
 
 礼品卡券/gift
 卡券 礼品卡/card 在线课程/course
-
-宠物生活/cat
-主粮 猫粮/cat 狗粮/dog
 
 海外直购/plane
 `
