@@ -10,7 +10,7 @@ const goods = [3002, 3003, 3004, 3006, 3007]
 
 const row = (index: number, ago: number, then: SeededOrder['then'], set: SeededOrder['set'] = {}): SeededOrder => ({
   memberId: buyers[index % 3], goods: [`${goods[index % 5]}*${1 + index % 2}`], ago, then: { pay: 0.1, ...then },
-  deliverMethod: 2, pointId: 1, set: { pickupTime: '明天 10:00-12:00', ...set },
+  deliverMethod: 2, pointId: 1, bookedFrom: '10:00', set,
 })
 
 const orders = [
@@ -21,8 +21,8 @@ const orders = [
 
 /** Two services of a same-city store, of which one has been used once. */
 const services: SeededOrder = {
-  memberId: 3, goods: ['sameCityVirtual*3', 'sameCityWithoutCode*2'], ago: 50, then: { pay: 0.1 },
-  set: { pickupTime: '周六 14:00-15:00', pickupCode: '610200300400', remark: '靠窗的位置',
+  memberId: 3, goods: ['sameCityVirtual*3', 'sameCityWithoutCode*2'], ago: 50, then: { pay: 0.1 }, deliverMethod: 2, bookedFrom: '14:00',
+  set: { pickupCode: '610200300400', remark: '靠窗的位置',
     reserve: [{ reserveNameId: 1, reserveName: '孩子姓名', reserveType: 4, isRequired: 1, reserveValue: '小满' }, { reserveNameId: 2, reserveName: '忌口', reserveType: 4, isRequired: 0, reserveValue: '' }],
   },
 }

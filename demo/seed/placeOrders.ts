@@ -36,11 +36,11 @@ const bought = (mall: Mall, text: SeededOrder['goods'][number]) => {
 }
 
 /** Asks as the checkout would. */
-const requestOf = (mall: Mall, { goods, deliverMethod, pointId, bookedFrom, integral }: SeededOrder, memberId: number): OrderRequest => {
+const requestOf = (mall: Mall, { goods, ago, deliverMethod, pointId, bookedFrom, integral }: SeededOrder, memberId: number): OrderRequest => {
   const items = goods.map((text) => bought(mall, text))
   const storeIds = [...new Set(items.map(({ product }) => mall.goods.find((row) => row.products.includes(product))!.storeId))]
   const [hourFrom] = (bookedFrom ?? '').split(':').map(Number)
-  const booked = bookedFrom && { day: dayText(mall.clock.now() + day).slice(5), startTime: bookedFrom, endTime: `${hourFrom + 1}:00` }
+  const booked = bookedFrom && { day: dayText(mall.clock.now() - ago * hour + day).slice(5), startTime: bookedFrom, endTime: `${hourFrom + 1}:00` }
   const common = {
     addressId: mall.addresses.find((row) => row.memberId === memberId)?.addressId, integral, source: 2, reserveInfoList: ['13800000001', '330105199506180021', '2', 'linxiao', 'linxiao@lumenda.example'].map((reserveValue, index) => ({ reserveName: '', reserveNameId: index + 1, reserveValue })),
     storeInfoList: storeIds.map((storeId) => ({ storeId, deliverMethod, pointId, ...booked })),

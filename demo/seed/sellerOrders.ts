@@ -18,8 +18,7 @@ const row = (memberId: number, goods: Goods, ago: number, then: SeededOrder['the
 const paid = { pay: 0.1 }
 const shipped = { pay: 0.1, ship: 20 }
 const completed = { pay: 0.1, ship: 20, complete: 70 }
-const fetched = { deliverMethod: 2, pointId: 1 } as const
-const tomorrow = '明天 10:00-12:00'
+const fetched = { deliverMethod: 2, pointId: 1, bookedFrom: '10:00' } as const
 
 /** A warranty that the store has to put in force by hand; nobody can buy it any more. */
 const warranty = goods(2060, 1002, '礼品卡', '星曜 延长保修一年', '凭序列号开通', 99, {
@@ -41,8 +40,8 @@ const seeded = {
     set: { state: 20, deliverMethod: 1, doneAt: undefined, reserve: [{ reserveNameId: 1, reserveName: '序列号', reserveType: 4, isRequired: 1, reserveValue: 'XY-2077-0042' }, { reserveNameId: 2, reserveName: '备注', reserveType: 4, isRequired: 0, reserveValue: '' }] },
   }),
   toShipConsigned: row(tangtang, [3011], 5, paid),
-  toStockUp: row(suqing, [3014], 4, paid, { ...fetched, set: { pickupTime: tomorrow } }),
-  toFetch: row(zhouyuan, [3012], 26, { ...paid, stockUp: 4 }, { ...fetched, set: { pickupTime: tomorrow } }),
+  toStockUp: row(suqing, [3014], 4, paid, fetched),
+  toFetch: row(zhouyuan, [3012], 26, { ...paid, stockUp: 4 }, fetched),
   fetched: row(tangtang, ['3014*2'], 98, { ...paid, stockUp: 4, complete: 30 }, { ...fetched, pointId: 2 }),
   partlyShipped: row(suqing, [3013, '3012*2', 3014], 51, { pay: 0.1, shipOne: [10, 26] }),
   shipped: row(zhouyuan, [3010], 41, shipped),
@@ -57,7 +56,7 @@ const seeded = {
   cancelledSilently: row(zhouyuan, [3013], 85, { cancel: 2 }, { set: { refuseReason: undefined } }),
   closed: row(tangtang, [3012], 122, paid, { set: { state: 50, refuseReason: '全部商品已退款' } }),
 
-  serviceToVerify: row(suqing, ['sameCityVirtual'], 12, paid, { set: { pickupTime: '周六 14:00' } }),
+  serviceToVerify: row(suqing, ['sameCityVirtual'], 12, paid, { deliverMethod: 2, bookedFrom: '14:00' }),
   serviceVerified: row(zhouyuan, ['sameCityVirtual*2'], 90, { ...paid, complete: 50 }),
   bringing: row(suqing, ['sameCityPlain*2'], 0.6, { pay: 0.05, accept: 0.1, stockUp: 0.2, callRider: 0.25, moveRider: [0.3, 0.4, 0.55] }, { deliverMethod: 3 }),
   broughtByStore: row(tangtang, ['sameCityWithSpecs'], 20, { pay: 0.05, accept: 0.1, stockUp: 0.2, selfDeliver: 0.3, complete: 1 }, { deliverMethod: 3 }),
