@@ -20,13 +20,14 @@ declare module '../mall' {
   }
 }
 
-/** The first member has looked around already; nobody else has. */
+/** The first member and the author have looked around already; nobody else has. */
 export const seed = (mall: Mall) => {
   const follow = (id: number, index: number): Follow => ({ followId: index + 1, memberId: 1, id, isTop: index < 2 ? 1 : 0 })
   const seen = mall.goods.filter((row) => row.state === 3).slice(0, 24).map((row) => row.products[0].productId)
   mall.followedGoods = seen.slice(0, 12).map(follow)
   mall.followedStores = mall.stores.filter((row) => row.storeId % 3 === 0).slice(0, 14).map((row, index) => follow(row.storeId, index))
-  mall.looks = seen.map((productId, index) => ({ logId: index + 1, memberId: 1, productId, time: mall.clock.now() - index * 3 * hour }))
+  mall.looks = [1, 7].flatMap((memberId) =>
+    seen.map((productId, index) => ({ logId: memberId * 100 + index, memberId, productId, time: mall.clock.now() - index * 3 * hour })))
   const own = (rows: { memberId: number }[], member: Member) => rows.filter((row) => row.memberId === member.memberId).length
   mall.memberFigures.followProductNum = (member) => own(mall.followedGoods, member)
   mall.memberFigures.followStoreNum = (member) => own(mall.followedStores, member)
