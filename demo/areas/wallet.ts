@@ -40,12 +40,6 @@ const withdraw = (mall: Mall, account: CashAccount, amount: number, more: Partia
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   const buyer = mall.members[0]!
-  const kinds = [[1, '余额充值', '在线充值到账'], [-1, '订单支付', '使用余额支付订单'], [1, '订单退款', '退款已退回余额'], [-1, '余额提现', '提现申请已受理']] as const
-  mall.balanceLog = Array.from({ length: 25 }, (_, index) => {
-    const [sign, stateValue, description] = kinds[index % kinds.length]!
-    return { memberId: 1, value: sign * yuan(18.8 + 12 * index), stateValue, description, time: now - (index + 1) * day }
-  })
-
   const account = (accountId: number, memberId: number, accountCode: CashAccount['accountCode'], accountNumber: string, accountName: string): CashAccount =>
     ({ accountId, memberId, accountCode, accountNumber, accountName })
   mall.cashAccounts = [
@@ -69,6 +63,16 @@ export const seed = (mall: Mall) => {
     // What was paid then is in the balance and its log already.
     if (method) Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
   }
+
+  const change = (value: number, stateValue: string, description: string, time: number): BalanceChange => ({ memberId: 1, value, stateValue, description, time })
+  mall.balanceLog = [
+    ...mall.recharges.filter(({ payment }) => payment.state === 1).map(({ amount, time }) => change(amount, '余额充值', '在线充值到账', time)),
+    ...mall.withdrawals.filter(({ state }) => state < 3).map(({ amount, time }) => change(-amount, '余额提现', '提现申请已受理', time)),
+    ...Array.from({ length: 20 }, (_, index) => {
+      const [sum, time] = [yuan(18.8 + 12 * index), now - (index + 1) * day]
+      return index % 2 ? change(sum, '订单退款', '退款已退回余额', time) : change(-sum, '订单支付', '使用余额支付订单', time)
+    }),
+  ].sort((one, other) => other.time - one.time)
 }
 
 const bySelf = <Row extends { memberId: number }>(rows: Row[], { memberId }: Member) => rows.filter((row) => row.memberId === memberId)
