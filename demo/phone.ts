@@ -82,7 +82,11 @@ const parts: Phone = {
   wechat: {
     isInstalled: async () => demoPhone.hasWeChat,
     login: async () => ({ code: demoPhone.weChatCode }),
-    share: async (share) => void demoPhone.shares.push(share),
+    async share(share) {
+      demoPhone.shares.push(share)
+      // Whoever plays the friend, too, copies the link from here.
+      prompt(`已发送到微信：${share.title ?? '图片'}`, share.href ?? share.miniProgram?.webUrl)
+    },
     subscribe: async (ids) => Object.fromEntries(ids.map((id) => [id, 'accept'])),
   },
 
