@@ -6,6 +6,7 @@ import { total, yuan } from '../rules/money'
 import { tellStore } from '../rules/notices'
 import { refundsOf } from '../rules/orderCosts'
 import { currentOrders } from '../rules/orderMoves'
+import { storeOf } from '../rules/stores'
 import { day, dayText, hour, timeText } from '../time'
 import { isAllowed } from './seller'
 
@@ -106,7 +107,7 @@ const billRow = (mall: Mall, bill: Bill): BillRow => ({
 const detail = (mall: Mall, bill: Bill): BillDetail => {
   const orderList = rowsOf(mall, bill)
   const sum = (name: BillAmount) => total(orderList.map((row) => row[name]))
-  const store = mall.stores.find(({ storeId }) => storeId === bill.storeId)!
+  const store = storeOf(mall, bill.storeId)
   return {
     ...billRow(mall, bill),
     orderAmount: sum('orderAmount'), commission: sum('commission'), refundCommission: sum('refundCommission'), refundAmount: sum('refundAmount'),

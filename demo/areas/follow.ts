@@ -5,6 +5,7 @@ import { shareLink } from '../rules/goodsDetail'
 import { goodsRow } from '../rules/goodsRow'
 import { findProduct, offerPrice } from '../rules/prices'
 import { searchGoods } from '../rules/search'
+import { storeOf } from '../rules/stores'
 import { dayText, hour } from '../time'
 
 /** A favourite product or store of a member. */
@@ -51,7 +52,7 @@ export const change = (rows: Follow[], { memberId }: Member, ids: string, isColl
 /** A product as the favourites and the history show it. */
 const productRow = ({ mall, origin }: Context, productId: number) => {
   const { goods, product } = findProduct(mall, productId)!
-  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  const store = storeOf(mall, goods.storeId)
   return { ...goodsRow(mall, goods), defaultProductId: undefined, productId, productPrice: offerPrice(mall, goods, product), shareLink: shareLink(origin, goods, product, store) }
 }
 
@@ -83,7 +84,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/followStore/list': ({ mall, member, data }) => {
     const rows = mall.followedStores.filter((row) => row.memberId === member.memberId).sort((a, b) => b.isTop - a.isTop)
     const { list: storeList, pagination } = paged(rows, data, ({ followId, isTop, id }) => {
-      const store = mall.stores.find((row) => row.storeId === id)!
+      const store = storeOf(mall, id)
       return {
         followId,
         isTop,

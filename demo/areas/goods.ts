@@ -6,6 +6,7 @@ import { countBought } from '../rules/limits'
 import { findProduct } from '../rules/prices'
 import { reductionTexts, reductionsOf } from '../rules/reductions'
 import { decideSpecs, specText } from '../rules/specs'
+import { storeOf } from '../rules/stores'
 import { shelvesOf } from '../seed/categories'
 import { ordinaryGoods } from '../seed/goods'
 import { known } from '../seed/known'
@@ -27,7 +28,7 @@ export const seed = (mall: Mall) => {
   const start = mall.clock.now()
   mall.goods = structuredClone([...Object.values(specialGoods), ...ordinaryGoods]).map((row, index) => ({
     ...row,
-    innerLabelIds: shelvesOf(row, mall.stores.find((store) => store.storeId === row.storeId)!),
+    innerLabelIds: shelvesOf(row, storeOf(mall, row.storeId)),
     onlineTime: start - (index % 9) * 17 * hour,
   }))
   mall.reviews = seedReviews(mall.goods, start)
@@ -82,7 +83,7 @@ export const endpoints: Endpoints = {
     const goods = mall.goods.find((row) => row.goodsId === Number(data.goodsId)) ?? refuse('商品不存在或已删除')
     const { product, specs } = decideSpecs(goods, (data.specValueIds ?? '').split(',').map(Number))
     if (!product) return { specs }
-    const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+    const store = storeOf(mall, goods.storeId)
     return { specs, defaultProduct: productInfo(mall, goods, product), shareLink: shareLink(origin, goods, product, store) }
   },
 
@@ -95,7 +96,7 @@ export const endpoints: Endpoints = {
 
   'GET v3/goods/front/goods/calculateExpress': (context) => {
     const { goods } = askedFor(context)
-    const store = context.mall.stores.find((row) => row.storeId === goods.storeId)!
+    const store = storeOf(context.mall, goods.storeId)
     if (goods.undeliverable?.includes(context.data.cityCode)) refuse('当前地区不支持配送', 267)
     return store.shopType === 2 ? store.deliveryFee : goods.freight
   },
@@ -122,7 +123,7 @@ export const endpoints: Endpoints = {
       const [productId, num] = text.split('-')
       return { ...findProduct(mall, productId) ?? refuse('商品不存在或已删除'), num: Number(num) }
     })
-    const store = mall.stores.find((row) => row.storeId === lines[0].goods.storeId)!
+    const store = storeOf(mall, lines[0].goods.storeId)
     const sum = lines.reduce((total, { product, num }) => total + product.price * num, 0)
     return store.freeDeliveryFrom && sum >= store.freeDeliveryFrom ? 0 : store.deliveryFee
   },

@@ -1,6 +1,7 @@
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Order } from '../records'
+import { storeOf } from '../rules/stores'
 import { seedInvoices, seedTitles, type InvoiceTitle, type OrderInvoice } from '../seed/invoices'
 import { timeText } from '../time'
 
@@ -100,7 +101,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/memberInvoice/invoiceHistory': (context) => {
     const { mall } = context
     const { orderId, storeId } = ownOrder(context)
-    const store = mall.stores.find((row) => row.storeId === storeId)!
+    const store = storeOf(mall, storeId)
     const history = mall.invoices.find((row) => row.orderId === orderId)?.history ?? []
     return {
       // The buyer's own steps carry no logo.

@@ -6,6 +6,7 @@ import { cancel } from '../rules/orderCosts'
 import { accept, awaitsTeam, callRider, complete, currentOrders, leftOf, markPaid, moveRider, restOf, selfDeliver, ship, stockUp, verifyCode } from '../rules/orderMoves'
 import { isFoundBy, orderDetail, orderRow, parcelGoods, wholeOf, wholes, type Whole } from '../rules/orderView'
 import { placeOf } from '../rules/places'
+import { storeOf } from '../rules/stores'
 import { orderTrace, riderTrack } from '../rules/tracks'
 import { placeOrders } from '../seed/placeOrders'
 import { reasonRows, reasons } from '../seed/reasons'
@@ -40,7 +41,7 @@ const list = ({ mall, member, data, now }: Context) => {
     const [{ state, isEvaluated, storeId, createdAt }] = whole
     return (!data.orderState || state === Number(data.orderState))
       && (!data.evaluateState || (isEvaluated ? 3 : 1) === Number(data.evaluateState))
-      && (!data.shopType || mall.stores.find((row) => row.storeId === storeId)!.shopType === Number(data.shopType))
+      && (!data.shopType || storeOf(mall, storeId).shopType === Number(data.shopType))
       && (!data.keyword || isFoundBy(mall, whole, data.keyword))
       && (!days || createdAt > now - days * day)
   })

@@ -6,6 +6,7 @@ import { total } from '../rules/money'
 import { complete, currentOrders, leftOf, stockUp } from '../rules/orderMoves'
 import { goodsOf, linesOf, pickupPlace, receiverName, timeOrNone } from '../rules/orderView'
 import { businessHours } from '../rules/storeTimes'
+import { storeOf } from '../rules/stores'
 import { placePickupOrders } from '../seed/pickupOrders'
 import { pickupPoints, type PickupPoint } from '../seed/pickupPoints'
 import { day, timeText } from '../time'
@@ -26,7 +27,7 @@ const pointsOf = (mall: Mall, { pointIds, storeId }: SellerSession) => pickupPoi
 
 const pointRow = (mall: Mall, { vendorId }: SellerSession, point: PickupPoint): OwnPickupPoint => {
   const { pointId, pointName, contactPhone, addressAll, detailAddress } = point
-  const { motif } = mall.stores.find(({ storeId }) => storeId === point.storeId)!
+  const { motif } = storeOf(mall, point.storeId)
   return {
     pointId, pointName, contactPhone, detailAddress, vendorId, addressAll: addressAll.split('#@#').join(''), ...businessHours(point),
     pointLogo: `/images/store/${motif}.png`, state: mall.closedPoints.includes(pointId) ? 0 : 1,
@@ -74,7 +75,7 @@ const orderRow = (mall: Mall) => (order: Order): PickupOrderRow =>
 
 const detail = (mall: Mall, order: Order): PickupOrderDetail => ({
   ...common(order),
-  shopType: mall.stores.find(({ storeId }) => storeId === order.storeId)!.shopType,
+  shopType: storeOf(mall, order.storeId).shopType,
   isVirtualGoods: goodsOf(mall, order).isVirtual ? 2 : 1,
   orderProductList: goodsRows(mall, order),
   goodsAmount: order.sums.goodsAmount,

@@ -2,6 +2,7 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Activity, Goods, PromotionType, Reduction, Team } from '../records'
 import { activityOf, findProduct, isRunning, ladderLevel, ladderPrice, openingPrice } from '../rules/prices'
+import { storeOf } from '../rules/stores'
 import { reductions, seedActivities } from '../seed/activities'
 import { topOf } from '../seed/categories'
 import { hour, timeText } from '../time'
@@ -52,7 +53,7 @@ const find = <Type extends PromotionType>({ mall, data }: Context, type: Type) =
   const all = mall.activities
     .filter((row): row is Of<Type> => row.promotionType === type)
     .map((activity) => ({ activity, goods: mall.goods.find((row) => row.goodsId === activity.goodsId)! }))
-    .filter(({ goods }) => mall.stores.find((row) => row.storeId === goods.storeId)!.shopType === (Number(data.shopType) || 1))
+    .filter(({ goods }) => storeOf(mall, goods.storeId).shopType === (Number(data.shopType) || 1))
   const labels = [...new Map(all.map(({ goods }) => [topOf(goods).categoryId, topOf(goods).categoryName]))]
   const labelId = Number(data.labelId)
   return { labels, rows: all.filter(({ goods }) => !labelId || topOf(goods).categoryId === labelId) }

@@ -4,6 +4,7 @@ import type { Actions } from '../mall'
 import type { Work } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { authorOf } from '../rules/media'
+import { storeOf } from '../rules/stores'
 import { liveLabels, workLabels } from '../seed/media'
 
 const ownWork = ({ mall, member, data }: Context) =>
@@ -71,7 +72,7 @@ const announce = (context: Context) => {
     liveId,
     authorId,
     storeId,
-    shopType: mall.stores.find((store) => store.storeId === storeId)!.shopType,
+    shopType: storeOf(mall, storeId).shopType,
     liveName: data.liveName,
     liveCover: data.liveCover,
     liveNotice: data.liveNotice,

@@ -4,6 +4,7 @@ import type { Mall } from '../mall'
 import type { Goods, Store } from '../records'
 import { saveGoods } from '../rules/saveGoods'
 import { attributesByTop, goodsInfo, sellerRow, type Attribute } from '../rules/sellerGoods'
+import { storeOf } from '../rules/stores'
 import { brands, categories, shelvesOf, topOf } from '../seed/categories'
 import { freightTemplates, goodsLabels, parameterGroups, relatedTemplates, sellerGoods, storeGrades, supplierFreights } from '../seed/sellerGoods'
 import { isAllowed } from './seller'
@@ -33,18 +34,18 @@ const catalogueOf = (goods: Goods[]): CatalogueSpec[] => {
 }
 
 export const seed = (mall: Mall) => {
-  mall.goods.push(...structuredClone(sellerGoods).map((row) => ({ ...row, innerLabelIds: shelvesOf(row, mall.stores.find(({ storeId }) => storeId === row.storeId)!) })))
+  mall.goods.push(...structuredClone(sellerGoods).map((row) => ({ ...row, innerLabelIds: shelvesOf(row, storeOf(mall, row.storeId)) })))
   mall.goodsAttributes = attributesByTop(mall.goods)
   mall.specCatalogue = catalogueOf(mall.goods)
 }
 
-const storeOf = ({ mall, seller }: Context): Store => {
+const ownStore = ({ mall, seller }: Context): Store => {
   if (!isAllowed(seller, 'goods', 'goods_list')) refuse('您没有商品管理权限')
   return mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
 }
 /** The store's goods that are still there. */
 const ownGoods = (context: Context) => {
-  const { storeId } = storeOf(context)
+  const { storeId } = ownStore(context)
   return context.mall.goods.filter((goods) => goods.storeId === storeId && goods.state)
 }
 const ownOne = (context: Context, goodsId: unknown) => ownGoods(context).find((goods) => goods.goodsId === Number(goodsId)) ?? refuse('商品不存在或已删除')
@@ -77,7 +78,7 @@ const change = (text: string, mayBe: (goods: Goods) => boolean, state: number) =
 const save = (context: Context) => {
   const { mall, json } = context
   const body = json as GoodsSaveBody
-  const { storeId } = storeOf(context)
+  const { storeId } = ownStore(context)
   if (body.goodsId) return told(saveGoods(mall, ownOne(context, body.goodsId), body))
   const goodsId = Math.max(...mall.goods.map((row) => row.goodsId)) + 1
   const goods = { goodsId, storeId, products: [], state: 3, sales: 0, freight: 0 } as unknown as Goods
@@ -88,7 +89,7 @@ const save = (context: Context) => {
 
 /** One level of the categories that the store's kind of goods stands in. */
 const categoryLevel = (context: Context) => {
-  const { shopType } = storeOf(context)
+  const { shopType } = ownStore(context)
   const parent = Number(context.data.grade) === 1 ? 0 : Number(context.data.categoryId)
   return categories
     .filter((row) => row.shopType === shopType && row.pid === parent)

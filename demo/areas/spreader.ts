@@ -9,6 +9,7 @@ import { findPayment, openPayment, pay } from '../rules/payments'
 import { findProduct } from '../rules/prices'
 import { bindGuest, commissionOf, promotable, promotedRow, promoterOf, purchasesOf, ranking, readKey } from '../rules/promoters'
 import { isFoundBy } from '../rules/search'
+import { storeOf } from '../rules/stores'
 import {
   grades, problems, promoterLabels, seedInvitations, seedPromoterOrders, seedPromoters, type Invitation, type Promoter, type PromoterOrder,
 } from '../seed/promoters'
@@ -206,7 +207,7 @@ export const endpoints: Endpoints = {
   },
   'GET v3/spreader/front/spreaderGoods/share': ({ mall, member, data, origin }) => {
     const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在')
-    const store = mall.stores.find(({ storeId }) => storeId === goods.storeId)!
+    const store = storeOf(mall, goods.storeId)
     return { shareLink: `${shareLink(origin, goods, product, store)}&u=${keyOf(member.memberId)}` }
   },
   'POST v3/spreader/front/spreaderShare/addRecord': () => undefined,

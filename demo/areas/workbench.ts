@@ -21,10 +21,10 @@ declare module '../mall' {
 
 export const seed = (mall: Mall) => void (mall.silentVendors = new Set())
 
-const storeOf = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
+const ownStore = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
 
 const summary = (context: Context): SellerStoreSummary => {
-  const { storeId, storeName, motif, isOwnStore, shopType, scores } = storeOf(context)
+  const { storeId, storeName, motif, isOwnStore, shopType, scores } = ownStore(context)
   const { member: { memberNickName, memberName } } = context.seller
   return {
     storeId, storeName, shopType,
@@ -43,7 +43,7 @@ const categoriesOf = (mall: Mall, { storeId }: Store) =>
 
 /** Same-city stores belong to persons, the others to companies. */
 const detail = (context: Context): SellerStoreDetail => {
-  const store = storeOf(context)
+  const store = ownStore(context)
   const isCompany = store.shopType === 1
   return {
     enterType: isCompany ? 1 : 0,

@@ -4,15 +4,14 @@ import { timeText } from '../time'
 import { isOpen, lineOf, textOf, toldOf } from './afterSaleMoves'
 import { total, yuan } from './money'
 import { linesOf } from './orderView'
-
-const storeOf = (mall: Mall, { storeId }: Order) => mall.stores.find((row) => row.storeId === storeId)!
+import { storeOf } from './stores'
 
 /** A line that something is to be given back for. The mall's own store alone has couriers who fetch returns. */
 export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
   ...linesOf(mall, order).find((row) => row.orderProductId === line.orderProductId)!,
   orderSn: order.orderSn,
   moneyAmount: line.paid,
-  usedByf: storeOf(mall, order).isOwnStore ? 0 : 1,
+  usedByf: storeOf(mall, order.storeId).isOwnStore ? 0 : 1,
   memberAddress: mall.addresses.find((row) => row.memberId === order.memberId && row.isDefault),
 })
 
@@ -37,7 +36,7 @@ const moneyText = (afterSale: AfterSale) => afterSale.state === 300 ? '已退款
 /** A row of the buyer's list. */
 export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
   const { order, line } = lineOf(mall, afterSale)
-  const { storeId, storeName } = storeOf(mall, order)
+  const { storeId, storeName } = storeOf(mall, order.storeId)
   return {
     afsSn: afterSale.afsSn,
     orderSn: order.orderSn,
@@ -62,7 +61,7 @@ export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
 
 /** Where the goods go: told once the store has agreed to have them back. */
 const returnAddress = (mall: Mall, { log, returnTo }: AfterSale, order: Order) => {
-  const { storeName, phone, address } = storeOf(mall, order)
+  const { storeName, phone, address } = storeOf(mall, order.storeId)
   const { contactName = `${storeName}售后`, telphone = phone, areaInfo = '浙江省杭州市', address: storeAddress = address } = returnTo ?? {}
   return log.some((entry) => entry.state === 201) && { storeContactName: contactName, storeTelphone: telphone, storeAreaInfo: areaInfo, storeAddress }
 }

@@ -5,6 +5,7 @@ import type { Activity, Goods, Member, Order, Product, PromotionType, Reduction,
 import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
 import { yuan } from './money'
 import { findProduct, ladderPrice, priceOf, runningActivity, type Way } from './prices'
+import { storeOf } from './stores'
 
 type Num = number | string
 
@@ -78,7 +79,7 @@ const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
   Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === 102 && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
 
 const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
-  ({ ...basket, stores: [{ store: mall.stores.find((row) => row.storeId === item.goods.storeId)!, items: [item] }] })
+  ({ ...basket, stores: [{ store: storeOf(mall, item.goods.storeId), items: [item] }] })
 
 /** What a piece costs in all when it is paid in two steps: a ladder group's price falls with each level reached. */
 export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {

@@ -6,6 +6,7 @@ import { limitsOf } from './limits'
 import { activityOf, stockOf } from './prices'
 import { templateTexts } from './sellerGoods'
 import { decideSpecs, specText } from './specs'
+import { storeOf } from './stores'
 
 const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' }
 /** Rich text as the mall stores it; its pictures need whole addresses. */
@@ -45,7 +46,7 @@ const services = [
 
 /** All that a page may want to know of a goods, with the product that is chosen. */
 export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, product: Product) => {
-  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  const store = storeOf(mall, goods.storeId)
   const ids = goods.products.map((row) => row.productId)
   const layouts = templateTexts(goods, store).map((text) => text && richText(text, origin))
   return {

@@ -6,6 +6,7 @@ import { limitsOf } from './limits'
 import { distance, type Place } from './places'
 import { activityOf, offerPrice } from './prices'
 import { reductionsOf } from './reductions'
+import { storeOf } from './stores'
 
 const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
@@ -24,7 +25,7 @@ export const labelsOf = (mall: Mall, goods: Goods) => {
 export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Place) => {
   const { goodsId, products: [product], images: [image], sales, virtualSales = 0 } = goods
   const price = offerPrice(mall, goods)
-  const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+  const store = storeOf(mall, goods.storeId)
   const rank = mall.ranks.find((row) => row.goodsIds.slice(0, 3).includes(goodsId))
   const ids = goods.products.map((row) => row.productId)
   const inCart = mall.cartLines.filter((line) => line.memberId === member?.memberId && ids.includes(line.productId))

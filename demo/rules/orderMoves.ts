@@ -5,6 +5,7 @@ import { tellMember, tellStore } from './notices'
 import { buyerOf, cancel } from './orderCosts'
 import { findProduct } from './prices'
 import { earnCommission, settleCommission } from './promoters'
+import { storeOf } from './stores'
 
 /** How orders go on: what buyers, sellers, riders and time do to them. */
 
@@ -77,7 +78,7 @@ export const markPaid = (mall: Mall, order: Order) => {
   Object.assign(order, { paidAt: order.paidAt ?? now, teamUntil: undefined })
   tellStore(mall, order.storeId, 'seller_new_order', '您有一笔新订单，请尽快处理。', { orderSn: order.orderSn })
   if (isVirtual(mall, order)) return makeUsable(mall, order)
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const store = storeOf(mall, order.storeId)
   order.state = store.shopType === 2 ? 15 : 20
   if (order.state === 20 && order.deliverMethod === 2) order.stockState = 1
 }

@@ -8,6 +8,7 @@ import { total, yuan } from './money'
 import { awaitsTeam, dueUntil, riderTexts } from './orderMoves'
 import { distance, type Place } from './places'
 import { businessHours } from './storeTimes'
+import { storeOf } from './stores'
 
 /**
  * Orders as the app reads them. While it is unpaid, a checkout over several stores is one order to the buyer, under
@@ -111,7 +112,7 @@ export const areaInfo = ({ receiver }: Order) => receiver && `${regionPath(recei
 const common = (mall: Mall, whole: Whole) => {
   const [order, ...others] = whole
   const now = mall.clock.now()
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const store = storeOf(mall, order.storeId)
   const { isVirtual } = goodsOf(mall, order)
   const { state, deposit, rider, receiver } = order
   const payUntil = dueUntil(order)
@@ -177,7 +178,7 @@ export const orderRow = (mall: Mall, whole: Whole) => {
 /** Where a pickup order is fetched: a pickup point, else the store itself. */
 export const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
   if (order.deliverMethod !== 2) return
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const store = storeOf(mall, order.storeId)
   const point = pickupPoints.find((row) => row.pointId === order.pointId)
   const { latitude, longitude, hours } = point ?? store
   return {
@@ -194,7 +195,7 @@ export const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
 }
 
 const childOrder = (mall: Mall, order: Order) => {
-  const store = mall.stores.find((row) => row.storeId === order.storeId)!
+  const store = storeOf(mall, order.storeId)
   const { totalMoney: goodsAmount, actualPayment: orderAmount, ...sums } = dueOf(mall, [order])
   return {
     storeId: store.storeId,
@@ -280,7 +281,7 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
 
 /** Who brings it for the store. */
 export const courierOf = (mall: Mall, { courier, storeId }: Order) =>
-  ({ deliverName: courier?.name ?? '店员小周', deliverMobile: courier?.phone ?? mall.stores.find((row) => row.storeId === storeId)!.phone })
+  ({ deliverName: courier?.name ?? '店员小周', deliverMobile: courier?.phone ?? storeOf(mall, storeId).phone })
 
 const invoiceOf = (mall: Mall, { invoiceId }: Order) => {
   const title = mall.invoiceTitles.find((row) => row.invoiceId === invoiceId)

@@ -3,6 +3,7 @@ import type { Goods } from '../records'
 import { brands, categories, pathOf } from '../seed/categories'
 import { delivers, placeOf } from './places'
 import { offerPrice } from './prices'
+import { storeOf } from './stores'
 
 const ids = (text?: string) => (text ?? '').split(',').filter(Boolean).map(Number)
 
@@ -67,7 +68,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
   const shopType = Number(data.shopType) || (goodsIds.length || categoryIds.length || data.storeId ? 0 : 1)
 
   const found = mall.goods.filter((goods) => {
-    const store = mall.stores.find((row) => row.storeId === goods.storeId)!
+    const store = storeOf(mall, goods.storeId)
     return goods.state === 3
       && (!shopType || store.shopType === shopType)
       && (!goodsIds.length || goodsIds.includes(goods.goodsId))

@@ -3,6 +3,7 @@ import type { Mall } from '../mall'
 import type { Goods, Product, ProductSheet, Store } from '../records'
 import { brands, categories, pathOf, topOf } from '../seed/categories'
 import { goodsLabels, parameterGroups, relatedTemplates } from '../seed/sellerGoods'
+import { storeOf } from './stores'
 
 /** Something that goods of a category can say of themselves. */
 export interface Attribute { attributeId: number, attributeName: string, isShow: number, attributeValueList: { valueId: number, attributeValue: string }[] }
@@ -55,7 +56,7 @@ const periodTexts = { 1: '生效后长期有效', 2: '生效当天有效', 3: '�
 export const goodsInfo = (mall: Mall, goods: Goods, origin: string): SellerGoodsInfo => {
   const { sheet = {}, verify, specs, products, reserve = [] } = goods
   const path = pathOf(goods)
-  const store = mall.stores.find(({ storeId }) => storeId === goods.storeId)!
+  const store = storeOf(mall, goods.storeId)
   const attributes = mall.goodsAttributes.get(topOf(goods).categoryId) ?? []
   const group = parameterGroups.find(({ groupId }) => groupId === sheet.parameterGroup?.groupId)
   const stored = (image: string) => ({ image, imageUrl: origin + image })

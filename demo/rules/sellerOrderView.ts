@@ -5,6 +5,7 @@ import { priceParts } from './lower'
 import { yuan } from './money'
 import { dueUntil, leftOf, riderTexts } from './orderMoves'
 import { areaInfo, courierOf, dueOf, goodsOf, pickupPlace, receiverName, seconds, stateText, timeOrNone, typeTexts } from './orderView'
+import { storeOf } from './stores'
 
 /** Orders as the store's staff reads them. */
 
@@ -32,7 +33,7 @@ const common = (mall: Mall, order: Order) => {
     orderStateValue: stateText(order, isVirtual),
     orderType: order.type || 1,
     deliverMethod: order.deliverMethod,
-    shopType: mall.stores.find((row) => row.storeId === order.storeId)!.shopType,
+    shopType: storeOf(mall, order.storeId).shopType,
     isVirtualGoods: isVirtual ? 2 : 1,
     riderState: rider?.state ?? 0,
     riderStateValue: rider ? riderTexts[rider.state] : '',
@@ -115,7 +116,7 @@ const detailDeliverType = ({ parcels, lines }: Order) => {
 /** What has been used of a service in the store, and when. */
 const verifyLogsOf = (mall: Mall, { state, deliverMethod, doneAt, lines, storeId }: Order) =>
   state === 40 && deliverMethod === 2 && doneAt
-    ? [{ logUserName: mall.stores.find((row) => row.storeId === storeId)!.storeName, logTime: timeText(doneAt), logContent: lines.map(({ goodsName, num }) => `${goodsName} x${num}`).join('，') }]
+    ? [{ logUserName: storeOf(mall, storeId).storeName, logTime: timeText(doneAt), logContent: lines.map(({ goodsName, num }) => `${goodsName} x${num}`).join('，') }]
     : []
 
 const paymentNames: Record<string, string> = { balance: '余额支付', wx: '微信支付', alipay: '支付宝支付', paypal: 'PayPal' }

@@ -6,6 +6,7 @@ import { hour, minute, timeText } from '../time'
 import { riderTexts, riderTime } from './orderMoves'
 import { areaInfo } from './orderView'
 import { distance } from './places'
+import { storeOf } from './stores'
 
 const speed = 250 // metres a minute
 
@@ -13,7 +14,7 @@ const speed = 250 // metres a minute
 export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: Order) => {
   if (!rider || rider.state === 50 || !receiver) return
   const now = mall.clock.now()
-  const store = mall.stores.find((row) => row.storeId === storeId)!
+  const store = storeOf(mall, storeId)
   const start = { latitude: store.latitude + 0.006, longitude: store.longitude - 0.008 }
   const [from, to] = rider.state === 40 ? [store, receiver] : [start, store]
   const way = rider.state === 30 ? 1 : Math.min(0.95, (now - rider.times[rider.state]!) / riderTime[rider.state])

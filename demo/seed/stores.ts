@@ -146,5 +146,3 @@ export const stores: Store[] = [
   // Delivers next door only.
   near(790025, '楼下便利', 'drink', [-60, -90], { deliveryRange: 500 }),
 ]
-
-export const storeOf = (storeId: number) => stores.find((row) => row.storeId === storeId)!
