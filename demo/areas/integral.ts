@@ -2,14 +2,13 @@ import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Goods, Product } from '../records'
 import { richText } from '../rules/goodsDetail'
-import { closedWhy, findPayment, openPayment, pay } from '../rules/payments'
+import { changePoints, closedWhy, findPayment, openPayment, pay } from '../rules/payments'
 import {
   cancelPoints, findPoints, moveOn, pointsOrderDetail, pointsOrderRow, pointsOrdersOf, pointsRow, pointsSums, pointsTrace,
 } from '../rules/points'
 import { decideSpecs, imageOf, specText } from '../rules/specs'
 import { pointsId, pointsLabels, seedPointsGoods, seedPointsOrders, type PointsGoods, type PointsOrderRecord } from '../seed/points'
 import { reasons } from '../seed/reasons'
-import { changePoints } from './points'
 
 declare module '../mall' {
   interface Mall {

@@ -2,10 +2,10 @@ import type { DrawResult } from '@/api/lottery'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
+import { changePoints } from '../rules/payments'
 import { couponId } from '../seed/coupons'
 import { seedDraws, type Draw, type DrawPrize } from '../seed/draws'
 import { dayText, timeText } from '../time'
-import { changePoints } from './points'
 
 interface Drawn { drawId: number, memberId: number, prize?: DrawPrize, time: number }
 

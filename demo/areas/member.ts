@@ -1,6 +1,7 @@
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
+import { superState } from '../rules/prices'
 import { timeText } from '../time'
 import { seedMembers } from './accounts'
 
@@ -16,8 +17,6 @@ export const seed = (mall: Mall) => {
   mall.members = seedMembers(mall.clock.now())
   mall.memberFigures = {}
 }
-
-export const superState = ({ superUntil }: Member, now: number) => !superUntil ? 0 : superUntil > now ? 1 : 2
 
 /** Every page may read the member's data from either endpoint, so both tell all. */
 const infoOf = (mall: Mall, member: Member) => {

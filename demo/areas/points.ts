@@ -1,6 +1,5 @@
 import { paged, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Member } from '../records'
 import { day, timeText } from '../time'
 
 interface PointsChange { memberId: number, value: number, typeDesc: string, description: string, time: number }
@@ -19,12 +18,6 @@ export const seed = (mall: Mall) => {
     ...index % 5 ? { value: 10, typeDesc: '每日签到', description: '签到赠送积分' } : { value: 68 + index, typeDesc: '购物赠送', description: '订单完成赠送积分' },
     time: mall.clock.now() - (index + 1) * day,
   }))
-}
-
-export const changePoints = (mall: Mall, member: Member, value: number, typeDesc: string, description: string) => {
-  if (!value) return
-  member.integral += value
-  mall.pointsLog.unshift({ memberId: member.memberId, value, typeDesc, description, time: mall.clock.now() })
 }
 
 export const endpoints: Endpoints = {

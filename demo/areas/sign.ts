@@ -1,7 +1,7 @@
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
+import { changePoints } from '../rules/payments'
 import { day, dayText, timeText } from '../time'
-import { changePoints } from './points'
 
 interface SignActivity {
   /** Midnight of its first day. */

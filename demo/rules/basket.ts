@@ -1,10 +1,9 @@
 import { refuse } from '../answer'
-import { superState } from '../areas/member'
 import type { Mall } from '../mall'
 import type { Activity, Goods, Member, Order, Product, PromotionType, Reduction, Store } from '../records'
 import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
 import { yuan } from './money'
-import { findProduct, ladderPrice, priceOf, runningActivity, type Way } from './prices'
+import { findProduct, ladderPrice, priceOf, runningActivity, superState, type Way } from './prices'
 import { storeOf } from './stores'
 
 type Num = number | string

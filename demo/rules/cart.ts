@@ -1,11 +1,10 @@
-import { receiveState, storeCoupons } from '../areas/coupon'
-import { superState } from '../areas/member'
 import type { Mall } from '../mall'
 import type { CartLine, Goods, Member, Product, Reduction, Store } from '../records'
+import { receiveState, storeCoupons } from './coupons'
 import { reductionOff } from './discounts'
 import { limitsOf } from './limits'
 import { total } from './money'
-import { findProduct, priceOf, runningActivity, stockOf } from './prices'
+import { findProduct, priceOf, runningActivity, stockOf, superState } from './prices'
 import { reductionsOf, reductionTexts } from './reductions'
 import { imageOf, specText } from './specs'
 

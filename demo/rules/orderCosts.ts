@@ -1,10 +1,9 @@
-import { changePoints } from '../areas/points'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
 import { countBought } from './limits'
 import { total, yuan } from './money'
 import { tellMember } from './notices'
-import { changeBalance } from './payments'
+import { changeBalance, changePoints } from './payments'
 import { findProduct, runningActivity } from './prices'
 
 /** What an order takes off shelves and out of purses, and what comes back when it is given up. */

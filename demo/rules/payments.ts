@@ -39,6 +39,13 @@ export const changeBalance = (mall: Mall, member: Member, value: number, stateVa
   mall.balanceLog.unshift({ memberId: member.memberId, value, stateValue, description, time: mall.clock.now() })
 }
 
+/** The same for points. */
+export const changePoints = (mall: Mall, member: Member, value: number, typeDesc: string, description: string) => {
+  if (!value) return
+  member.integral += value
+  mall.pointsLog.unshift({ memberId: member.memberId, value, typeDesc, description, time: mall.clock.now() })
+}
+
 /** Pays with the member's balance; the password travels as Base64. */
 const payByBalance = (mall: Mall, member: Member, payment: Payment, sentPassword?: string) => {
   if (!member.payPassword) refuse('请先设置支付密码')

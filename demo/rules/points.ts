@@ -1,10 +1,10 @@
 import { refuse } from '../answer'
-import { changePoints } from '../areas/points'
 import type { Mall } from '../mall'
 import type { Member, Product } from '../records'
 import { pointsId, type PointsGoods, type PointsOrderRecord } from '../seed/points'
 import { day, hour, timeText } from '../time'
 import { yuan } from './money'
+import { changePoints } from './payments'
 import { imageOf, specText } from './specs'
 
 /** A product of the points mall by its own number, with its goods and its prices. */

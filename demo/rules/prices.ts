@@ -1,4 +1,3 @@
-import { superState } from '../areas/member'
 import type { Mall } from '../mall'
 import type { Activity, Goods, GroupBuying, LadderGroup, Member, Product } from '../records'
 
@@ -37,6 +36,9 @@ export const openingPrice = ({ leaderIsPromotion, leaderPrice, price }: GroupBuy
 
 /** How a goods in group buying is bought: without a team, as the leader of a new one, or in an open one. */
 export type Way = 'alone' | 'lead' | 'join'
+
+/** A paid membership: 0 never had, 1 in force, 2 over. */
+export const superState = ({ superUntil }: Member, now: number) => !superUntil ? 0 : superUntil > now ? 1 : 2
 
 /**
  * What one piece costs this buyer now; of a deposit presale and a ladder group that is the deposit. A paid

@@ -1,9 +1,9 @@
-import { couponContent } from '../areas/coupon'
 import type { Mall } from '../mall'
 import type { Coupon, Member, MemberCoupon, OrderSums, Reduction, Store } from '../records'
 import { pathOf } from '../seed/categories'
 import { dayText } from '../time'
 import type { Basket, Item, OrderRequest, StoreChoice } from './basket'
+import { couponContent } from './coupons'
 import { couponOff, reductionOff } from './discounts'
 import { shareOut, total, yuan } from './money'
 
