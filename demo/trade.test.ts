@@ -186,7 +186,7 @@ it('takes a deposit first and the balance later', async () => {
   expect((await ask('POST orderOperate/balanceConfirm', { orderSn })).state).toBe(255)
   act(mall, 'balanceDue', { orderSn })
   expect((await ask('POST orderOperate/balanceConfirm', { orderSn, source: 2 })).data).toMatchObject({ totalAmount: 4399, presellInfo: { presellState: 102, secondPrice: 4399 } })
-  const { data: { paySn } } = await ask('POST orderOperate/balanceSubmit', { orderSn, source: 2 })
+  const { data: { paySn } } = await ask('POST orderOperate/balanceSubmit', { orderSn, source: 2, checkId: 'one' })
   await pay(paySn)
   expect(await detail()).toMatchObject({ orderState: 20, orderSubState: 103, actualPayment: 4499 })
   expect(buyer().balance).toBeCloseTo(8888.88 - 4499)

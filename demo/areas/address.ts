@@ -39,7 +39,7 @@ const setDefault = (context: Context, address: Address, isDefault: boolean) => {
 export const endpoints: Endpoints = {
   'GET v3/member/front/memberAddress/list': (context) => {
     const { mall, data } = context
-    return paged(ownOf(context), { pageSize: '50', ...data }, (row) => ({ ...row, deliver: isInRange(mall, row, data.storeId) }))
+    return paged(ownOf(context), { pageSize: '50', ...data }, (row) => ({ ...row, deliver: data.storeId ? isInRange(mall, row, data.storeId) : undefined }))
   },
   'GET v3/member/front/memberAddress/detail': askedFor,
 

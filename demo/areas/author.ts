@@ -92,7 +92,7 @@ export const endpoints: Endpoints = {
   },
   'GET v3/video/front/video/live/playbackList': (context) => {
     const { mall, data } = context
-    return paged(livesOf(context, askedFor(context).authorId), data, (live): AuthorLive => ({
+    return paged(livesOf(context, Number(data.authorId)), data, (live): AuthorLive => ({
       ...liveRow(mall, live),
       createTime: timeText(live.startTime ?? live.trailerTime ?? context.now),
       playbackTime: live.liveState === 4 ? lengthOf(live) : '',

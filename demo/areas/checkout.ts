@@ -96,6 +96,8 @@ const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, c
   totalDiscount: discountOf(sums),
 })
 
+const newCheckId = ({ mall, now }: Context) => `${now}-${mall.requests.length}`
+
 const confirm = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
@@ -123,16 +125,17 @@ const confirm = (context: Context) => {
     promotionType: basket.type,
     ...stageInfo(mall, basket, order),
     verifyInfo: goods.verify,
+    checkId: order && newCheckId(context),
     ...closedFields(basket),
   }
 }
 
 const check = (context: Context) => {
-  const { mall, member, now } = context
+  const { mall, member } = context
   const request = requestOf(context)
   const basket = basketOf(mall, member, request)
   checkGoods(mall, member, basket, request)
-  return { checkId: `${now}-${mall.requests.length}`, effectiveNumber: basket.stores[0].items[0].num, ...closedFields(basket) }
+  return { checkId: newCheckId(context), effectiveNumber: basket.stores[0].items[0].num, ...closedFields(basket) }
 }
 
 const undeliverable = (mall: Mall, { stores }: Basket, addressId: unknown) => {
@@ -194,6 +197,7 @@ const depositOrder = ({ mall, member, json, now }: Context) => {
 const submitBalance = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
+  if (!request.checkId) refuse('请先确认订单')
   const order = depositOrder(context)
   const deposit = order.deposit!
   giveBack(mall, order)

@@ -166,7 +166,7 @@ export const endpoints: Endpoints = {
       spellDiscount: +(goods.products[0].price - activity.price).toFixed(2),
       leaderDiscount: +(activity.price - openingPrice(activity)).toFixed(2),
     }))
-    return { labelList: labels.map(([spellLabelId, spellLabelName]) => ({ spellLabelId, spellLabelName })), goodsList, pagination }
+    return { labelList: context.data.current ? undefined : labels.map(([spellLabelId, spellLabelName]) => ({ spellLabelId, spellLabelName })), goodsList, pagination }
   },
 
   'GET v3/promotion/front/ladder/group/detail': (context) => {
@@ -189,6 +189,6 @@ export const endpoints: Endpoints = {
       // Before its first level a group is only cheaper than elsewhere.
       return { ...goodsFields(goods), productPrice: marketPrice, groupId: activity.promotionId, spellPrice: ladderPrice(activity, price), saleNum: activity.sold }
     })
-    return { labelList: labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }
+    return { labelList: context.data.current ? undefined : labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }
   },
 }

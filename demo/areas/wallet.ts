@@ -94,7 +94,7 @@ const rechargeRow = ({ rechargeId, amount, time, payment }: Recharge) => ({
 })
 
 const cashRow = ({ cashId, amount, fee, state, failReason, time }: Withdrawal) => ({
-  cashId, cashSn: `T${time}${cashId}`, cashAmount: amount.toFixed(2), serviceFee: fee.toFixed(2), state, failReason, applyTime: timeText(time),
+  cashId, cashSn: `T${time}${cashId}`, cashAmount: amount.toFixed(2), serviceFee: fee.toFixed(2), state, failReason, applyTime: timeText(time).slice(0, 16),
 })
 
 export const endpoints: Endpoints = {

@@ -71,7 +71,7 @@ export const pointsOrderRow = (mall: Mall, { orderSn, paySn, state, productId, n
   const { goods, product, offer } = productOf(mall, productId)
   return {
     orderSn,
-    paySn,
+    paySn: state === 10 ? paySn : undefined,
     orderState: state,
     orderStateValue: stateTexts[state],
     integral,

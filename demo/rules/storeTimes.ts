@@ -10,7 +10,7 @@ export const businessHours = ({ hours = [] }: Pick<Store, 'hours'>) => {
     businessTimeType,
     businessTimeTypeValue: ['', '全天营业', '每天', '按星期'][businessTimeType],
     businessTimeInfo: hours.map(({ weeks, from, to }) => ({
-      weeks: weeks.map((number) => weekdays[number % 7]).join(','),
+      weeks: businessTimeType === 2 ? undefined : weeks.map((number) => weekdays[number % 7]).join(','),
       timeList: [{ startTime: from, endTime: to }],
     })),
   }

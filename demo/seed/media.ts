@@ -190,7 +190,7 @@ export const seedLives = (mall: Mall): Live[] => {
       liveState,
       startTime: liveState === 1 ? undefined : now - (15 + liveId * 13 % 80) * minute,
       endTime: liveState > 2 ? now - 5 * minute : undefined,
-      streams: ['/video/live-1.m3u8', '/video/live-2.m3u8'],
+      streams: ['rtmp://live.lumenda.example/1', '/video/live-1.m3u8'],
       replays: liveState === 4 ? [film] : [],
       goodsIds: storeId ? ofStore(storeId, motif).slice(0, 12) : [],
       hasSlideshow: false,
