@@ -1,5 +1,5 @@
 /** The app's own pictures, below `/mobile/`. */
-import { games, scratchCover } from './games'
+import { games } from './games'
 import { grounds, likelyGround } from './grounds'
 import { iconNames, knownIcon, likelyIcon } from './looks'
 import { scenes } from './scenes'
@@ -17,7 +17,6 @@ const elsewhere = new Map(Object.keys(drawings).map((name) => [last(name), drawi
 const likely = (name: string): Picture => {
   if (/empty|no_|none/.test(name)) return scenes['store/no_content']()
   if (/loading/.test(name)) return scenes.loading_more()
-  if (/scra/.test(name)) return scratchCover()
   if (/avatar|head/.test(name)) return scenes['user/member-avatar']()
   if (/bg|back(ground|drop)|banner/.test(name)) return likelyGround()
   return likelyIcon(name)

@@ -1,6 +1,6 @@
 /** The boards of the lucky draws. */
-import { icon, thing } from './icons'
-import { circle, cropped, croppedBelow, ellipse, gradient, group, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
+import { thing } from './icons'
+import { circle, croppedBelow, gradient, group, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
 const white = '#ffffff'
 const red = '#e8402e'
@@ -79,7 +79,3 @@ export const games: Record<string, () => Picture> = Object.fromEntries(Object.en
   roll_integral: popup(true), shake_integral: popup(true),
   roll_fail: popup(false), shake_fail: popup(false, '差一点就中了'),
 }).map(([name, draw]) => [`lottery/${name}`, draw]))
-
-/** What lies over a scratch card until it is scratched. */
-export const scratchCover = () => svg(568, 280, `<defs>${gradient('a', ['#e3e6ec', '#bcc3cf', '#dde1e8'], 'across')}</defs>` + rect(0, 0, 568, 280, 'url(#a)', 16) + group(Array.from({ length: 5 }, (_, index) => put(icon('stars-bold', white), 70 + index * 108, index % 2 ? 70 : 210, 50, index * 20, 24)).join(''), 'opacity=".5"')
-  + ellipse(284, 140, 170, 62, white, 'opacity=".28"') + text('刮一刮', 284, 162, 62, '#7c8596', bold), cropped)
