@@ -26,8 +26,8 @@ export const filters = {
   getDateTime: (time: number | string) => format(new Date(Number(time)), 'yyyy-MM-dd'),
   /** Date and time of a time in seconds. */
   getDateTime1: (time: number | string) => format(new Date(Number(time) * 1000), 'yyyy-MM-dd hh:mm:ss'),
-  /** "张****三" for a reviewer called 张三丰. */
-  toAnonymous: (name: string) => {
+  /** "张****三" for a reviewer called 张三丰; who has closed his account may have no name. */
+  toAnonymous: (name = '') => {
     const letters = [...name]
     return `${letters[0] ?? ''}****${letters.at(-2) ?? ''}`
   },
