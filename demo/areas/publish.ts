@@ -1,4 +1,4 @@
-import type { WorkDetail } from '@/api/publish'
+import type { OwnWork } from '@/api/publish'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../mall'
 import type { Work } from '../records'
@@ -42,7 +42,7 @@ const sentWork = (context: Context) => {
   } satisfies Partial<Work>
 }
 
-const detail = (context: Context): WorkDetail => {
+const detail = (context: Context): OwnWork => {
   const { mall, origin } = context
   const work = ownWork(context)
   const [cover] = work.images

@@ -16,7 +16,7 @@ export const authorWorks = (data: OfAuthor) => ask<Paged<AuthorWork>>({ url: 'v3
 /** A live of an author, past ones included; `playbackTime` is the length of its replay. */
 export interface AuthorLive extends LiveRow { createTime: string, playbackTime?: string }
 
-export const authorLives = (data: OfAuthor) => ask<Paged<AuthorLive>>({ url: 'v3/video/front/video/live/playbackList', data })
+export const authorLives = (data: PageQuery & { authorId: Id }) => ask<Paged<AuthorLive>>({ url: 'v3/video/front/video/live/playbackList', data })
 
 /** A goods that a work of the author shows, with the clicks that came from there. */
 export interface AuthorGoods extends GoodsRow { videoId: Id, clickNum: number, goodsPic?: string }

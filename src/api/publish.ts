@@ -9,7 +9,7 @@ export const workLabels = async () => {
 }
 
 /** A work as its author edits it: addresses are for showing, paths for sending back. */
-export interface WorkDetail {
+export interface OwnWork {
   videoName: string
   introduction: string
   labelId: Id
@@ -29,7 +29,7 @@ export interface WorkDetail {
   videoContent?: string
 }
 
-export const workDetail = (videoId: Id) => ask<WorkDetail>({ url: 'v3/video/front/video/detail', data: { videoId } })
+export const ownWork = (videoId: Id) => ask<OwnWork>({ url: 'v3/video/front/video/detail', data: { videoId } })
 
 interface WorkText {
   videoName: string

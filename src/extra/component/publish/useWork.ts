@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import type { Label } from '@/api/live'
-import { workDetail, type WorkDetail } from '@/api/publish'
+import { ownWork, type OwnWork } from '@/api/publish'
 import { videoSettings } from '@/api/video'
 import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
@@ -10,11 +10,11 @@ import { useLinkedGoods } from './useLinkedGoods'
  * What a short video and an article have in common: a label, and goods. `fill` takes the rest of the work that `videoId` names;
  * until that has been read there is no form, which would wipe what the mall has stored.
  */
-export const useWork = (videoId: string | undefined, fill: (work: WorkDetail) => void) => {
+export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => void) => {
   const selectLabel = ref<Label>()
   const { selGoods, keep, delGoods } = useLinkedGoods()
 
-  const { data: stored, hasFailed, load } = useAnswer(() => workDetail(videoId!), {
+  const { data: stored, hasFailed, load } = useAnswer(() => ownWork(videoId!), {
     onData: (work) => {
       const { labelId, labelName, goodsList = [] } = work
       selectLabel.value = { labelId, labelName }

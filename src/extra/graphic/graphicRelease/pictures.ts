@@ -1,4 +1,4 @@
-import type { WorkDetail } from '@/api/publish'
+import type { OwnWork } from '@/api/publish'
 import { ifGranted, imageInfo } from '@/shell'
 import { readJson } from '@/utils/attempt'
 import type { UploadedFile } from '@/utils/common'
@@ -6,7 +6,7 @@ import type { UploadedFile } from '@/utils/common'
 interface Size { width: number, height: number }
 
 /** The pictures of an article, each with its address, its path and, as far as the mall knows it, its size. */
-export const picturesOf = ({ videoImageUrl = [], videoImage = '', imageInfo: info }: WorkDetail): UploadedFile[] => {
+export const picturesOf = ({ videoImageUrl = [], videoImage = '', imageInfo: info }: OwnWork): UploadedFile[] => {
   const paths = videoImage.split(',')
   const sizes = readJson<Size[]>(info) ?? []
   return videoImageUrl.map((url, index) => ({ ...sizes[index], url, path: paths[index] ?? '' }))
