@@ -61,6 +61,24 @@ journey('buys no second membership while nobody can tell whether the first is pa
   expect(mall.superOrders).toHaveLength(1)
 })
 
+journey('lets nobody pay a sum that nobody knows, where the mall tells no more of an open order than its plan', async ({ app }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.login('member')
+  await app.page.route(/buySuper/, async (route) => {
+    const { data: { paySn } } = await (await route.fetch()).json() as { data: { paySn: string } }
+    await route.fulfill({ json: { state: 267, msg: '您有待支付的会员订单', data: { paySn, payType: 2, payTypeValue: '季卡' } } })
+  })
+  await app.page.route(/superPayInfo|getMemberBalance/, (route) => route.abort())
+  await app.open('/standard/super/superPay', { payType: 2 })
+  await app.see('支付信息加载失败')
+  await app.page.unroute(/superPayInfo|getMemberBalance/)
+  await app.tap('重新加载')
+  await app.see('39')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.see('您已成功购买季卡')
+})
+
 journey('asks again for what the network kept back, up to the cashier', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
