@@ -20,7 +20,7 @@ export const usePromotionGoods = <Goods, Label>(
   const openState = ref(true)
 
   const takeLabels = ({ labelList }: { labelList?: Label[] }) => {
-    if (labelList?.length) labels.value = labelList.map(labelOf)
+    if (labelList) labels.value = labelList.map(labelOf)
   }
   if (askLabels) useAnswer(askLabels, { immediate: true, onData: takeLabels, onRefused: () => ({}) })
 
@@ -28,7 +28,7 @@ export const usePromotionGoods = <Goods, Label>(
     rowsOf: (data: PromotionGoods<Goods, Label>) => data.goodsList,
     onData: (data) => {
       openState.value = true
-      takeLabels(data)
+      if (!askLabels) takeLabels(data)
     },
     // 258: the mall has switched the promotion off. All else is quiet.
     onRefused: ({ state: code }) => void (openState.value = code !== 258),
