@@ -90,7 +90,7 @@ export const draftOf = (detail: ApplyDetail): Draft => {
   const { enterType, shopType, storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude } = detail
   return {
     ...sharedOf(detail),
-    ...shopType === 2 && { latitude, longitude },
+    ...Number(shopType) === 2 && { latitude, longitude },
     ...Number(enterType) === 1 && { personLicense: businessLicenseImage, personLicenseUrl: businessLicenseImagePath },
     goodsCategoryIds: storeGoodsCateVOList.map((row) => [row.goodsCategoryId1, row.goodsCategoryId2, row.goodsCategoryId3].join('-')),
     goodsCategoryKeys: storeGoodsCateVOList.map((row) => row.goodsCategoryId3),

@@ -55,7 +55,7 @@ test('a refused application goes back as it came, a person\'s without the papers
     ...filled, state: 3, storeId: 7, enterType: 1, companyName: '小铺', businessLicenseImage: 'l.png', businessLicenseImagePath: '/l.png',
     storeGoodsCateVOList: [{ goodsCategoryId1: 1, goodsCategoryId2: 12, goodsCategoryId3: 105 }],
   } as unknown as ApplyDetail
-  expect(applicationOf(draftOf(detail))).toMatchObject({ storeId: 7, businessLicenseImage: 'l.png', companyName: '小铺', goodsCategoryIds: '1-12-105' })
+  expect(applicationOf(draftOf(detail))).toMatchObject({ storeId: 7, latitude: 30, businessLicenseImage: 'l.png', companyName: '小铺', goodsCategoryIds: '1-12-105' })
   expect(applicationOf(draftOf(detail))).not.toHaveProperty('state')
   const own = applicationOf({ ...draftOf(detail), enterType: 0 })
   expect(own).not.toHaveProperty('businessLicenseImage')
