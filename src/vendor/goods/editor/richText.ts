@@ -162,7 +162,7 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
       parts = takeOut(page)
       quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
       // Browsers put no cursor behind what can't be written in.
-      if (quill.root.lastElementChild?.matches(Kept.tagName)) quill.insertText(quill.getLength(), '\n', 'silent')
+      if (quill.scroll.children.tail instanceof BlockEmbed) quill.insertText(quill.getLength(), '\n', 'silent')
       quill.history.clear()
     },
     /** The same format once more takes it away. */
