@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { sellerMapTrack, type SellerRiderTrack } from '@/api/sellerOrder'
+import { sellerMapTrack } from '@/api/sellerOrder'
 import { useAnswer } from '@/composables/useAnswer'
 
 const interval = 60_000
@@ -15,15 +15,14 @@ export const useRider = (orderSn: string, onLost: () => void) => {
   }
   onScopeDispose(stop)
 
-  const { data: rider_info, load } = useAnswer<SellerRiderTrack | undefined>(() => sellerMapTrack(orderSn), {
-    onRefused(): SellerRiderTrack {
+  // It is read again soon anyway. What was last heard of him stays on the card.
+  const { data: rider_info, load } = useAnswer(() => sellerMapTrack(orderSn), {
+    isExtra: true,
+    onRefused() {
       hiddenMap.value = true
-      if (loadMapInterval) {
-        stop()
-        onLost()
-      }
-      // His name and his phone still stand on the card.
-      return rider_info.value ?? {}
+      if (!loadMapInterval) return
+      stop()
+      onLost()
     },
   })
   const start = () => {
