@@ -94,6 +94,18 @@ phoneJourney('changes the avatar to a picture from the album', async ({ app, mal
   expect(callsTo(mall, 'member/updateInfo')[0]!.data.memberAvatar).toBeTruthy()
 })
 
+phoneJourney('a link opens its store once, not again when the app is loaded anew', async ({ app, device }) => {
+  const link = { url: 'qorvu://store?storeId=1001' }
+  // A phone never forgets it.
+  device.on('App.getLaunchUrl', () => link)
+  await app.open('/')
+  await device.happens('App.appUrlOpen', link)
+  await app.seePage('/standard/store/shopHomePage')
+  await app.open('/')
+  await app.page.waitForTimeout(1000)
+  expect(await app.path()).toBe('/pages/index/index')
+})
+
 const link = 'https://updates.example/app.wgt'
 phoneJourney('installs new pages: none with a wrong signature, none that don\'t start', async ({ app, mall, device }) => {
   Object.assign(mall.settings, { app_android_package_edition: '1.0.0', app_android_hot_edition: '10001', app_android_hot_link: link })

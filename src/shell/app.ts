@@ -31,11 +31,12 @@ const showOptions = (): ShowOptions => {
   return { path: page?.route ?? '', query: page?.query ?? parseQuery(location.search) }
 }
 
-/** Links into the app arrive as launch arguments, whether they start it or find it running. */
-const listenToPhone = async (isNew: boolean) => {
+/**
+ * Links into the app arrive as launch arguments, whether they start it or find it running. The phone keeps one until it is listened to,
+ * and tells it once; its `getLaunchUrl` gives the same one again after each reload.
+ */
+const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')
-  const launched = isNew ? await App.getLaunchUrl() : undefined
-  if (launched?.url) openWith(launched.url)
   await App.addListener('appUrlOpen', ({ url }) => openWith(url))
   await App.addListener('backButton', () => {
     if (!pressBack()) void App.exitApp()
@@ -61,15 +62,13 @@ const keepFieldInView = () => {
 
 export const startApp = (hooks: AppHooks) => {
   const start = { path: location.pathname.slice(1), query: parseQuery(location.search) }
-  // iOS loads an app again that lay long in the background: the link that had opened it has had its turn.
-  const isNew = !history.state
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
   // Only a link says something: the page on the screen isn't one.
   showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
-    void listenToPhone(isNew)
+    void listenToPhone()
     followStatusBar()
   }
   hooks.launch()
