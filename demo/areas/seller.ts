@@ -1,3 +1,4 @@
+import { refuse, type Context } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Vendor } from '../records'
 import { seedVendors } from './accounts'
@@ -38,3 +39,6 @@ export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
 export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) =>
   resourceList(resources).some(({ frontPath, children }) =>
     frontPath === `/${menu}` && (!action || children.some((child) => child.frontPath === `/${menu}/${action}`)))
+
+/** The store that the seller works for. */
+export const ownStore = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')

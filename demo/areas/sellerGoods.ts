@@ -1,13 +1,13 @@
 import type { GoodsSaveBody } from '@/api/sellerGoods'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Goods, Store } from '../records'
+import type { Goods } from '../records'
 import { saveGoods } from '../rules/saveGoods'
 import { attributesByTop, goodsInfo, sellerRow, type Attribute } from '../rules/sellerGoods'
 import { storeOf } from '../rules/stores'
 import { brands, categories, shelvesOf, topOf } from '../seed/categories'
 import { freightTemplates, goodsLabels, parameterGroups, relatedTemplates, sellerGoods, storeGrades, supplierFreights } from '../seed/sellerGoods'
-import { isAllowed } from './seller'
+import { isAllowed, ownStore } from './seller'
 
 interface CatalogueSpec { specId: number, specName: string, state: number, valueList: { specValueId: number, specValue: string }[] }
 
@@ -39,13 +39,10 @@ export const seed = (mall: Mall) => {
   mall.specCatalogue = catalogueOf(mall.goods)
 }
 
-const ownStore = ({ mall, seller }: Context): Store => {
-  if (!isAllowed(seller, 'goods', 'goods_list')) refuse('您没有商品管理权限')
-  return mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
-}
+const managedStore = (context: Context) => isAllowed(context.seller, 'goods', 'goods_list') ? ownStore(context) : refuse('您没有商品管理权限')
 /** The store's goods that are still there. */
 const ownGoods = (context: Context) => {
-  const { storeId } = ownStore(context)
+  const { storeId } = managedStore(context)
   return context.mall.goods.filter((goods) => goods.storeId === storeId && goods.state)
 }
 const ownOne = (context: Context, goodsId: unknown) => ownGoods(context).find((goods) => goods.goodsId === Number(goodsId)) ?? refuse('商品不存在或已删除')
@@ -78,7 +75,7 @@ const change = (text: string, mayBe: (goods: Goods) => boolean, state: number) =
 const save = (context: Context) => {
   const { mall, json } = context
   const body = json as GoodsSaveBody
-  const { storeId } = ownStore(context)
+  const { storeId } = managedStore(context)
   if (body.goodsId) return told(saveGoods(mall, ownOne(context, body.goodsId), body))
   const goodsId = Math.max(...mall.goods.map((row) => row.goodsId)) + 1
   const goods = { goodsId, storeId, products: [], state: 3, sales: 0, freight: 0 } as unknown as Goods
@@ -89,7 +86,7 @@ const save = (context: Context) => {
 
 /** One level of the categories that the store's kind of goods stands in. */
 const categoryLevel = (context: Context) => {
-  const { shopType } = ownStore(context)
+  const { shopType } = managedStore(context)
   const parent = Number(context.data.grade) === 1 ? 0 : Number(context.data.categoryId)
   return categories
     .filter((row) => row.shopType === shopType && row.pid === parent)

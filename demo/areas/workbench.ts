@@ -10,7 +10,7 @@ import { topOf } from '../seed/categories'
 import { regionPath } from '../seed/regions'
 import { day } from '../time'
 import { currentBills } from './bills'
-import { isAllowed } from './seller'
+import { isAllowed, ownStore } from './seller'
 
 declare module '../mall' {
   interface Mall {
@@ -20,8 +20,6 @@ declare module '../mall' {
 }
 
 export const seed = (mall: Mall) => void (mall.silentVendors = new Set())
-
-const ownStore = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')
 
 const summary = (context: Context): SellerStoreSummary => {
   const { storeId, storeName, motif, isOwnStore, shopType, scores } = ownStore(context)
