@@ -40,7 +40,7 @@ const signedDays = (mall: Mall, member: number) =>
 const stateOf = ({ startTime, days }: SignActivity, now: number) => now < startTime ? 1 : now < startTime + days * day ? 2 : 3
 
 export const endpoints: Endpoints = {
-  'GET v3/promotion/front/sign/activity/detail': ({ mall, member, now, origin }) => {
+  'GET v3/promotion/front/sign/activity/detail': ({ mall, member, now }) => {
     const activity = mall.signActivity ?? refuse('暂无签到活动')
     const signed = signedDays(mall, member.memberId)
     const { startTime, days, isShared } = activity
@@ -58,7 +58,7 @@ export const endpoints: Endpoints = {
       notice: { imgPath: '' },
       memberSignInfoList: Array.from({ length: days }, (_, index) => dayText(startTime + index * day))
         .map((date) => ({ date, signRecordState: signed.has(date) ? 2 : 1 })),
-      ...isShared && { share: { shareTitle: '每日签到领积分', shareDesc: '和我一起签到吧', shareImgUrl: `${origin}/images/logo.png` } },
+      ...isShared && { share: { shareTitle: '每日签到领积分', shareDesc: '和我一起签到吧', shareImgUrl: '/images/logo.png' } },
     }
   },
 

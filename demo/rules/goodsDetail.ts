@@ -65,7 +65,6 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     // Some pages look for the rules of use in the record itself.
     ...goods.verify,
     verifyInfo: goods.verify ?? {},
-    reserveInfoList: goods.reserve ?? [],
     ...limitsOf(mall, goods, visitor),
 
     state: goods.state,
