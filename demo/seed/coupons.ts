@@ -7,6 +7,7 @@ type Row = [name: string, storeId: number, couponType: Coupon['couponType'], val
 
 const rules = '每单限用一张，不与其他店铺优惠券同享；退款后券不退回。'
 const gone = { issued: 200, remain: 0 }
+const forTops = (...names: string[]) => ({ categoryIds: names.map((name) => categoryNamed(name).categoryId) })
 
 /** 0 is the mall's own; what a limit is not told for may be used at once. */
 const rows = {
@@ -20,7 +21,7 @@ const rows = {
   /** Everybody has it without asking. */
   automatic: ['新人见面礼', 0, 1, 5, 30, { isAutomatic: true }],
   mallGone: ['周末大额券', 0, 1, 100, 999, gone],
-  forCategory: ['家电专享券', 0, 1, 50, 500, { categoryIds: [categoryNamed('家用电器').categoryId] }],
+  forCategory: ['家电专享券', 0, 1, 50, 500, forTops('家用电器')],
   forGoods: ['爆款直降券', 0, 1, 30, 0, { goodsIds: [specialGoods.withReviews.goodsId, specialGoods.withVideo.goodsId] }],
 
   // Twelve of one store: the goods page shows ten.
@@ -57,6 +58,10 @@ const rows = {
   // No longer offered: only found among the member's own.
   used: ['五月券', 0, 1, 8, 80, { issued: 0 }],
   expired: ['春季券', 1001, 1, 18, 180, { issued: 0 }],
+
+  // The centre's other shelves; some stay empty.
+  forWear: ['换季焕新券', 0, 1, 20, 199, forTops('服饰鞋包', '美妆个护', '运动户外')],
+  forHome: ['好好生活券', 0, 1, 15, 129, forTops('食品酒饮', '家居家纺', '母婴玩具')],
 } satisfies Record<string, Row>
 
 export type CouponName = keyof typeof rows
