@@ -38,6 +38,14 @@ it('wraps a page of the app so that the link opens the app, and takes the misspe
   expect(share).toHaveBeenLastCalledWith(expect.objectContaining({ href }))
 })
 
+it.each([
+  ['images/a.png', `${config.imageHost}/images/a.png`], ['/images/a.png', `${config.imageHost}/images/a.png`],
+  ['https://a.example/a.png', 'https://a.example/a.png'], ['blob:http://a.example/1', 'blob:http://a.example/1'], ['', ''],
+])('WeChat gets the address of the picture "%s"', (imageUrl, address) => {
+  weiXinAppShare(2, 'WXSceneSession', { imageUrl })
+  expect(share).toHaveBeenLastCalledWith(expect.objectContaining({ imageUrl: address }))
+})
+
 it('refuses a card that lacks something or goes to the timeline, and tells why one failed', async () => {
   const card = { miniProgramPath: '/pages/a?b=1', imageUrl: 'cover.png', href: 'https://a.example', title: '桃' }
   expect(weiXinAppShare(5, 'WXSceneTimeline', card)).toBe(false)

@@ -24,7 +24,7 @@ const launchLink = (href: string) => {
 }
 
 /** The mall names many pictures by their path; a poster has an address on the phone. */
-const pictureOf = (picture?: string) => picture?.startsWith('/') ? fullAddress(picture) : picture
+const pictureOf = (picture?: string) => picture && !/^\w+:/.test(picture) ? fullAddress(picture) : picture
 
 type Stage = 'sdk-callback' | 'prepare-image' | 'invoke'
 

@@ -2,6 +2,7 @@ import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
 import config from '@/config'
 import { L } from '@/utils/base'
 import { filters } from '@/utils/filters'
+import { imageUrl } from '@/utils/imageUrl'
 
 /** What the share sheet needs to know of a goods; its page hands it over. */
 export interface SharedGoods {
@@ -37,7 +38,7 @@ export const posterInfo = (kind: ShareKind, goods: SharedGoods, route: { path: s
     url: `${config.apiUrl}${route.path.slice(1)}${query && `?${query}`}`,
     ...product && {
       marketPrice: product.marketPrice ? yuan(product.marketPrice) : '',
-      image: product.goodsPics?.[0],
+      image: product.goodsPics?.[0] && imageUrl(product.goodsPics[0]),
       price: priceText(kind, product),
     },
   }

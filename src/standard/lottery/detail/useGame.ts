@@ -5,6 +5,7 @@ import { useOnce } from '@/composables/useOnce'
 import { onShow, onUnload, serverTime } from '@/shell'
 import { L } from '@/utils/base'
 import { arrCom, isMadeSince, msg } from '@/utils/common'
+import { imageUrl } from '@/utils/imageUrl'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
 
 const pollEvery = 6000
@@ -21,6 +22,12 @@ export const useGame = (activity: DrawActivity) => {
   const standing = ref<Partial<DrawStanding>>({})
   const { load: readStanding, forget: ignoreAnswer } = useAnswer(() => drawStanding(drawId), { onData: (now) => void (standing.value = now) })
   const isAvailable = computed(() => isRunning && !obstacleTo(standing.value, activity))
+
+  /** The mall's picture of the button, if it has one. */
+  const buttonImage = computed(() => {
+    const picture = isAvailable.value ? activity.availableButtonImageUrl : activity.chanceOutButtonImageUrl
+    return picture && imageUrl(picture)
+  })
 
   const winners = ref<Winner[]>([])
   let timer: ReturnType<typeof setInterval> | undefined
@@ -86,6 +93,6 @@ export const useGame = (activity: DrawActivity) => {
     void readStanding()
   }
 
-  return { activity, acState, isRunning, standing, isAvailable, winners, rollOn, lotResult, draw, complete, revive }
+  return { activity, acState, isRunning, standing, isAvailable, buttonImage, winners, rollOn, lotResult, draw, complete, revive }
 }
 export type Game = ReturnType<typeof useGame>
