@@ -1,7 +1,7 @@
 import { diyStyle_var } from '@/diyStyle'
 import { weBtoa } from '@/utils/base'
 
-// Most shapes are from the Solar icon set by 480 Design, CC BY 4.0.
+// Most shapes are from the Solar icon set by 480 Design, CC BY 4.0: see `public/static/licences.txt`.
 const files = import.meta.glob<string>('./*.svg', { query: '?raw', import: 'default', eager: true })
 
 /** The app's icons by name. Their shapes take the colour of the svg element. */
