@@ -36,8 +36,8 @@ const isShut = ({ shopType, isClosed, takesLateOrders }: Store) => shopType === 
 const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price, isSuper }: Item) => {
   const { singleOrderLimitNum, memberLimitNum } = limitsOf(mall, goods, member)
   return {
-    goodsId: goods.goodsId, productId: product.productId, image: imageOf(goods, product), goodsName: goods.goodsName,
-    specValues: specText(goods, product), buyNum: num, price, isSupper: isSuper, singleOrderLimitNum, memberLimitNum,
+    image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), buyNum: num,
+    price, isSupper: isSuper, singleOrderLimitNum, memberLimitNum,
   }
 }
 

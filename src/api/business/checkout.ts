@@ -123,8 +123,6 @@ export interface CheckoutCoupon {
 }
 
 export interface CheckoutGoods {
-  goodsId?: Id
-  productId?: Id
   image: string
   goodsName: string
   specValues?: string

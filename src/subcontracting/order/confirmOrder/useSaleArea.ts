@@ -30,7 +30,7 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
     else forget()
   }
   // Once for each address, and for each choice of goods.
-  watch(() => order.allData && JSON.stringify([writtenOn(place.value), goods.value.map(({ productId, buyNum }) => [productId, buyNum])]), ask, { flush: 'sync' })
+  watch(() => order.allData && JSON.stringify([writtenOn(place.value), goods.value.map(({ goodsName, specValues, buyNum }) => [goodsName, specValues, buyNum])]), ask, { flush: 'sync' })
 
   /** Before an order: whether all goods are sent there. What isn't shows once more. */
   const isServed = async () => {
