@@ -87,11 +87,14 @@ journey('an invoice is asked for after the purchase, looked at and issued anew',
   await app.see('纳税人识别号')
   await app.back()
   await app.tap('换开发票')
+  await app.tap('企业')
+  await app.type('收票邮箱', 'lin@xiaofeng.cn')
+  await app.tap('个人')
   await app.type('发票抬头', '林晓')
   await app.tap('确认申请')
   await app.seePage('/subcontracting/invoice/invoiceIssued')
   await app.see('林晓')
-  expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓' }, reviewStatus: 0 })
+  expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓', receiverEmail: 'lin@xiaofeng.cn' }, reviewStatus: 0 })
 })
 
 journey('an invoice that could not be read is neither missing nor replaced', async ({ app, mall }) => {
