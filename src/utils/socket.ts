@@ -40,8 +40,9 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
   socket.on('connect', () => void (isRefused = false))
   // The client gives up by itself where the mall turns a token away.
   socket.on('connect_error', async (error) => {
+    if (isClosed) return
     if (isOlder(error)) return speakOlder(socket, url, { ...options, ...more })
-    if (isClosed || socket.active) return
+    if (socket.active) return
     const wasRefused = isRefused
     isRefused = true
     if (!wasRefused) await renew(session)
