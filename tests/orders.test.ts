@@ -165,6 +165,7 @@ journey('what the mall has done is no failure, though the phone repeats the call
   ]
   for (const { call, path, query, taps, says, isDone } of deeds) {
     await app.open(path, query)
+    await app.settle()
     mall.next(call, { twice: true })
     app.toasts.length = 0
     for (const text of taps) await app.tap(text)
