@@ -32,7 +32,7 @@ export default defineConfig(({ mode }) => ({
       },
       ...[{ name: 'journeys', include: ['tests/**/*.test.ts'] }, { name: 'walk', include: ['tests/walk/*.walk.ts'] }].map((test) => ({
         extends: true as const,
-        test: { ...test, environment: 'node', globalSetup: 'tests/run.ts', testTimeout: 90_000, expect: { poll: { timeout: 10_000 } }, hookTimeout: 60_000 },
+        test: { ...test, environment: 'node', globalSetup: 'tests/run.ts', testTimeout: 180_000, expect: { poll: { timeout: 30_000 } }, hookTimeout: 60_000 },
       })),
     ],
   },

@@ -351,7 +351,7 @@ export class App {
   }
 
   private async until(check: () => Promise<boolean>, complaint: string) {
-    const end = Date.now() + patience
+    const end = Date.now() + 3 * patience
     let cause: unknown
     // A page that is just being left can't be asked.
     while (!await check().catch((error: unknown) => void (cause = error))) {

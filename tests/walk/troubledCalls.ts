@@ -1,9 +1,9 @@
-import { setTimeout as wait } from 'node:timers/promises'
-import type { Response, Route } from 'playwright-core'
+import type { CDPSession, Request, Response } from 'playwright-core'
 import { it } from 'vitest'
 import type { App } from '../app'
 import type { Who } from '../session'
-import { openWhole, pathsFor, usePhones } from './walk'
+import { queries } from './queries'
+import { pathsFor, stays, usePhones } from './walk'
 
 /** What nobody decides by: it may be missing in silence. */
 const extras = [
@@ -23,17 +23,34 @@ const essentials = [
   /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
 ]
 
-/** Runs in the page: its waits take a tenth of their time, so that a call is given up soon. */
+/** Runs in the page: its pauses are short, so that a call is given up soon. What it waits for others takes the time that a busy machine needs. */
 const hurry = () => {
   const later = window.setTimeout
-  window.setTimeout = ((run: () => void, time = 0, ...rest: []) => later(run, time / 10, ...rest)) as typeof setTimeout
+  window.setTimeout = ((run: () => void, time = 0, ...rest: []) => later(run, time < 3000 ? time / 20 : time, ...rest)) as typeof setTimeout
 }
+
+/** Runs in the page, and takes longer than any pause before a call is made again. */
+const pause = () => new Promise((resolve) => void setTimeout(resolve, 2900))
 
 /** Calls of one path that ask for different settings are different calls. */
 const nameOf = (url: string) => {
   const { pathname, searchParams } = new URL(url)
   const names = searchParams.get('names') ?? searchParams.get('str')
   return pathname.includes('/v3/') ? pathname.replace(/.*\/v3\//, '') + (names ? `?${names}` : '') : undefined
+}
+
+/** Waits until the page asks the mall for nothing more, not even once again. Some ask for ever. */
+const rest = async (app: App) => {
+  let hasAsked = true
+  const note = (request: Request) => void (hasAsked ||= Boolean(nameOf(request.url())))
+  app.page.on('request', note)
+  for (let round = 0; hasAsked && round < 20; round += 1) {
+    hasAsked = false
+    // A page that is just being left can't be asked.
+    await app.page.evaluate(pause).catch(() => {})
+    await app.settle()
+  }
+  app.page.off('request', note)
 }
 
 /** Whether there may be none of it: rows, a sum or a setting. A record that is asked for by its name is there. */
@@ -68,10 +85,31 @@ const isTaken: Check = (page, usual, call) => {
   return usual.fields > 0 && !page.fields && !essentials.some((essential) => essential.test(call)) && 'has no field any more'
 }
 
-const troubles: Record<string, { meet: (route: Route) => Promise<void>, check: Check }> = {
-  lost: { meet: (route) => route.abort(), check: isTold },
-  refused: { meet: (route) => route.fulfill({ json: { state: 255, msg: '暂不提供' } }), check: isTaken },
-  empty: { meet: (route) => route.fulfill({ json: { state: 200, msg: '', data: null } }), check: isTaken },
+type Meet = (line: CDPSession, requestId: string) => Promise<unknown>
+
+const answer = (json: object): Meet => (line, requestId) => line.send('Fetch.fulfillRequest', {
+  requestId,
+  responseCode: 200,
+  responseHeaders: [{ name: 'content-type', value: 'application/json' }],
+  body: Buffer.from(JSON.stringify(json)).toString('base64'),
+})
+
+const troubles: Record<string, { meet: Meet, check: Check }> = {
+  lost: { meet: (line, requestId) => line.send('Fetch.failRequest', { requestId, errorReason: 'Failed' }), check: isTold },
+  refused: { meet: answer({ state: 255, msg: '暂不提供' }), check: isTaken },
+  empty: { meet: answer({ state: 200, msg: '', data: null }), check: isTaken },
+}
+
+/** Lets a call go wrong each time, until the session that it gives is detached. A route would do so too, but without the browser's cache pages take twice the time. */
+const trouble = async ({ page }: App, call: string, meet: Meet) => {
+  const line = await page.context().newCDPSession(page)
+  line.on('Fetch.requestPaused', ({ requestId, request }) => {
+    const isMeant = nameOf(request.url) === call
+    // The page may have been left.
+    ;(isMeant ? meet(line, requestId) : line.send('Fetch.continueRequest', { requestId })).catch(() => {})
+  })
+  await line.send('Fetch.enable', { patterns: [{ urlPattern: `*/v3/${call.split('?')[0]}*` }] })
+  return line
 }
 
 /** Opens each page once for each of its calls with that call lost for good, once with it refused, and once with nothing in its answer. */
@@ -81,28 +119,33 @@ export const troubleCalls = (who: Who) => {
   it.concurrent.for(pathsFor(who))('%s', { timeout: 600_000 }, async (path) => {
     const phone = await phones.take()
     const { app } = phone
-    const look = async (): Promise<Look> => {
+    const open = async () => {
       app.toasts.splice(0)
-      await openWhole(phone, path, who)
-      await wait(450)
-      await app.settle()
-      const fields = await app.page.locator('[data-page]:not([inert]) :is(input, textarea, [contenteditable])').count()
-      return { texts: await textsOf(app), toasts: [...app.toasts], fields }
+      await app.open(path, queries[path])
+      await rest(app)
     }
+    const look = async (): Promise<Look> => ({
+      texts: await textsOf(app),
+      toasts: [...app.toasts],
+      fields: await app.page.locator('[data-page]:not([inert]) :is(input, textarea, [contenteditable])').count(),
+    })
 
+    const answers: Response[] = []
+    const note = (response: Response) => void answers.push(response)
+    app.page.on('response', note)
+    await open()
+    app.page.off('response', note)
+    const usual = await look()
     /** By their names, and whether there may be none of what they ask for. */
     const calls = new Map<string, boolean>()
-    const note = async (response: Response) => {
+    // Where the page has led on, the other one is looked at by itself.
+    for (const response of await app.path() === path ? answers : []) {
       const name = nameOf(response.url())
       if (name && !extras.some((extra) => extra.test(name))) calls.set(name, await mayBeNone(response))
     }
-    app.page.on('response', note)
-    const usual = await look()
-    app.page.off('response', note)
-    // Where the page has led on, the other one is looked at by itself.
-    if (await app.path() !== path) calls.clear()
     /** What turns by itself is no difference. */
     const lookAgain = async () => {
+      await open()
       const { texts } = await look()
       for (const text of without(usual.texts, texts)) usual.texts.delete(text)
     }
@@ -110,17 +153,18 @@ export const troubleCalls = (who: Who) => {
 
     const complaints: string[] = []
     for (const [call, canBeNone] of calls) {
-      const isMeant = (url: URL) => nameOf(url.href) === call
       for (const [name, { meet, check }] of Object.entries(troubles)) {
         if (name === 'empty' && !canBeNone) continue
-        const tryOut = async () => {
-          await app.page.route(isMeant, meet)
-          const page = await look()
-          await app.page.unroute(isMeant)
-          return check(page, usual, call)
+        const tryOut = async (looks?: number) => {
+          const line = await trouble(app, call, meet)
+          await open()
+          let complaint: ReturnType<Check>
+          await stays(async () => Boolean(complaint = check(await look(), usual, call)), looks)
+          await line.detach()
+          return complaint
         }
-        // A difference counts when it is there again at a second look.
-        if (!await tryOut()) continue
+        // A difference counts when it is there again at a second look, and stays.
+        if (!await tryOut(1)) continue
         await lookAgain()
         const complaint = await tryOut()
         if (complaint) complaints.push(`With ${call} ${name} it ${complaint}`)

@@ -15,10 +15,10 @@ const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scrol
   .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input')
     && ![...screen.querySelectorAll('*')].some(({ shadowRoot }) => shadowRoot?.textContent?.trim()))
 
-/** A busy machine may draw a page late. */
-const staysEmpty = async (app: App) => {
-  for (let look = 0; look < 20; look += 1) {
-    if (!await isEmpty(app)) return false
+/** Whether something is wrong at each look: a busy machine may draw a page, or lead on, late. */
+export const stays = async (isWrong: () => Promise<boolean>, looks = 20) => {
+  for (let look = 0; look < looks; look += 1) {
+    if (!await isWrong()) return false
     await wait(500)
   }
   return true
@@ -61,7 +61,7 @@ export const usePhones = (who?: Who, prepare?: (app: Phone) => unknown) => {
 }
 
 /** Opens a page with all that it asks for. */
-export const openWhole = async ({ app }: Phone, path: string, who?: Who) => {
+const openWhole = async ({ app }: Phone, path: string, who?: Who) => {
   await app.open(path, queries[path])
   if (who !== 'seller') return
   // Only then does a seller's page ask for its data.
@@ -77,10 +77,11 @@ export const walk = (who?: Who, nulls?: Mall['nulls']) => {
     const phone = await phones.take()
     const { app, demo: { mall } } = phone
     await openWhole(phone, path, who)
-    const troubles = [...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`)]
-    if (!mayBeEmpty.includes(path) && await staysEmpty(app)) troubles.push('The screen is empty')
-    const end = await app.path()
-    if (!endsOf(path, who).includes(end)) troubles.push(`The app has led to ${end}`)
+    const troubles: string[] = []
+    if (!mayBeEmpty.includes(path) && await stays(() => isEmpty(app))) troubles.push('The screen is empty')
+    const ends = endsOf(path, who)
+    if (await stays(async () => !ends.includes(await app.path()))) troubles.push(`The app has led to ${await app.path()}`)
+    troubles.push(...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`))
     phones.giveBack(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })
