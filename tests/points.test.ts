@@ -112,6 +112,7 @@ journey('finds an exchange whose answer was lost, and never makes a second one',
   await app.hear('网络异常，请稍后重试')
   await app.page.unroute(/integral\/order\/list/)
   await app.tap('提交订单')
+  await app.hear('提交成功')
   await app.seePage('/standard/point/order/list')
   expect(mall.pointsOrders.length).toBe(orders + 1)
   expect(mall.pointsOrders[0]!.state).toBe(20)

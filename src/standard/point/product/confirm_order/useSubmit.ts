@@ -70,7 +70,10 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
       if (data === false) sent = undefined
       if (!data) return
       // Found in the list, a paid one has no pay number.
-      if (!data.paySn) return moveOn('/standard/point/order/list')
+      if (!data.paySn) {
+        msg(L('提交成功'))
+        return moveOn('/standard/point/order/list', {}, 1000)
+      }
       underWay.paySn = data.paySn
       void kvrStatEvent({ behaviorType: 'buy', paySn: data.paySn })
     }
