@@ -6,6 +6,7 @@ import { globalSocketIO } from '@/utils/globalSocket'
 import { beginHome } from '@/utils/homeStart'
 import { initCityInfo, updateStatCommonProperty } from '@/utils/stat'
 import '@/router'
+import { pageRoutes } from '@/router/pages'
 import App from '@/App.vue'
 import { ownMaps } from '@/components/map/maps'
 import { installHelpers } from '@/instance'
@@ -17,6 +18,10 @@ import loadingState from '@/components/loadingState.vue'
 import loginPop from '@/components/loginPop.vue'
 import svgGroup from '@/components/svgGroup.vue'
 import TopHeader from '@/components/TopHeader.vue'
+import home from '@/pages/index/index.vue'
+
+// Most starts lead to the home: it lies in the app's own file, not in fifty that have to be fetched one by one.
+pageRoutes[0]!.load = async () => ({ default: home })
 
 setLocator(initCityInfo)
 events.on('session:started', ({ memberId }) => {

@@ -5,6 +5,8 @@ import { L } from '@/utils/base/language'
 const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([
   '/src/{pages,standard,extra,subcontracting,vendor}/**/*.vue',
   '!/src/**/[A-Z]*.vue',
+  // It comes along with the app.
+  '!/src/pages/index/index.vue',
 ])
 
 type Flag = { [name in keyof WindowStyle]-?: true extends WindowStyle[name] ? name : never }[keyof WindowStyle]
