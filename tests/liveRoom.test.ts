@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
+import { liveRoom } from '../demo/rules/media'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
@@ -106,6 +107,8 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
   await app.see(first)
   await app.tap('福袋')
   await app.see('参与成功 等待开奖')
+  // The bag shows before the connection is there that tells its end.
+  await expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })
   await app.see('恭喜抽中福袋')
 })
