@@ -169,7 +169,7 @@ journey('the sign-in is offered once a day; who knows the spot joins the activit
   await app.reload()
   await app.see('签到中心')
   expect(await app.page.getByAltText('去签到').count()).toBe(0)
-  for (let taps = 0; taps < 3; taps++) await app.tap('.spot')
+  await app.tap('.spot', { times: 3 })
   await app.tap('[src*=huodong]')
 })
 
