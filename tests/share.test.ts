@@ -32,5 +32,5 @@ journey('draws the poster of a points goods on the phone', async ({ app }) => {
   const saved = app.page.waitForEvent('download')
   await app.tap('保存海报')
   await saved
-  await app.see('保存成功')
+  await app.hear('保存成功')
 })
