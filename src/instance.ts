@@ -4,13 +4,14 @@ import {
   back, checkPaginationHasMore, copy, formatChatTime, formatPercent, formatW, getPartNumber, kvrCommonTip, livePlayNav, phoneCall,
   replaceConByPosition, videoPlayNav,
 } from '@/utils/common'
-import { asset, imageUrl } from '@/utils/imageUrl'
+import { asset, imageOr, imageUrl } from '@/utils/imageUrl'
 
 /** What every template may call; scripts import the functions themselves. */
 const instanceHelpers = {
   $L: getCurLanguage,
   $imageUrl: imageUrl,
   $asset: asset,
+  $imageOr: imageOr,
   $getPartNumber: getPartNumber,
   $formatW: formatW,
   $formatPercent: formatPercent,

@@ -14,3 +14,6 @@ export const asset = (path: string): string => {
   const name = path.replace(/\.png$/, '')
   return own.has(name) ? `/static/own/${name}.svg` : config.imgUrl + path
 }
+
+/** The mall's picture; where it has none, the app's own of that name. */
+export const imageOr = (path: string | undefined, own: string): string => path ? imageUrl(path) : asset(own)

@@ -3,17 +3,14 @@ import { offlineActivity } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { onHide, onShow } from '@/shell'
-import { asset, imageUrl } from '@/utils/imageUrl'
+import { imageOr } from '@/utils/imageUrl'
 
 /** A visitor of the shop is shown a hidden spot: three taps, none more than this many ms after the one before, join the activity. */
 const pause = 1200
 
 export const useOfflineActivity = () => {
   const { data: activity, load, forget } = useAnswer(() => offlineActivity(false), { isExtra: true })
-  const offlineActivityImage = computed(() => {
-    const picture = activity.value?.activityImage
-    return activity.value && (picture ? imageUrl(picture) : asset('user/huodong.png'))
-  })
+  const offlineActivityImage = computed(() => activity.value && imageOr(activity.value.activityImage, 'user/huodong.png'))
   onShow(() => load())
 
   const { run } = useBusy()

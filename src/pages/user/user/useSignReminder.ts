@@ -3,7 +3,7 @@ import { signActivity, type SignActivity } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide, storage } from '@/shell'
 import { useStore } from '@/store'
-import { asset, imageUrl } from '@/utils/imageUrl'
+import { imageOr } from '@/utils/imageUrl'
 
 /** Once a calendar day: `last` is when it was due before. */
 export const isDueAgain = (last: number | undefined, now = new Date()) =>
@@ -21,8 +21,7 @@ export const useSignReminder = () => {
     if (activity.isRemind !== 1) return storage.remove('signCookie')
     if (!isDueAgain(storage.get<number>('signCookie'))) return
     storage.set('signCookie', Date.now())
-    const picture = activity.notice?.imgPath
-    if (activity.isSign !== 2) signNotice.value = picture ? imageUrl(picture) : asset('signIn/signner.png')
+    if (activity.isSign !== 2) signNotice.value = imageOr(activity.notice?.imgPath, 'signIn/signner.png')
   }
   const { data: activity, load: checkSign, forget } = useAnswer(signActivity, { ofMember: true, onData: remind, onRefused: () => leave() })
   const isSignOpen = computed(() => Boolean(activity.value))

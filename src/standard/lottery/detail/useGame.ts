@@ -5,7 +5,6 @@ import { useOnce } from '@/composables/useOnce'
 import { onShow, onUnload, serverTime } from '@/shell'
 import { L } from '@/utils/base'
 import { arrCom, isMadeSince, msg } from '@/utils/common'
-import { imageUrl } from '@/utils/imageUrl'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
 
 const pollEvery = 6000
@@ -24,10 +23,7 @@ export const useGame = (activity: DrawActivity) => {
   const isAvailable = computed(() => isRunning && !obstacleTo(standing.value, activity))
 
   /** The mall's picture of the button, if it has one. */
-  const buttonImage = computed(() => {
-    const picture = isAvailable.value ? activity.availableButtonImageUrl : activity.chanceOutButtonImageUrl
-    return picture && imageUrl(picture)
-  })
+  const buttonImage = computed(() => isAvailable.value ? activity.availableButtonImageUrl : activity.chanceOutButtonImageUrl)
 
   const winners = ref<Winner[]>([])
   let timer: ReturnType<typeof setInterval> | undefined
