@@ -198,11 +198,11 @@ export class App {
 
   /** Taps on these texts, the last of which opens the phone's album, and takes pictures out of it. */
   async pick(texts: string[], ...pictures: Buffer[]) {
-    const album = this.page.waitForEvent('filechooser')
-    for (const text of texts) await this.tap(text)
+    for (const text of texts.slice(0, -1)) await this.tap(text)
+    const [album] = await Promise.all([this.page.waitForEvent('filechooser'), this.tap(texts.at(-1)!)])
     // Only the beginning travels to the browser: the rest of a large one is made there.
     const heads = pictures.map((picture) => ({ size: picture.length, head: [...picture.subarray(0, 10_000)] }))
-    await (await album).element().evaluate((field, files) => {
+    await album.element().evaluate((field, files) => {
       const chosen = new DataTransfer()
       files.forEach(({ size, head }, index) => {
         const content = new Uint8Array(size)

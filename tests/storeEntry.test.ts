@@ -25,8 +25,8 @@ journey('a refused company finds its application, mends it hours later, is appro
   await pickPaper(app, '营业执照')
   const chosen = await papers.first().getAttribute('src')
   expect(chosen).not.toBe(before)
-  // Who has to log in again among his papers finds them as he has left them.
-  await demo.act('endSession', { memberId: '22' })
+  // Who has to log in again among his papers finds them as he has left them. The upload is the first to meet the login's end.
+  app.page.once('filechooser', () => void demo.act('endSession', { memberId: '22' }))
   await pickPaper(app, '[aria-label=补充认证一]')
   await signIn(app, mall, 22)
   await app.tap('切换到店铺管理端')
