@@ -52,8 +52,9 @@ export const placesOf = ({ drawPrizeVOList: prizes = [], losePrizeImageUrl, lose
 export const targetOf = (places: Place[], { isPrize, prizeId }: DrawResult) =>
   places.findIndex((place) => String(place.prizeId) === (isPrize === 1 ? String(prizeId) : '-1'))
 
-export const pictureOf = ({ prizeId, prizeType, prizeImageUrl }: Place) =>
-  prizeImageUrl || `lottery/${Number(prizeId) === -1 ? 'card_smile' : Number(prizeType) === 1 ? 'icon_int' : 'icon_cou'}.png`
+/** The app's own picture, for a place without one. */
+export const pictureOf = ({ prizeId, prizeType }: Place) =>
+  `lottery/${Number(prizeId) === -1 ? 'card_smile' : Number(prizeType) === 1 ? 'icon_int' : 'icon_cou'}.png`
 
 /** How long each step of the light takes on its way to a cell of the grid: four laps, the last ever slower. */
 export const lightSteps = (target: number) =>

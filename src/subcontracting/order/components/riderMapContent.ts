@@ -2,7 +2,7 @@ import type { RiderTrack } from '@/api/delivery'
 import type { Line, Marker } from '@/components/map/mapLibrary'
 import type { Coordinates } from '@/shell'
 import { L } from '@/utils/base'
-import { asset, imageUrl } from '@/utils/imageUrl'
+import { asset, imageOr } from '@/utils/imageUrl'
 
 /** What the delivery map draws. */
 export interface DeliveryMapContent { markers: Marker[], center: Coordinates, polyline: Line[] }
@@ -25,10 +25,8 @@ const middleOf = (points: Coordinates[]): Coordinates => {
   return points.length ? { latitude: mean('latitude'), longitude: mean('longitude') } : { latitude: 30.274, longitude: 120.155 }
 }
 
-const pictureOr = (picture: string | undefined, standIn: string) => {
-  const fallbackIcon = asset(standIn)
-  return { iconPath: picture ? imageUrl(picture) : fallbackIcon, fallbackIcon, isRound: true }
-}
+const pictureOr = (picture: string | undefined, standIn: string) =>
+  ({ iconPath: imageOr(picture, standIn), fallbackIcon: asset(standIn), isRound: true })
 
 /** Store, receiver and rider as far as their places are known, around the rider; `size` of the markers in px. */
 export const riderMapContent = (track: RiderTrack, { size, receiver }: { size: number, receiver: string }): DeliveryMapContent => {
