@@ -122,6 +122,15 @@ export class App {
     }
   }
 
+  /** From the next page on, timers of at least `from` ms and less than `below` take so many times as long. */
+  async paceTimers(factor: number, range: { from?: number, below?: number }) {
+    await this.page.addInitScript(({ factor, from = 0, below = Infinity }) => {
+      const later = window.setTimeout
+      window.setTimeout = ((run: () => void, time = 0, ...rest: []) =>
+        later(run, time >= from && time < below ? time * factor : time, ...rest)) as typeof setTimeout
+    }, { factor, ...range })
+  }
+
   /** Starts the app, at a page. */
   async open(path = '/', query: Record<string, string | number> = {}) {
     const values = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)])).toString()

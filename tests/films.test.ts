@@ -22,10 +22,7 @@ const pickFilm = async (app: App, buffer: Buffer) => {
 
 journey('films as phones record them are made smaller before they are sent, and last a minute at most', async ({ app, mall }) => {
   // A busy machine may take longer for a film than the app waits for an encoder that stands still.
-  await app.page.addInitScript(() => {
-    const later = window.setTimeout
-    window.setTimeout = ((run: () => void, time = 0, ...rest: []) => later(run, time < 20_000 ? time : time * 9, ...rest)) as typeof setTimeout
-  })
+  await app.paceTimers(9, { from: 20_000 })
   await app.login('member 7')
   await app.open('/extra/svideo/svideoRelease', { roleType: 1 })
   await pickFilm(app, lasting(70))

@@ -23,12 +23,6 @@ const essentials = [
   /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
 ]
 
-/** Runs in the page: its pauses are short, so that a call is given up soon. What it waits for others takes the time that a busy machine needs. */
-const hurry = () => {
-  const later = window.setTimeout
-  window.setTimeout = ((run: () => void, time = 0, ...rest: []) => later(run, time < 3000 ? time / 20 : time, ...rest)) as typeof setTimeout
-}
-
 /** Runs in the page, and takes longer than any pause before a call is made again. */
 const pause = () => new Promise((resolve) => void setTimeout(resolve, 2900))
 
@@ -114,7 +108,8 @@ const trouble = async ({ page }: App, call: string, meet: Meet) => {
 
 /** Opens each page once for each of its calls with that call lost for good, once with it refused, and once with nothing in its answer. */
 export const troubleCalls = (who: Who) => {
-  const phones = usePhones(who, ({ app }) => app.page.addInitScript(hurry))
+  // The app's pauses are short, so that a call is given up soon. What it waits for others takes the time that a busy machine needs.
+  const phones = usePhones(who, ({ app }) => app.paceTimers(1 / 20, { below: 3000 }))
 
   it.concurrent.for(pathsFor(who))('%s', { timeout: 600_000 }, async (path) => {
     const phone = await phones.take()

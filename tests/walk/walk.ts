@@ -60,15 +60,6 @@ export const usePhones = (who?: Who, prepare?: (app: Phone) => unknown) => {
   }
 }
 
-/** Opens a page with all that it asks for. */
-const openWhole = async ({ app }: Phone, path: string, who?: Who) => {
-  await app.open(path, queries[path])
-  if (who !== 'seller') return
-  // Only then does a seller's page ask for its data.
-  await wait(150)
-  await app.settle()
-}
-
 /** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list or all data. */
 export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   const phones = usePhones(who, ({ demo }) => void (demo.mall.nulls = nulls))
@@ -76,7 +67,12 @@ export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   it.concurrent.for(pathsFor(who))('%s', async (path) => {
     const phone = await phones.take()
     const { app, demo: { mall } } = phone
-    await openWhole(phone, path, who)
+    await app.open(path, queries[path])
+    if (who === 'seller') {
+      // Only then does the page ask for its data.
+      await wait(150)
+      await app.settle()
+    }
     const troubles: string[] = []
     if (!mayBeEmpty.includes(path) && await stays(() => isEmpty(app))) troubles.push('The screen is empty')
     const ends = endsOf(path, who)
