@@ -2,15 +2,16 @@ type Part = Record<string, unknown>
 
 /** Codes that aren't named `is…` or `…State`, but mean the same in every answer. */
 const codes = new Set([
-  'shopType', 'orderType', 'deliverMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'afsType', 'expressType', 'used', 'usedByf',
+  'shopType', 'orderType', 'deliverMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'afsType', 'expressType', 'used', 'usedByf', 'grade', 'templatePosition',
   'returnType', 'goodsSource', 'deliverType', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
   'videoType', 'roleType', 'prizeType', 'likeNum', 'commentNum', 'fansNum',
+  'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'cartBuyNum', 'receivedNum', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum', 'returnNum', 'deliverNum', 'shippedNum', 'orderNum',
 ])
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
   'isCanReapply', 'containsFee', 'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
-  'storeClosed', 'allowContinueWhenClosed', 'limitAdjusted', 'showPopup', 'needReceiveCoupon', 'close',
+  'deliver', 'followGoods', 'autoReceivePlatformCoupon', 'storeClosed', 'allowContinueWhenClosed', 'limitAdjusted', 'showPopup', 'needReceiveCoupon', 'close',
 ])
 const isCode = (name: string) => codes.has(name) || /^is[A-Z]|^state$|State$/.test(name)
 const isNumber = (value: unknown) => typeof value === 'string' && /^-?\d{1,9}$/.test(value)
