@@ -85,6 +85,13 @@ test('sends nothing that was called off', async () => {
   expect(told()).toBeUndefined()
 })
 
+test('sends nothing from a page that has been left', async () => {
+  const { run } = begin()
+  replaceAll(home)
+  expect(await run({ send, find })).toBeUndefined()
+  expect(send).not.toHaveBeenCalled()
+})
+
 test('holds the page while the call is on its way, and takes no second tap', async () => {
   const { run } = begin()
   let answer = (_: Answer) => {}

@@ -1,4 +1,4 @@
-import { hideLoading, modal, onBack } from '@/shell'
+import { hideLoading, modal, onBack, stack, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
@@ -32,7 +32,8 @@ const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['fi
 
 /**
  * What must happen once, such as an order, a parcel or a comment. The call goes out once a tap, and the page stays while it is
- * on its way. After a call without an answer the mall is asked, before anything is called a failure or sent again.
+ * on its way: what comes before it, such as a check or an upload, is given up with the page. After a call without an answer the
+ * mall is asked, before anything is called a failure or sent again.
  *
  *     const { run } = useOnce('')
  *     const find = () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！'))
@@ -43,6 +44,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const { run: runAlone, ...marks } = useBusy(overlay)
   /** Rows whose last attempt got no answer, with what was sent and the question that would settle it. */
   const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
+  const page = mayLeave ? undefined : useOpenPage()
   // Whoever left now wouldn't learn how it ended.
   if (!mayLeave) onBack(() => marks.isBusy.value)
 
@@ -73,12 +75,13 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     else msg(answer.msg)
   }
 
-  const run = <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => runAlone(async () => {
-    const done = await carryOut(deed)
+  const run = async <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => {
+    if (page && !stack.includes(page)) return undefined
+    const done = await runAlone(() => carryOut(deed), deed.row)
     if (!done) return undefined
     unsettled.delete(deed.row)
     return { state: 200, msg: '', ...done } as Answer<Data>
-  }, deed.row)
+  }
 
   /** Whether nobody knows yet how the last attempt has ended. */
   const isUnsettled = (row?: unknown) => unsettled.has(row)

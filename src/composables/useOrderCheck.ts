@@ -1,7 +1,7 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { checkOrder, type OrderCheckBody, type OrderCheckException } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, type ToastIcon } from '@/shell'
+import { openPage, useMove, type ToastIcon } from '@/shell'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
@@ -26,7 +26,13 @@ export interface ConfirmQuery {
   orderSn?: string
 }
 
-export const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracting/order/confirmOrder', { ...query })
+const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracting/order/confirmOrder', { ...query })
+
+/** Opens the confirmation after a call; not when the buyer has left the page meanwhile. */
+export const useConfirmation = () => {
+  const move = useMove()
+  return (query: ConfirmQuery) => move(() => openConfirmation(query))
+}
 
 /**
  * The way into an order's confirmation. `checkOut` opens it when the mall finds the goods in order; any other answer
@@ -34,9 +40,10 @@ export const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracti
  */
 export const useOrderCheck = (overlay?: string) => {
   const { run } = useBusy(overlay)
+  const moveOn = useConfirmation()
   const checkOut = (body: OrderCheckBody, query: ConfirmQuery) => run(async () => {
     const answer = await checkOrder(body)
-    if (answer.state === 200) openConfirmation(query)
+    if (answer.state === 200) moveOn(query)
     return answer
   })
   return { checkOut }

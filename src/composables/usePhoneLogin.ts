@@ -1,7 +1,7 @@
 import type { LoginResult } from '@/api/frontLogin'
 import { useBusy } from '@/composables/useBusy'
 import { useLogin } from '@/composables/useLogin'
-import { openPage, storage, usePage } from '@/shell'
+import { openPage, storage, useMove, usePage } from '@/shell'
 import { L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -19,6 +19,7 @@ export const readSpreader = ({ u, scene }: Record<string, string | undefined>): 
 export const usePhoneLogin = () => {
   const { query } = usePage()
   const { completeLogin, bindMobileFirst } = useLogin()
+  const move = useMove()
   const { isBusy: logining, run } = useBusy(L('正在请求...'))
   const fromScan = query.scanCode !== undefined
   const spreaderKey = readSpreader(query)
@@ -30,7 +31,7 @@ export const usePhoneLogin = () => {
       msg(text)
     } else if (data.redirect !== undefined) {
       storage.set('kvr_login_time', Date.now())
-      openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey })
+      move(() => openPage('/pages/public/bindMobile', { code: data.bindKey, ...binding, spreaderKey }))
     } else {
       await completeLogin(data, { clearsStoreId })
     }

@@ -1,14 +1,16 @@
 import { changeRole, type LoginResult } from '@/api/frontLogin'
-import { replaceAll, resume } from '@/shell'
+import { currentRoute, replaceAll, resume } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
 import { hasStore } from '@/store/session'
 import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
 import { applicationPage, sellerHome } from './role'
 
-/** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. */
+/** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. Who has left the page no longer wants it. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
+  const path = currentRoute()?.path
   const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
+  if (currentRoute()?.path !== path) return undefined
   if (answer.state !== 200) return void msg(answer.msg)
   return answer.data
 }

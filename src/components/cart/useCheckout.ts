@@ -1,6 +1,6 @@
 import type { CartStoreGroup, OrderCheckException } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
-import { openConfirmation, useOrderCheck } from '@/composables/useOrderCheck'
+import { useConfirmation, useOrderCheck } from '@/composables/useOrderCheck'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askLogin } from './askLogin'
@@ -11,6 +11,7 @@ import type { CartModel } from './useCart'
 export const useCheckout = (cart: CartModel) => {
   const { run } = useBusy('')
   const { checkOut } = useOrderCheck()
+  const openConfirmation = useConfirmation()
 
   /** Whether there is something to order. First the mall learns all that the buyer has changed. */
   const isReady = async (lines = cartLines(cart.data)) => {

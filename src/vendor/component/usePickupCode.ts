@@ -1,17 +1,18 @@
 import { isPointClosed, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
-import { ifGranted, openPage, phone } from '@/shell'
+import { ifGranted, openPage, phone, useMove } from '@/shell'
 import { tellSeller } from './askSeller'
 
 /** Finds an order by the code that its buyer shows, typed or scanned, and opens it. */
 export const usePickupCode = (onClosedPoint?: () => void) => {
   const { run } = useBusy()
+  const move = useMove()
 
   const lookUp = async (pickupCode: string) => {
     const answer = await run(() => pickupOrder({ pickupCode }))
-    if (answer?.state === 200) openPage('/vendor/order/detail', { orderSn: answer.data.orderSn })
+    if (answer?.state === 200) move(() => openPage('/vendor/order/detail', { orderSn: answer.data.orderSn }))
     else if (answer && isPointClosed(answer) && onClosedPoint) onClosedPoint()
-    else if (answer) await tellSeller(answer.msg)
+    else if (answer) move(() => tellSeller(answer.msg))
   }
   /** The voucher shows its code in both ways. */
   const scan = async () => {

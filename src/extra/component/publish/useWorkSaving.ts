@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
 import { useBusy } from '@/composables/useBusy'
@@ -26,13 +26,10 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
   const { run: runOnce, isBusy: isSending } = useOnce('')
   const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
-  let isLeft = false
-  onScopeDispose(() => void (isLeft = true))
 
   const send = frequentyleClick(() => run(async () => {
     const work = await workToSend()
-    // Who has left while pictures were on their way has given it up.
-    if (!work || isLeft) return
+    if (!work) return
     const done = await runOnce({
       content: work,
       send: () => saveWork(work, videoId),

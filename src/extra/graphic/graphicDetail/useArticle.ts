@@ -35,14 +35,13 @@ export const useArticle = () => {
   /** The author may mend what the mall doesn't show. */
   const offerEdit = async (content: string, more = {}) => {
     const isConfirmed = await modal({ content, confirmText: L('重新编辑'), confirmColor: '#FC1C1C' })
-    if (isConfirmed) replacePage('/extra/graphic/graphicRelease', { video_id, ...more })
-    else back()
+    move(() => isConfirmed ? replacePage('/extra/graphic/graphicRelease', { video_id, ...more }) : back())
   }
 
   const show = async (found: WorkDetail | string) => {
     if (typeof found === 'string') {
       await modal({ title: L('提示'), content: found })
-      return back()
+      return move(back)
     }
     const { state, remark = '', isSelf } = found.videoInfo
     if (state === 3) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })

@@ -106,7 +106,6 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     const body = submitBody(order)
     if (isRefusal(body)) return msg(L(body))
     const earlier = await reading
-    if (isLeft()) return
     order.sent = { body, choices: choicesOf(order), earlier }
     await proceed()
   }

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cartList, changeNum, checkOrder, type CartData } from '@/api/business'
-import { openConfirmation } from '@/composables/useOrderCheck'
 import { toast, TransportError } from '@/shell'
 import { useStore } from '@/store'
 import { fakeRoom } from './fakeRoom'
 import { useLiveCart } from './useLiveCart'
 
 vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkOrder'].map((name) => [name, vi.fn()])))
-vi.mock('@/composables/useOrderCheck', () => ({ openConfirmation: vi.fn() }))
+const openConfirmation = vi.hoisted(() => vi.fn())
+vi.mock('@/composables/useOrderCheck', () => ({ useConfirmation: () => openConfirmation }))
 vi.mock(import('@/shell'), async (shell) => ({
   ...await shell(), toast: vi.fn(), useMissingPart: () => ({ report: () => {}, clear: () => {} }),
 }))
@@ -28,7 +28,7 @@ const enter = async () => {
 beforeEach(() => {
   useStore().saveUser({ memberId: 1 })
   vi.mocked(cartList).mockResolvedValue(good(cart(2)))
-  vi.mocked(openConfirmation).mockClear()
+  openConfirmation.mockClear()
   vi.mocked(toast).mockClear()
 })
 afterEach(() => open.leave())

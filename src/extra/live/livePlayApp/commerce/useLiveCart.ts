@@ -6,7 +6,7 @@ import { idsOf } from '@/components/cart/keepers'
 import { isTicked } from '@/components/cart/lines'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
-import { openConfirmation } from '@/composables/useOrderCheck'
+import { useConfirmation } from '@/composables/useOrderCheck'
 import { hideLoading, modal, showLoading } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
@@ -20,6 +20,7 @@ import { sharedRead } from './sharedRead'
 export const useLiveCart = () => {
   const room = useLiveRoom()
   const store = useStore()
+  const openConfirmation = useConfirmation()
   const part = computed<LiveCartPart>(() => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
     return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { checkPointsOrder, type PointsProduct } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
-import { openPage } from '@/shell'
+import { openPage, useMove } from '@/shell'
 import { msg } from '@/utils/common'
 
 /** From the chosen product to the confirmation of its order, when it can still be had as it is shown. */
@@ -10,7 +10,8 @@ export const useExchange = (popup: Parameters<typeof useOrderException>[0], prod
   const { run } = useBusy('')
   const { found, showException } = useOrderException(popup, [7])
 
-  const goNext = () => openPage('/standard/point/product/confirm_order', { number: number.value, productId: product.value!.integralProductId })
+  const move = useMove()
+  const goNext = () => move(() => openPage('/standard/point/product/confirm_order', { number: number.value, productId: product.value!.integralProductId }))
 
   const goConfirm = () => run(async () => {
     const { integralProductId: productId, cashPrice, integralPrice } = product.value!
