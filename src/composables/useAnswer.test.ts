@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, shallowRef } from 'vue'
 import { TransportError } from '@/shell'
 import type { Answer } from '@/utils/request'
 import { useAnswer } from './useAnswer'
@@ -34,4 +34,21 @@ test.each<[string, string, Answer<string> | undefined, object, End]>([
   expect(page.hasFailed.value).toBe(data === undefined)
   expect(onData).toHaveBeenCalledTimes(isRead ? 2 : 1)
   if (isRefused !== undefined) expect(part.report).toHaveBeenCalledWith(expect.any(Function), isRefused)
+})
+
+test.each(['data', 'a record'])('asks once more when %s was changed before the answer came', async (kept) => {
+  const record = shallowRef<string>()
+  const answers: ((answer: Answer<string>) => void)[] = []
+  const onData = vi.fn()
+  const ask = () => new Promise<Answer<string>>((resolve) => answers.push(resolve))
+  const { data, load } = effectScope().run(() => useAnswer(ask, { onData, ...kept === 'a record' && { record: () => record.value } }))!
+  const reading = load()
+  const changed = kept === 'data' ? data : record
+  changed.value = 'changed'
+  answers[0]!({ ...good, data: 'old' })
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  expect(changed.value).toBe('changed')
+  answers[1]!(good)
+  expect(await reading).toBe(true)
+  expect(onData.mock.calls).toEqual([['new']])
 })

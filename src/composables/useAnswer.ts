@@ -10,6 +10,8 @@ interface Options<Data> {
   immediate?: true
   /** What else a good answer brings about. */
   onData?: (data: Data) => void
+  /** The record that `onData` writes to, where it isn't `data` itself. */
+  record?: () => unknown
   /** In place of showing the mall's text. What a refusal means for the page, such as "none" or "off", is given back and counts as the data. */
   onRefused?: (answer: Answer<Data>) => NoInfer<Data> | void
   /** Recommendations, badges and the like: nobody decides by them, so they may be missing in silence. */
@@ -32,11 +34,12 @@ export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): 
  *
  * and `<LoadFailed v-else-if="hasFailed" />` where it would stand. Without such a place the page itself tells that a call was lost,
  * and offers to make it again. A refusal is an answer: its text shows, and the page stays as it stands. Only the answer to the latest
- * question counts. What was once read stays when the same question fails later; when another one fails, nothing is known.
+ * question counts; when somebody has changed what was read before it comes, the mall is asked once more. What was once read stays when
+ * the same question fails later; when another one fails, nothing is known.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,
-  { immediate, onData, isExtra, ofMember, onRefused = (answer) => isExtra ? undefined : msg(answer.msg) }: Options<Data> = {},
+  { immediate, onData, record, isExtra, ofMember, onRefused = (answer) => isExtra ? undefined : msg(answer.msg) }: Options<Data> = {},
 ) => {
   const data = shallowRef<Data>()
   const hasFailed = ref(false)
@@ -45,6 +48,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
   let question = 0
   /** What `data` answers. */
   let known = ''
+  const held = record ?? (() => data.value)
 
   const forget = () => {
     question += 1
@@ -60,12 +64,15 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
       return false
     }
     const mine = ++question
+    const before = held()
     const session = store.loginSessionVersion
     // Whoever tries again sees that it is on its way: another tap would begin anew.
     hasFailed.value = false
     part.clear()
     const answer = await ask(...asked).catch(ifLost)
     if (mine !== question || ofMember && session !== store.loginSessionVersion) return false
+    // The answer may not know of it yet.
+    if (held() !== before) return load(...asked)
     const isGood = answer?.state === 200
     const found = isGood ? answer.data : answer && onRefused(answer) as Data | undefined
     // A refusal may have led to another question.

@@ -19,8 +19,11 @@ export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: ()
     const { state, msg: text } = await updateFollowStore(storeId, isNew)
     msg(text)
     if (state !== 200) return
-    const followNumber = (Number(store.value.followNumber) || 0) + (isNew ? 1 : -1)
-    store.value = { ...store.value, isFollow: String(isNew), followNumber }
+    // A reading of the meantime may tell it already.
+    if (isFollowed(store.value) !== isNew) {
+      const followNumber = (Number(store.value.followNumber) || 0) + (isNew ? 1 : -1)
+      store.value = { ...store.value, isFollow: String(isNew), followNumber }
+    }
     if (isNew) void kvrStatEvent({ behaviorType: 'fol', storeId })
   })
 }

@@ -5,5 +5,9 @@ import { useStore } from '@/store'
 /** Reads what the mall knows of the member into the store's `userCenterData`, which pages show. */
 export const useMemberData = (read = memberInfo) => {
   const store = useStore()
-  return useAnswer(read, { ofMember: true, onData: (data) => store.setUserCenterData({ ...store.userCenterData, ...data }) })
+  return useAnswer(read, {
+    ofMember: true,
+    record: () => store.userCenterData,
+    onData: (data) => store.setUserCenterData({ ...store.userCenterData, ...data }),
+  })
 }

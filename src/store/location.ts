@@ -96,12 +96,15 @@ export const useLocation = defineStore('location', {
         this.setLocateStatus({ stage: isSkipped ? 'skipped' : 'failed', pending: false, value: 0, attempted: !isSkipped, reason })
         return 0
       }
+      const before = this.area_variant
       this.setLocateStatus({ stage: 'locating', pending: true, attempted: true, reason: '' })
       try {
         const info = await locate(isRestore)
         if (info.state !== 200) return fail(info.reason)
         this.setLocationVar(info)
-        this.setAreaVar(wrapperFn(info))
+        // Whoever has chosen a place meanwhile wants that one.
+        const { way = 'locate' } = this.area_variant
+        if (this.area_variant === before || way === 'locate') this.setAreaVar(wrapperFn(info))
         this.setLocateStatus({ stage: 'success', pending: false, value: 1, attempted: true, reason: '' })
         return 1
       } catch {

@@ -235,4 +235,19 @@ describe('with the mall', () => {
     expect(await getCartNum()).toBeUndefined()
     expect(tabBar.items[3]!.badge).toBe('3')
   })
+
+  it('shows everybody the newest count of the cart, though an older one comes after it', async () => {
+    useStore().saveUser({ memberId: 1 })
+    const answers: ((data: number) => void)[] = []
+    request.mockImplementation(() => new Promise((resolve) => answers.push((data) => resolve({ state: 200, data }))))
+    const older = getCartNum()
+    await vi.waitFor(() => expect(answers).toHaveLength(2))
+    const newer = getCartNum()
+    await vi.waitFor(() => expect(answers).toHaveLength(4))
+    for (const answer of answers.slice(2)) answer(2)
+    expect(await newer).toBe(4)
+    for (const answer of answers.slice(0, 2)) answer(1)
+    expect(await older).toBe(4)
+    expect(tabBar.items[3]!.badge).toBe('4')
+  })
 })

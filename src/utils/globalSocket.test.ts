@@ -72,6 +72,17 @@ it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over recon
   expect(useStore().msgNumState).toBe(3)
 })
 
+it('keeps the newer count when an older one comes after it', async () => {
+  const { holder } = await connected({ memberId: 7 })
+  const answers: ((count: number) => void)[] = []
+  mocks.unReadMsgNum.mockImplementation(() => new Promise((resolve) => answers.push((data) => resolve({ state: 200, data }))))
+  const counts = [holder.getMsgNum(), holder.getMsgNum()]
+  answers[1]!(0)
+  answers[0]!(5)
+  await Promise.all(counts)
+  expect(useStore().msgNumState).toBe(0)
+})
+
 it('shows the same count again after a logout', async () => {
   const { holder } = await connected({ memberId: 7 })
   await holder.getMsgNum()

@@ -22,14 +22,16 @@ export const GlobalSocketInstance = () => {
   let identity: Identity = 'member'
   let connection: Promise<Socket | null> | undefined
   let contactTimer: ReturnType<typeof setTimeout> | undefined
+  let question = 0
 
   const getMsgNum = async () => {
     const store = useStore()
     const { hasLogin, loginSessionVersion } = store
+    const mine = ++question
     if (!hasLogin) return store.setMsgNum(0)
     const answer = await unReadMsgNum(identity).catch(() => undefined)
-    const isOurs = store.loginSessionVersion === loginSessionVersion
-    if (isOurs && answer?.state === 200 && answer.data !== store.msgNumState) store.setMsgNum(answer.data)
+    const isLatest = mine === question && store.loginSessionVersion === loginSessionVersion
+    if (isLatest && answer?.state === 200 && answer.data !== store.msgNumState) store.setMsgNum(answer.data)
   }
 
   /** A burst of changes rings once. */

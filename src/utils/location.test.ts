@@ -39,6 +39,14 @@ it('finds the buyer once a run, however often it is asked', async () => {
   expect(position).toHaveBeenCalledTimes(2)
 })
 
+it.each([['address', 1], ['locate', '30.274'], [undefined, '30.274']] as const)('after a place was set meanwhile by %s it delivers to the latitude %s', async (way, latitude) => {
+  const location = useLocation()
+  const locating = location.getLocation()
+  location.setAreaVar({ way, latitude: 1, longitude: 1 })
+  expect(await locating).toBe(1)
+  expect(location.areaGetter.latitude).toBe(latitude)
+})
+
 const refuse = (error: PhoneError) => () => void position.mockRejectedValueOnce(error)
 
 it.each([

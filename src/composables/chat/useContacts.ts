@@ -50,6 +50,8 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     contact_change(contact: ChatContact) {
       drop(contact[key])
       rows.value.unshift(contact)
+      // The list that is on its way doesn't know of it yet.
+      if (state.value === 'first_loading') void reload()
     },
     unread_num_change({ unreadNum, ...who }: { unreadNum: number, storeId?: number, memberId?: number }) {
       for (const row of rows.value) if (row[key] === who[key]) row.receiveMsgNumber = unreadNum

@@ -21,15 +21,21 @@ export const showCartNum = (count: number) => {
   else removeTabBadge(cartTab)
 }
 
+let counting: Promise<number | undefined> | undefined
+let newest: typeof counting
+let turn = 0
+
 const countCart = async () => {
+  const mine = ++turn
   const count = useStore().hasLogin ? await memberCount() : guestCount()
+  // A later count knows what came into the cart meanwhile.
+  if (mine !== turn) return newest
   if (count !== undefined) showCartNum(count)
   return count
 }
 
-let counting: Promise<number | undefined> | undefined
 /** Counts the lines of both carts and shows the number on the cart tab. Undefined when the mall doesn't tell it; the number stays then. Who asks at the same moment shares the answer. */
 export const getCartNum = (): Promise<number | undefined> => {
   if (!counting) queueMicrotask(() => void (counting = undefined))
-  return counting ??= countCart()
+  return counting ??= newest = countCart()
 }

@@ -44,12 +44,15 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   }
 
   /** Reads a room, whatever is known of it. What it shows may stay meanwhile. */
-  const getLiveInfo = async (room: Room, isShown = false) => {
+  const getLiveInfo = async (room: Room, isShown = false): Promise<void> => {
     const reads = ++room.reads
+    const { isFollow } = room.liveDetail
     room.recheck = undefined
     if (!isShown) setRoomState(room, 'loading_request', L('直播加载中...'))
     const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError('room_detail', error))
     if (!liveList.value.includes(room) || room.reads !== reads) return
+    // The answer may not know yet that its anchor was followed.
+    if (room.liveDetail.isFollow !== isFollow) return getLiveInfo(room, isShown)
     if (answer && isGood(answer) && answer.data) {
       showDetail(room, answer.data)
     } else if (room.roomStatus !== 'playable') {

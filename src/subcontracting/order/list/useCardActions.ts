@@ -16,13 +16,19 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
   const routeList = ref<DeliveryRouteEntry[]>([])
   const isRouteShown = ref(false)
 
-  const showRoute = ({ orderSn }: OrderRow) => run(async () => {
-    const { state, data, msg: text } = await orderDetailLog(orderSn)
-    if (state !== 200) return msg(text)
-    routeList.value = data
-    isRouteShown.value = data.length > 0
-    if (!isRouteShown.value) msg(L('没有配送信息'), 'none', 700)
-  }, orderSn)
+  let asked: OrderRow['orderSn']
+  const showRoute = ({ orderSn }: OrderRow) => {
+    asked = orderSn
+    return run(async () => {
+      const { state, data, msg: text } = await orderDetailLog(orderSn)
+      // Another one has been tapped meanwhile.
+      if (asked !== orderSn) return
+      if (state !== 200) return msg(text)
+      routeList.value = data
+      isRouteShown.value = data.length > 0
+      if (!isRouteShown.value) msg(L('没有配送信息'), 'none', 700)
+    }, orderSn)
+  }
 
   const receive = async (order: OrderRow) => {
     if (!await deeds.receive(order, '确认收货?')) return
