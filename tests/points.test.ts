@@ -70,7 +70,6 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
   await app.settle()
   await app.seeNot('新建收货地址')
   await app.page.unroute(/mall\/list\?labelId|memberAddress\/list/)
-  await app.tap('提交订单')
   await app.seePage('/standard/point/order/list')
   expect(mall.pointsOrders[0]!.state).toBe(20)
 })

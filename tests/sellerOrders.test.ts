@@ -60,8 +60,7 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
   // The answer is late: a second tap must not send the same once more.
   mall.next('orderInfo/deliver', { late: 400 })
-  await app.tap('确 定')
-  await app.tap('确 定', { now: true }).catch(() => {})
+  await app.tap('确 定', { times: 8 })
   await app.seePage(detail)
   await app.see('商品已寄出，等待买家收货')
   expect(order.state).toBe(30)

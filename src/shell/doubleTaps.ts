@@ -10,19 +10,29 @@ let changed = -pause
 /** Something else has come to light: a page, a popup, or what lay below it. */
 export const noteChange = () => void (changed = performance.now())
 
-const nameOf = (button: Element | null) => button?.ariaLabel ?? button?.textContent
+/** What a button says of itself, and whether it is on. Its numbers may count the taps. */
+const lookOf = (button: Element | null) => button && [
+  (button.ariaLabel ?? button.textContent)?.replace(/\d/g, ''), button.ariaPressed, (button.querySelector('[role=switch]') ?? button).ariaChecked,
+].join()
 
 /** What lies under the finger: a popup or a page, and perhaps a button on it. */
 const thingsAt = (element: Element) => {
-  const button = element.closest('button')
-  return { surface: element.closest('.layers > *, .veil, .page'), button, name: nameOf(button) }
+  const button = element.closest('button, label')
+  return { surface: element.closest('.layers > *, .veil, .page'), button, look: lookOf(button) }
 }
 
 let last: ReturnType<typeof thingsAt> & { time: number, x: number, y: number } | undefined
 
+/** Notes when something has come of the last tap: its button has turned over, or made room for another. */
+const answers = new MutationObserver(() => {
+  if (last?.button?.isConnected && lookOf(last.button) === last.look) return
+  noteChange()
+  answers.disconnect()
+})
+
 /**
- * A tap belongs to what the finger saw. The second half of a double tap is meant for what the first one has closed, covered or
- * replaced: what came to light there must not take it, however long that took.
+ * A tap belongs to what the finger saw. The second half of a double tap is meant for what the first one has closed, covered,
+ * replaced or turned over: what came to light there must not take it, however long that took.
  */
 export const ignoreStrayTaps = () => {
   onStackChange(noteChange)
@@ -31,9 +41,14 @@ export const ignoreStrayTaps = () => {
     if (!event.isTrusted || !event.detail) return
     const { timeStamp: time, clientX: x, clientY: y } = event
     const now = thingsAt(event.target as Element)
-    const isOther = last && (now.surface !== last.surface || last.button?.isConnected === false && now.name !== last.name)
+    const isOther = last && (now.surface !== last.surface || (now.button === last.button || last.button?.isConnected === false) && now.look !== last.look)
     const isStray = isOther && time - Math.max(changed, last!.time) < pause && Math.hypot(x - last!.x, y - last!.y) < reach
-    if (!isStray) return void (last = { ...now, time, x, y })
+    if (!isStray) {
+      last = { ...now, time, x, y }
+      answers.disconnect()
+      if (now.button) answers.observe(now.button.parentElement!, { subtree: true, childList: true, characterData: true, attributes: true })
+      return
+    }
     event.preventDefault()
     event.stopPropagation()
   }, true)

@@ -75,11 +75,20 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
 
 export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
 
+/** A page that is about to go takes no more taps: what was done there would be done again. */
+const runLater = (page: OpenPage, run: () => unknown, after: number) => {
+  page.isLeaving = true
+  setTimeout(() => {
+    page.isLeaving = false
+    run()
+  }, after)
+}
+
 /** Goes back from the calling page, perhaps after a while; not when the user has left it meanwhile. */
 export const useLeave = () => {
   const page = useOpenPage()
   return (after = 0, steps = 1) => new Promise<boolean>((resolve) => {
-    setTimeout(() => resolve(topPage() === page && goBack(steps)), after)
+    runLater(page, () => resolve(topPage() === page && goBack(steps)), after)
   })
 }
 
@@ -89,7 +98,7 @@ export const useLeave = () => {
  */
 export const useMove = () => {
   const page = useOpenPage()
-  return (move: () => unknown, after = 0) => void setTimeout(() => {
+  return (move: () => unknown, after = 0) => runLater(page, () => {
     if (topPage() === page) return move()
     const moveOnReturn = () => {
       page.hooks.show.delete(moveOnReturn)

@@ -62,6 +62,8 @@ export interface OpenPage {
   /** Somebody has written or chosen something here: it stays, whatever comes between. */
   isWritten: boolean
   isShown: boolean
+  /** It goes in a moment, by itself. */
+  isLeaving: boolean
   isRefreshing: boolean
   canRefresh: boolean
   /** What the page's component exposes to the page above. */
@@ -176,6 +178,7 @@ const create = ({ page, path, query }: Route, awake = true): OpenPage => {
     isDrawn: false,
     isWritten: false,
     isShown: false,
+    isLeaving: false,
     isRefreshing: false,
     canRefresh: true,
     exposed: undefined,

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { addressDetail, addressList, saveAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
 import { getSettings } from '@/api/system'
@@ -88,8 +88,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
   }
 
   const { isBusy: isSending, run } = useOnce(L('...正在提交'))
-  const isSaved = ref(false)
-  const isSaving = computed(() => isLocating.value || isSending.value || isSaved.value)
+  const isSaving = computed(() => isLocating.value || isSending.value)
   const save = async (): Promise<void> => {
     if (isSaving.value) return
     const complaint = complaintOf(form)
@@ -97,8 +96,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     const place = await whileLocating(() => orTell(locate(form)))
     if (!place) return
     Object.assign(form, place)
-    isSaved.value = Boolean(await run({ send, find, refused }))
-    if (!isSaved.value) return
+    if (!await run({ send, find, refused })) return
     msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
     events.emit('addressChanged')
     await leave(800)
