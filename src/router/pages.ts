@@ -15,6 +15,7 @@ const page = (route: string, title = '', ...marks: ('login' | Flag | WindowStyle
   path: `/${route}`,
   title: title && L(title),
   checkLogin: marks.includes('login'),
+  isLogin: ['pages/public/login', 'pages/public/loginMobile', 'pages/public/register'].includes(route),
   window: Object.assign({}, ...marks.map((mark) => typeof mark === 'string' ? { [mark]: true } : mark)),
   load: files[`/src/${route}.vue`]!,
 })

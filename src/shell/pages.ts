@@ -27,6 +27,8 @@ export interface PageRecord {
   path: string
   title?: string
   checkLogin?: boolean
+  /** A way to log in. */
+  isLogin?: boolean
   window?: WindowStyle
   load: () => Promise<{ default: Component }>
 }
@@ -303,10 +305,13 @@ export const replaceAll = (address: string, query?: Record<string, unknown>) => 
 /** Shows one of the five tab pages and closes the pages above them. */
 export const switchTab = (address: string) => navigate('switchTab', address)
 
-/** Closes the top pages. One that needs a login is passed over once nobody is logged in, and built anew for another member. */
+/**
+ * Closes the top pages. One that needs a login is passed over once nobody is logged in, and built anew for another member;
+ * a guest's login is passed over once he is logged in.
+ */
 const leave = (count: number) => {
   const owner = guards.owner()
-  const rest = stack.slice(0, -count).filter(({ record }) => owner || !record.checkLogin)
+  const rest = stack.slice(0, -count).filter(({ record, owner: opener }) => owner ? opener || !record.isLogin : !record.checkLogin)
   const page = rest.pop()
   // Since it was opened, somebody may have changed from a seller to a member, or back.
   const redirect = page && guards.before(routeOf(page)!, undefined)
