@@ -33,8 +33,10 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   }
   const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
 
+  /** The list and the connection may write the same number in different ways. */
+  const isOf = (row: ChatContact, id: number | undefined) => String(row[key]) === String(id)
   /** A talk that has moved to the top can come again with a later page. */
-  const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => other[key] === row[key]) === index))
+  const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => isOf(other, row[key])) === index))
 
   const emit = (event: string, fields: object, ...acknowledge: (() => void)[]) =>
     void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
@@ -43,7 +45,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   const sendStoreIds = () => {
     if (identity === 'member' && rows.value.length) emit('send_store_ids', { storeIds: chatList.value.map(({ storeId }) => storeId).join() })
   }
-  const drop = (id: number) => void (rows.value = rows.value.filter((row) => row[key] !== id))
+  const drop = (id: number) => void (rows.value = rows.value.filter((row) => !isOf(row, id)))
 
   let isBehind = false
   const listeners = {
@@ -54,7 +56,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
       if (state.value === 'first_loading') void reload()
     },
     unread_num_change({ unreadNum, ...who }: { unreadNum: number, storeId?: number, memberId?: number }) {
-      for (const row of rows.value) if (row[key] === who[key]) row.receiveMsgNumber = unreadNum
+      for (const row of rows.value) if (isOf(row, who[key])) row.receiveMsgNumber = unreadNum
     },
     disconnect: () => void (isBehind = true),
     /** After a break the list is asked for anew. */
