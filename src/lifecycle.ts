@@ -3,6 +3,7 @@ import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
 import { checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/launch/links'
 import { appOperation, AppWithH5 } from '@/launch/operation'
 import { http, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
+import { showMineBadge, useStore } from '@/store'
 import { globalData } from '@/store/globalData'
 import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
 import { attempt } from '@/utils/attempt'
@@ -33,6 +34,7 @@ export const onLaunch = () => {
   void AppWithH5()
   void refreshDiyStyle()
   dynaSetTabbar()
+  showMineBadge(useStore().userCenterData.myTabBadgeCount)
   globalSocketIO.initialModule()
   void measure()
 }

@@ -21,7 +21,7 @@ const storedStyle = () => {
 }
 const asHomeType = (value: unknown): HomeShopType => Number(value) === 2 ? 2 : 1
 
-const showMineBadge = (count: unknown) => {
+export const showMineBadge = (count: unknown) => {
   const number = Number(count)
   if (number > 0) setTabBadge(mineTab, String(number))
   else removeTabBadge(mineTab)
