@@ -32,6 +32,8 @@ describe('checks', () => {
     [checkMobile, '', '请输入手机号!'],
     [checkTel, '0571-12345678', undefined],
     [checkTel, '12345', '请输入正确的手机号!'],
+    [checkTel, '13912345678', undefined],
+    [checkTel, '113912345678', '请输入正确的手机号!'],
     [checkEmail, 'li.ming_1-a@mail.example-shop.com', undefined],
     [checkEmail, 'li..ming@mail.com', '请输入正确的邮箱!'],
     [checkEmail, 'li.ming@mail', '请输入正确的邮箱!'],

@@ -4,6 +4,8 @@ import { msg } from './messages'
 type Value = string | number | null | undefined
 
 const mobile = /1[3-9]\d{9}$/
+/** Where a field has room for a landline number, one may type a digit too many. */
+const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
 const landline = /\d{4}-\d{6,8}/
 const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
 const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
@@ -20,7 +22,7 @@ const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: 
 
 export const checkMobile = checkOf([mobile], '请输入手机号!', '请输入正确的手机号!')
 /** A mobile or a landline number. */
-export const checkTel = checkOf([mobile, landline], '请输入手机号!', '请输入正确的手机号!')
+export const checkTel = checkOf([wholeMobile, landline], '请输入手机号!', '请输入正确的手机号!')
 export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
 export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
 
