@@ -50,7 +50,7 @@ const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
   return others.some(({ regions }) => regions[2] !== best!.regions[2]) ? undefined : best
 }
 
-const isName = (text: string) => /^(?:[\u4e00-\u9fa5·]{2,5}|[A-Za-z][A-Za-z.]+)$/.test(text) && text !== '中国'
+const isName = (text: string) => /^(?:[\u4e00-\u9fa5]{2,5}|[\u4e00-\u9fa5]+(?:·[\u4e00-\u9fa5]+)+|[A-Za-z][A-Za-z.]+)$/.test(text) && text !== '中国'
 const isPlace = (text: string) => /[省市区县镇乡村路街道巷弄号楼栋幢座室层元苑园城厦场门侧]$/.test(text)
 
 /** Finds region, detail, name and phone numbers in a text of any order. */

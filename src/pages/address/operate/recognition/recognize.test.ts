@@ -40,6 +40,7 @@ it.each([
   ['a label that ends nothing', '收件人：电话亭\n手机号：138-0000-0000 地址：浙江省杭州市西湖区文三路1号', { telMobile: '13800000000', addressAll: hangzhou, detailAddress: '文三路1号' }],
   ['the name first', '李雷 13912345678 浙江杭州西湖区文三路阳光小区3栋501', { memberName: '李雷', telMobile: '13912345678', addressAll: '文三路阳光小区-3栋', detailAddress: '501' }],
   ['the name last', '杭州市上城区解放路18号，韩梅梅，+86 139-1234-5678', { memberName: '韩梅梅', telMobile: '13912345678', addressAll: '浙江省杭州市上城区', detailAddress: '解放路18号' }],
+  ['a long name in parts', '杭州市上城区解放路18号 阿依古丽·买买提 13912345678', { memberName: '阿依古丽·买买提', detailAddress: '解放路18号' }],
   ['a city named as its province', '北京市朝阳区建国路1号', { addressAll: '北京市朝阳区', subAddress: '', detailAddress: '建国路1号' }],
   ['a county of two cities, with its city', '徐州鼓楼区中山路2号', { districtCode: '320302000000' }],
 ])('recognizes %s', (_, text, fields) => {
