@@ -4,7 +4,7 @@ import { writtenOn } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
 import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
-import { timeText } from './times'
+import { isOver, timeText } from './times'
 
 /** What an order tells the mall when it is calculated, checked and submitted. */
 type Mode = 'confirm' | 'check' | 'submit'
@@ -19,8 +19,9 @@ export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || allData
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   const { storeTime, storeInfo, isVG } = order
   if (!hasStoreBlock(order)) return {}
-  if (storeTime?.startTime) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   const isNeeded = storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo?.selfDayList?.length)
+  // One that nobody was asked for may have passed unseen.
+  if (storeTime?.startTime && (isNeeded || !isOver(storeTime))) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   const { choose, anyTime } = pickupTexts(isVG)
   return isNeeded ? choose : { pickupTime: anyTime }
 }
