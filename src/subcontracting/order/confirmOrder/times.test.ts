@@ -17,6 +17,7 @@ describe('the times of a delivery', () => {
     ['at once by hours that lie deeper in the record', { ...closed, storeInfoList: [{}, { businessTimeType: 1, businessTimeInfo: null }] }, [['立即配送'], ['10:00 - 11:00', '16:00 - 17:00']]],
     ['nor when today is no day of delivery', { ...open, dayList: [day('05-02', four)] }, [['16:00 - 17:00']]],
     ['none that is over', { ...closed, dayList: [day('05-01', ten, four)] }, [['16:00 - 17:00']]],
+    ['the last one until midnight', { ...closed, dayList: [day('05-01', { startTime: '11:00', endTime: '00:00' }), day('04-30', { startTime: '22:00', endTime: '00:00' })] }, [['11:00 - 00:00'], []]],
     ['whole days', { ...open, deliveryTimePeriodType: 1 }, [['立即配送', '全天'], ['全天']]],
     ['points of time', { ...closed, deliveryTimePeriodType: 2, dayList: [day('05-01', { startTime: '13:00', remark: '前送达' })] }, [['13:00前送达']]],
     ['none', {}, []],

@@ -20,8 +20,11 @@ const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: numbe
   ({ startTime, endTime, text: periodType === 2 ? startTime + remark : `${startTime} - ${endTime}` })
 
 /** Whether a time has passed since it was offered: a checkout may stay open for hours. */
-export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date()) =>
-  startTime !== '' && `${Number(year)}-${day} ${endTime > startTime ? endTime : startTime}` <= format(moment, 'yyyy-MM-dd hh:mm')
+export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date()) => {
+  // "22:00 - 00:00" ends with its day.
+  const end = endTime && endTime < startTime ? '24:00' : endTime || startTime
+  return startTime !== '' && `${Number(year)}-${day} ${end}` <= format(moment, 'yyyy-MM-dd hh:mm')
+}
 
 const daysOf = (days: SlotDay[] = [], periodType: unknown, moment: Date, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
   const { year, day, remark } = row
