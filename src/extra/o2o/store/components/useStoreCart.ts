@@ -7,12 +7,14 @@ import { useCart } from '@/components/cart/useCart'
 import { useAnswer } from '@/composables/useAnswer'
 import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
+import { tellCartBuyNum } from '@/composables/useCartBuyNum'
 import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useOrderCheck } from '@/composables/useOrderCheck'
 import { onHide, onShow, onUnload } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { countPieces } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
 import { defaultMethodOf } from '@/utils/storeRecord'
 import { hasFees } from './deliveryTerms'
@@ -32,6 +34,11 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     if (!cart.data) msg(L('网络异常，请稍后重试'))
     return Boolean(cart.data)
   }
+  // The cards of other pages tell it, too; what was taken out counts 0 there.
+  watch(() => countPieces(cart.data), (now, before) => {
+    const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
+    tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
+  })
   const chosenWay = ref<1 | 2>()
   onShow(() => {
     chosenWay.value = undefined
