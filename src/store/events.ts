@@ -41,9 +41,9 @@ declare module '@/shell/events' {
     'swiperLiveVisibilityChange': boolean
     'closeSwiperLivePopup': undefined
 
-    /** An article opened from its author's list: that the one at this place was read, how it is liked, its comments' number. */
-    'updateView': number | string
-    'updateLike': boolean
-    'updateComment': number
+    /** What a reader has done with an article: read it, liked it or no longer, changed the number of its comments. */
+    'updateView': { videoId: number | string }
+    'updateLike': { videoId: number | string, isLiked: boolean }
+    'updateComment': { videoId: number | string, count: number }
   }
 }

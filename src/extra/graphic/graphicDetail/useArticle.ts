@@ -17,19 +17,18 @@ const readArticle = async (id: string) => {
   return answer.state === 267 ? { ...answer, state: 200, data: answer.msg } : answer
 }
 
-/** An article, and what its reader or author does about it. The list that it was opened from hears of it. */
+/** An article, and what its reader or author does about it. Its author's list hears of it. */
 export const useArticle = () => {
   const { query } = usePage()
   const { index, roleType } = query
   const video_id = articleId(query)
-  const preUpdateIndex = Number(index ?? -1)
 
   const article = ref<WorkDetail>()
   const move = useMove()
 
   const countView = async () => {
     const answer = await updateClickNum(video_id).catch(ifLost)
-    if (answer?.state === 200) events.emit('updateView', preUpdateIndex)
+    if (answer?.state === 200) events.emit('updateView', { videoId: video_id })
   }
 
   /** The author may mend what the mall doesn't show. */
@@ -70,7 +69,7 @@ export const useArticle = () => {
   const likeWork = useWorkLike()
   const like = async () => {
     const { videoInfo } = await latest()
-    if (await likeWork(videoInfo, video_id) && preUpdateIndex > -1) events.emit('updateLike', Boolean(videoInfo.isLike))
+    if (await likeWork(videoInfo, video_id)) events.emit('updateLike', { videoId: video_id, isLiked: Boolean(videoInfo.isLike) })
   }
 
   const followAuthor = useFollow(() => article.value ? [article.value.authorInfo] : [])
