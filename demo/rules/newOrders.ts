@@ -7,8 +7,9 @@ import { findProduct } from './prices'
 import type { Part, Quote } from './quote'
 import { imageOf, specText } from './specs'
 
-/** Unpaid orders wait that long. */
+/** Unpaid orders wait that long; those from a live room, as its buyers are told, no more than three minutes. */
 export const payTime = { 0: 24 * hour, 102: 30 * minute, 103: 24 * hour, 104: 15 * minute, 105: 24 * hour }
+const livePayTime = 3 * minute
 
 const lineOf = (orderProductId: number, { goods, product, price, num }: Pick<Item, 'goods' | 'product' | 'price' | 'num'>, paid: number): OrderLine => ({
   orderProductId,
@@ -88,7 +89,7 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       deliverMethod: isVirtual ? isUsedInStore(part) ? 2 : 1 : part.deliverMethod,
       receiver: address,
       createdAt: now,
-      payUntil: now + payTime[basket.type],
+      payUntil: now + (Number(request.liveId) ? livePayTime : payTime[basket.type]),
       pickupTime,
       isBooked: part.deliverMethod === 3 && Boolean(choice?.startTime),
       pickupMobile: request.pickupMobile ?? (isVirtual ? member.memberMobile : undefined),
