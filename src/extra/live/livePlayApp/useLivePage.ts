@@ -1,5 +1,5 @@
-import { onScopeDispose, provide, reactive } from 'vue'
-import { keepScreenOn, onHide, onShow } from '@/shell'
+import { provide, reactive } from 'vue'
+import { keepScreenOn, onHide, onShow, onUnload } from '@/shell'
 import { emptySummary } from './cartSummary'
 import type { Entry } from './entry'
 import { logError } from './log'
@@ -62,7 +62,8 @@ export const useLivePage = (entry: Entry) => {
     rooms.hide()
     keepScreenOn(false)
   })
-  onScopeDispose(() => {
+  // Another room may lie below, and keeps the screen on as soon as it shows again.
+  onUnload(() => {
     pageVisible.value = false
     keepScreenOn(false)
   })
