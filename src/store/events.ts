@@ -24,6 +24,8 @@ declare module '@/shell/events' {
     /** The member's own data: name, picture, points, paid membership, being a promoter. */
     'memberChanged': undefined
     'couponReceived': undefined
+    /** What a promoter has put into the own shop. */
+    'promoterShopChanged': undefined
     /** An author's own work or live: published, edited, deleted. */
     'workChanged': undefined
     /** The member follows an author, or no longer. */

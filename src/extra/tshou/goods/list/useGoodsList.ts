@@ -3,6 +3,7 @@ import type { Id } from '@/api/goods'
 import { searchSpreaderGoods, spreaderGoods, updateSpreaderStore } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
+import { useChange } from '@/composables/useChange'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { L } from '@/utils/base'
@@ -26,7 +27,8 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
     ...isForShop && { labelId: labelList.value[labelIdx.value]?.labelId || undefined },
     goodsName: goodsName || undefined,
   })
-  const { rows: goodsList, state, isEmpty, loadMore, restart } = usePagedList(ask, { immediate: false })
+  const { rows: goodsList, state, isEmpty, loadMore, restart, reload: readAgain } = usePagedList(ask, { immediate: false })
+  useChange(['promoterShopChanged'], () => readAgain())
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
   /** The shop's goods come by label; without the labels all of them. */
