@@ -7,9 +7,10 @@ export interface DrawnMessage extends ChatMessage {
   showDiffTime?: boolean
 }
 
-/** Live messages may tell their time in another form than the history. */
+/** Live messages may tell their time in another form than the history: in milliseconds, or with its zone. */
 const formatTime = (time: number | string) => {
-  const date = typeof time === 'string' ? localTime(time) : new Date(time)
+  const isMoment = Number(time) > 0 || /T.+(Z|[+-]\d\d:\d\d)$/.test(String(time))
+  const date = isMoment ? new Date(Number(time) || time) : localTime(String(time))
   return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
 }
 
