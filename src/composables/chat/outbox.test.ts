@@ -16,7 +16,7 @@ const start = () => {
   return {
     ...box, line, delivered, ends,
     send: (content: string, msgType: MsgType = '1') => void box.send(msgType, { content }).then((isSent) => ends.push(`${content} ${isSent ? 'sent' : 'lost'}`)),
-    echo: (msgType = 1, isOwn = true) => box.arrived({ msgType } as ChatMessage, isOwn),
+    echo: (msgType = 1, isOwn = true, content = '') => box.arrived({ msgType, msgContent: JSON.stringify({ content }) } as ChatMessage, isOwn),
     broken() {
       line.isConnected = false
       box.broken()
@@ -89,4 +89,19 @@ it('takes a second tap on a card that nobody sees yet for the first', async () =
   echo(3)
   send('card', '3')
   expect(delivered).toHaveLength(4)
+})
+
+it('knows what has come from what the mall refused before it', async () => {
+  const { send, echo, broken, back, settle, ends, delivered } = start()
+  send('refused')
+  send('one')
+  send('two')
+  echo(1, true, 'one')
+  broken()
+  back()
+  settle()
+  echo(1, true, 'two')
+  await wait(60)
+  expect(ends).toEqual(['refused sent', 'one sent', 'two sent'])
+  expect(delivered).toEqual(['refused', 'one', 'two', 'two'])
 })

@@ -1,4 +1,5 @@
 import type { ChatMessage } from '@/api/helpdesk'
+import { readBody } from '@/utils/chat/bodies'
 
 export type MsgType = '1' | '2' | '3' | '4' | '5'
 
@@ -49,10 +50,13 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
     flush()
   })
 
-  /** The talk has a new message. A common question may show in its answer alone. */
-  const arrived = ({ msgType }: ChatMessage, isOwn: boolean) => {
+  /** The talk has a new message: what went out before it has come, too, or was refused. A common question may show in its answer alone. */
+  const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
     const kind = isOwn ? String(msgType) : '5'
-    letters.find((letter) => letter.isOut && letter.msgType === kind)?.end(true)
+    const out = letters.filter((letter) => letter.isOut && letter.msgType === kind)
+    const content = JSON.stringify(readBody(msgContent))
+    const place = Math.max(0, out.findIndex(({ body }) => JSON.stringify(body) === content))
+    for (const { end } of out.slice(0, place + 1)) end(true)
   }
 
   const broken = () => void (isUnsure = letters.some(({ isOut }) => isOut))
