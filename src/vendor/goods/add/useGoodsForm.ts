@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
 import { useBusy } from '@/composables/useBusy'
@@ -52,8 +52,12 @@ export const useGoodsForm = (goodsId?: string) => {
 
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
+  let isLeft = false
+  onScopeDispose(() => void (isLeft = true))
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
+    // Its drafts would be taken for those of the form that is open by now.
+    if (isLeft) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === 2
     return !info || takeGoods(info)
