@@ -17,7 +17,7 @@ const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(
 const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, afsDescription }: AfterSale) => [
   returnMoneyAmount && `${L('退款金额：')}${returnMoneyAmount}`,
   returnNum && `${L('申请件数：')}${returnNum}`,
-  returnNum && `${L('退款原因')}：${applyReasonContent}`,
+  returnNum && applyReasonContent && `${L('退款原因')}：${applyReasonContent}`,
   afsDescription && `${L('问题描述：')}${afsDescription}`,
 ]
 
