@@ -65,6 +65,12 @@ journey('turns the lives that arrived while a category was shown', async ({ app,
 journey('shows a live in a corner of a home that promotes none, until it is closed', async ({ app, mall }) => {
   mall.settings.home_live_carousel = '0'
   await app.open()
+  await app.see('12089观看')
+  const heightOf = async () => (await app.page.getByText('12089观看').boundingBox())!.y
+  const height = await heightOf()
+  // As when the tab bar comes late, or a keyboard.
+  await app.page.setViewportSize({ width: 375, height: 712 })
+  await expect.poll(heightOf).toBeCloseTo(height - 100)
   await app.tap('12089观看')
   await app.seePage('/extra/live/livePlayApp')
   await app.back()
