@@ -29,6 +29,8 @@ export interface PageRecord {
   checkLogin?: boolean
   /** A way to log in. */
   isLogin?: boolean
+  /** It hands what is chosen there to the page below. */
+  isPicker?: boolean
   window?: WindowStyle
   load: () => Promise<{ default: Component }>
 }
@@ -238,6 +240,7 @@ const restack = (next: OpenPage[], closed: OpenPage[]) => {
   if (from && closed.includes(from)) hideLoading()
   closed.forEach(close)
   top.awake = true
+  if (top.record.isPicker && next.length > 1) next.at(-2)!.awake = true
   showPage(top)
   followers.forEach((follow) => follow())
   guards.after(routeOf(top)!, routeOf(from))

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
-import { onShow, onUnload, openPage, storage } from '@/shell'
+import { onShow, onUnload, openPage, stack, storage, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
 
 /** The title that the invoice page has left: a person's or a company's. */
@@ -20,7 +20,8 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === 1 ? L('商品明细') : L('商品类别')}`
   })
 
-  let isChoosing = false
+  // Built anew below the invoice page, after the phone had ended the app, it still waits for the choice.
+  let isChoosing = stack.at(-1) !== useOpenPage()
   const toInvoice = () => {
     isChoosing = true
     storage.set('is_need_invoice', Boolean(chosen.value))
