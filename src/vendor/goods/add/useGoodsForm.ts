@@ -1,15 +1,17 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type SellerGoodsInfo } from '@/api/sellerGoods'
+import { categoryAttributes, getGoodsInfo, saveGoods, supplierFreight, type GoodsAttribute, type GoodsSaveBody, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
 import { useBusy } from '@/composables/useBusy'
 import { onShow, storage } from '@/shell'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
 import { detailsDraft, reserveDraft, specDraft } from '../drafts'
 import { attributeRow, attributeTexts, choose, fillForm, freightRow, takeSpecs } from './fillForm'
 import { createForm, sectionsOf } from './goodsForm'
+import { withPresentStock } from './presentStock'
 import { useChoices } from './useChoices'
 
 /** What was asked for. A refusal is told, and gives nothing. */
@@ -52,6 +54,7 @@ export const useGoodsForm = (goodsId?: string) => {
 
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
+  let opened: SellerGoodsInfo | undefined
   let isLeft = false
   onScopeDispose(() => void (isLeft = true))
   const load = async () => {
@@ -60,6 +63,7 @@ export const useGoodsForm = (goodsId?: string) => {
     if (isLeft) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === 2
+    opened = info
     return !info || takeGoods(info)
   }
   const { run } = useBusy()
@@ -69,6 +73,11 @@ export const useGoodsForm = (goodsId?: string) => {
     if (state.value === 'ready') readLists()
   }
   void getDataInfo()
+
+  const save = async (body: GoodsSaveBody) => {
+    const present = opened && await getGoodsInfo(goodsId!).catch(ifLost)
+    return saveGoods(present?.state === 200 ? withPresentStock(body, opened!, present.data) : body)
+  }
 
   const handleCallBack = ({ key }: FieldItem) => {
     if (key === 'groupId') void readParameters()
@@ -97,5 +106,5 @@ export const useGoodsForm = (goodsId?: string) => {
     detailsDraft.remove()
   })
 
-  return { form, isSameCity, sections, state, getDataInfo, handleCallBack, updateAttributeList }
+  return { form, isSameCity, sections, state, getDataInfo, save, handleCallBack, updateAttributeList }
 }
