@@ -1,4 +1,4 @@
-import { hideLoading, modal, onBack, stack, useOpenPage } from '@/shell'
+import { events, hideLoading, modal, onBack, stack, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
@@ -18,6 +18,8 @@ export interface Deed<Data = unknown> {
   find: (refusal?: Answer<Data>) => Promise<Found<Data>>
   /** By itself the user reads why the mall has refused. */
   refused?: (answer: Answer<Data>) => unknown
+  /** What the mall refuses may have changed elsewhere: this tells the pages that show it. */
+  change?: 'orderChanged' | 'pointsOrderChanged' | 'afterSaleChanged' | 'sellerOrderChanged'
   /** In a list: whose deed it is. */
   row?: unknown
   /** What goes out, where people may correct it before they try again: they hear when an earlier version is the one that counts. */
@@ -51,7 +53,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
   /** The mall's word, or undefined after the user was told why there is none. */
-  const carryOut = async <Data>({ send, find, refused, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
+  const carryOut = async <Data>({ send, find, refused, change, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const sent = JSON.stringify(content)
     const earlier = unsettled.get(row)
     const before = earlier && await earlier.ask().catch(ifLost) as Found<Data>
@@ -73,6 +75,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     unsettled.delete(row)
     if (refused) refused(answer)
     else msg(answer.msg)
+    if (change) events.emit(change)
   }
 
   const run = async <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => {

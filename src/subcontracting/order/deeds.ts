@@ -9,11 +9,13 @@ import { findRow } from '@/utils/findRow'
 export const cancelling = ({ orderSn, parentSn = orderSn }: { orderSn: string, parentSn?: string }, reasonId: Id): Deed => ({
   send: () => cancelOrder({ parentSn, reasonId }),
   find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 0, L('取消成功')),
+  change: 'orderChanged',
 })
 
 const receiving = ({ orderSn }: OrderBase): Deed => ({
   send: () => receiveOrder(orderSn),
   find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！')),
+  change: 'orderChanged',
 })
 
 /** The list finds orders by their numbers, but for those that were deleted. */
@@ -24,6 +26,7 @@ const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
     const order = await findRow((page) => orderList({ ...page, shopType, time: 0, keyword: orderSn, state: '' }), (row) => row.orderSn === orderSn)
     return !order && { msg: L('删除成功') }
   },
+  change: 'orderChanged',
 })
 
 /** What a buyer does with an order from its card as from its detail. Gives the mall's word when it is done. */

@@ -19,16 +19,19 @@ interface Host {
 export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | string): Deed => ({
   send: () => cancelPointsOrder({ orderSn, reasonId }),
   find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 0, L('取消成功')),
+  change: 'pointsOrderChanged',
 })
 
 const receiving = (orderSn: string): Deed => ({
   send: () => receivePointsOrder(orderSn),
   find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 40, L('收货成功！')),
+  change: 'pointsOrderChanged',
 })
 
 const deleting = (orderSn: string): Deed => ({
   send: () => deletePointsOrder(orderSn),
   find: async () => !await findRow((page) => pointsOrderList({ state: '', ...page }), (order) => order.orderSn === orderSn) && { msg: L('删除成功') },
+  change: 'pointsOrderChanged',
 })
 
 /** What the buttons of a points order do. */

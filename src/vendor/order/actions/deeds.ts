@@ -7,6 +7,7 @@ const deed = (orderSn: string, text: string, send: Deed['send'], isDone: (order:
   row: text + orderSn,
   send,
   find: () => foundIn(sellerOrderDetail(orderSn), isDone, L(text)),
+  change: 'sellerOrderChanged',
 })
 const hasLeft = ({ orderState }: SellerOrder) => orderState === 30 || orderState === 40
 
