@@ -25,15 +25,16 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     return answer?.state === 200
   }
   /**
-   * Changes the cart; gives the answer when that was done, else the buyer has been told. After a lost answer the cart shows
-   * what the mall holds, and that says whether it was.
+   * Changes the cart; gives the answer when that was done, else the buyer has been told, and the cart shows what the mall holds:
+   * it may have changed on another phone. After a lost answer that says whether it was done.
    */
   const change = async (call: Parameters<typeof run>[0], isDone: (held: CartData) => boolean) => {
     const answer = await run(async () => {
       const lost = { state: 255, msg: L('网络异常，请稍后重试') }
       const answered = await call().catch(ifLost)
-      if (answered) return answered
+      if (answered?.state === 200 || answered?.data?.storeCartGroupList) return answered
       const held = await keeper.value.read().catch(ifLost)
+      if (answered) return held?.state === 200 ? { ...answered, data: held.data } : answered
       if (held?.state !== 200) return { ...lost, data: cart.value! }
       return isDone(held.data) ? { ...held, msg: '' } : { ...lost, data: held.data }
     })

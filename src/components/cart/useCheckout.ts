@@ -31,6 +31,8 @@ export const useCheckout = (cart: CartModel) => {
     if (!await isReady()) return
     const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: 1, ifcart: 1, cartScene: 'normal' })
     if (answer?.state === 267) showException(answer.data)
+    // Its goods may have gone on another phone.
+    else if (answer && answer.state !== 200) await cart.load()
   })
 
   /** One same-city store, with delivery or pickup. */
