@@ -52,7 +52,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     }
     if (dealState === 3) {
       if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
-      return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId })
+      return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId, balanceOf: order.route.orderSn })
     }
     await pause(pollPause)
     return isLeft ? undefined : queryPayState(paySn)

@@ -4,7 +4,9 @@ import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
 import { events, hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { L } from '@/utils/base'
+import { begunBalance } from '@/utils/begunPayment'
 import { msg } from '@/utils/common'
+import { getPayResultInfo } from '@/utils/payment'
 import { shownOf } from './groups'
 import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { ClosedStore } from './useClosedStore'
@@ -69,8 +71,17 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
+  /** Money for this balance may be on its way: then its cashier opens once more. */
+  const isBeingPaid = async () => {
+    const { orderSn, paySn } = begunBalance.get() ?? {}
+    if (!paySn || orderSn !== order.route.orderSn || (await getPayResultInfo(paySn))?.payState === 3) return false
+    await queryPayState(paySn)
+    return true
+  }
+
   /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. A balance is just submitted anew. */
   const mayOrderAnew = async () => {
+    if (await isBeingPaid()) return false
     if (!order.sent || order.route.orderSn) return true
     const found = order.sent.paySn ? { data: { paySn: order.sent.paySn } } : await find(order.sent)
     if (found === undefined) {

@@ -2,6 +2,7 @@ import type { Id } from '@/api/goods'
 import { recharge, rechargeContinue, rechargeRecord, recharges } from '@/api/wallet'
 import type { PayBody } from '@/composables/usePayment'
 import { TransportError } from '@/shell'
+import { begunPayment } from '@/utils/begunPayment'
 import type { Answer } from '@/utils/request'
 
 interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
@@ -19,7 +20,8 @@ const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1,
  * also when the answer that told its number was lost: nobody pays twice.
  */
 export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
-  let order: Order = { ...unpaid }
+  const begun = begunPayment<Order>('rechargeOrder')
+  let order: Order = !unpaid.rechargeSn && begun.get() || { ...unpaid }
   let lastTry: 'lost' | 'refused' | 'begun' | undefined
 
   const findLost = async () => {
@@ -39,6 +41,8 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     const answer = await (rechargeSn ? rechargeContinue({ ...method, rechargeSn }) : recharge({ ...method, amount: amount! }))
     if (answer.state === 200) order.rechargeSn = answer.data.rechargeSn
     lastTry = answer.state === 200 ? 'begun' : 'refused'
+    if (lastTry === 'refused') begun.forget()
+    else if (!unpaid.rechargeSn) begun.keep(order)
     return answer
   }
 
@@ -61,6 +65,9 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
   }
 
   /** The next recharge is another one. */
-  const finish = () => void (order = { ...unpaid })
+  const finish = () => {
+    order = { ...unpaid }
+    begun.forget()
+  }
   return { send, isPaid, finish }
 }
