@@ -1,3 +1,6 @@
+// Whatever machine it runs on, the mall tells China's time.
+process.env.TZ = 'Asia/Shanghai'
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** "2025-06-01" */

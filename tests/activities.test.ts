@@ -58,6 +58,21 @@ journey('sees a seckill begin and end, and doesn\'t ask for more than that', asy
   expect(callsTo(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
 })
 
+for (const [where, timezoneId, ahead] of [['abroad', 'America/Los_Angeles', 0], ['whose clock is a day behind', undefined, -86_400_000]] as const) {
+  journey(`a phone ${where} buys at the price of a group and of a presale`, async ({ app, mall }) => {
+    if (ahead) await app.page.clock.setSystemTime(Date.now() + ahead)
+    await app.login('member')
+    for (const [name, button] of [['groupRunning', '去开团'], ['presaleDeposit', '立即付定金']] as const) {
+      reschedule(mall, name, -1800, 1800)
+      await open(app, name)
+      await app.tap(button)
+      await app.tap(button, { by: '购买数量' })
+      await app.seePage('/subcontracting/order/confirmOrder')
+    }
+    expect(callsTo(mall, 'orderOperate/check').map(({ data }) => data.promotionType)).toEqual(['102', '103'])
+  }, () => ({ timezoneId }))
+}
+
 journey('takes coupons on the page of a goods, one of them by chance', async ({ app, mall }) => {
   await open(app, 'withReviews')
   await app.tap('领券')

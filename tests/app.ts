@@ -73,8 +73,8 @@ export class App {
   private constructor(readonly page: Page, private readonly screen: CDPSession, private readonly demo: DemoMall, private readonly url: string) {}
 
   /** The app lies at `url`; `prepare` runs before any page opens. */
-  static async on(browser: Browser, demo: DemoMall, { url = demo.url, prepare }: { url?: string, prepare?: (page: Page) => Promise<void> } = {}): Promise<App> {
-    const context = await browser.newContext({ ...phone, baseURL: url })
+  static async on(browser: Browser, demo: DemoMall, { url = demo.url, timezoneId = 'Asia/Shanghai', prepare }: { url?: string, timezoneId?: string, prepare?: (page: Page) => Promise<void> } = {}): Promise<App> {
+    const context = await browser.newContext({ ...phone, baseURL: url, timezoneId })
     context.setDefaultTimeout(3 * patience)
     const page = await context.newPage()
     const app = new App(page, await context.newCDPSession(page), demo, url)

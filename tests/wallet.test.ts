@@ -154,6 +154,22 @@ journey('takes no other withdrawal for the one whose answer was lost, whatever t
   expect(amounts()).toEqual([100, 100, ...known])
 })
 
+journey('finds a withdrawal whose answer was lost also from abroad', async ({ app, mall }) => {
+  const known = mall.withdrawals.length
+  app.expectError(/applyWithdraw/)
+  await app.login('member')
+  await app.open('/pages/balance/outputDo')
+  await app.tap('请选择提现账号')
+  await app.tap('linxiao@example.com')
+  await app.type('提现金额', '67')
+  await app.tap('申请提现')
+  await app.type('请输入平台支付密码', password)
+  mall.next('cash/log/applyWithdraw', { drop: true })
+  await app.tap('确定')
+  await app.hear('￥67 提交成功')
+  expect(mall.withdrawals).toHaveLength(known + 1)
+}, () => ({ timezoneId: 'Asia/Tokyo' }))
+
 journey('sets up where withdrawals go', async ({ app, mall }) => {
   const mine = () => mall.cashAccounts.filter(({ memberId }) => memberId === 2)
   await app.login('member 2')

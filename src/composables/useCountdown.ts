@@ -1,8 +1,8 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { L } from '@/utils/base'
-import { localTime } from '@/utils/common'
+import { localTime, mallNow } from '@/utils/common'
 
-/** Milliseconds, or the server's "2024-03-05 14:07:00", which is local time on every phone. */
+/** Milliseconds of `mallNow`, or the server's "2024-03-05 14:07:00". */
 type Moment = number | string | null | undefined
 
 /** Undefined for what is no moment. */
@@ -10,7 +10,7 @@ export const readMoment = (moment: Moment): number | undefined =>
   typeof moment === 'number' ? (moment > 0 ? moment : undefined) : localTime(moment)?.getTime()
 
 /** Whole seconds until a moment; 0 when it is past or missing. */
-export const secondsTo = (moment: Moment, now = Date.now()) =>
+export const secondsTo = (moment: Moment, now = mallNow()) =>
   Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
 
 /** Two digits each, the days as many as they need. */
@@ -53,19 +53,19 @@ export const useCountdown = (onEnd?: () => void) => {
     }, 1000)
   }
   /** For the seconds left that a server tells. */
-  const countFrom = (left: number | string | null | undefined) => countTo(Date.now() + (Number(left) || 0) * 1000)
+  const countFrom = (left: number | string | null | undefined) => countTo(mallNow() + (Number(left) || 0) * 1000)
 
   onScopeDispose(stop)
   return { seconds: readonly(seconds), countTo, countFrom, stop }
 }
 
-const now = ref(Date.now())
+const now = ref(mallNow())
 let watchers = 0
 let clock: ReturnType<typeof setInterval> | undefined
 
 /** The time, once a second: one timer for a whole list of rows that show `secondsTo(row.endTime, now)`. */
 export const useNow = () => {
-  const tick = () => void (now.value = Date.now())
+  const tick = () => void (now.value = mallNow())
   tick()
   if (!watchers++) clock = setInterval(tick, 1000)
   onScopeDispose(() => {

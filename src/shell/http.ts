@@ -26,6 +26,10 @@ let lead = 0
 /** Now by the server's clock, at most a moment late: for comparing with its own times, whatever the phone's clock says. */
 export const serverTime = () => Date.now() + lead
 
+/** The same for countdowns, which no slow answer may shake: a clock that is wrong by less than any answer takes counts as right. */
+let evenLead = 0
+export const evenServerTime = () => Date.now() + evenLead
+
 const asText = (value: unknown) =>
   Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
@@ -72,6 +76,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
     })
     const date = Date.parse(answer.headers.get('date') ?? '')
     if (date) lead = date - Date.now()
+    if (Math.abs(lead - evenLead) > timeouts.request) evenLead = lead
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }
   }

@@ -6,7 +6,7 @@ export {
 export { cacheSize, clearCache } from './cache'
 export { events, useEvent } from './events'
 export { ifGranted } from './granted'
-export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
+export { downloadFile, evenServerTime, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition, toMapPoint } from './location'
 export { pickFiles, playSound, type PickedFile } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'

@@ -4,8 +4,8 @@ import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone,
-  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, localTime, loginGoPage, msg,
-  preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
+  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, isMadeSince, localTime, loginGoPage,
+  mallNow, msg, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
 import { getUnLoginCartParam } from './guestHandover'
 
@@ -90,6 +90,15 @@ describe('formats', () => {
     ['2024/3/5 4:07', new Date(2024, 2, 5, 4, 7)],
     ['', undefined], [undefined, undefined], ['soon', undefined],
   ])('reads %s as local time', (text, date) => expect(localTime(text)).toEqual(date))
+
+  it.each(['Asia/Shanghai', 'Asia/Tokyo', 'America/Los_Angeles'])('compares with the mall\'s texts in %s', (zone) => {
+    vi.stubEnv('TZ', zone)
+    vi.useFakeTimers({ now: Date.UTC(2024, 4, 1, 2, 20, 30) })
+    expect(new Date(mallNow())).toEqual(localTime('2024-05-01 10:20:30'))
+    expect(['2024-05-01 10:20:30', '2024-05-01 10:20', '2024-05-01', '2024-05-01 10:20:20'].map((text) => isMadeSince(text, Date.now()))).toEqual([true, true, true, false])
+    vi.useRealTimers()
+    vi.unstubAllEnvs()
+  })
 
   it('keeps every separator but the first of an address', () => {
     expect(formatAddressAll('西湖#@#北门#@#近茶馆')).toBe('西湖北门#@#近茶馆')

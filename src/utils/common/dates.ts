@@ -1,4 +1,4 @@
-import { platform } from '@/shell'
+import { evenServerTime, platform } from '@/shell'
 import { L } from '../base/language'
 
 /** The mall's "2024-03-05 14:07:00" or "2024-03-05": local time on every phone. Undefined for what is no date. */
@@ -8,6 +8,15 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
   const [year, month, day, hour, minute, second] = fields.slice(1).map((field) => Number(field ?? 0)) as [number, number, number, number, number, number]
   return new Date(year, month - 1, day, hour, minute, second)
 }
+
+/** The mall tells China's time, which is 8 hours ahead all year. */
+const mallZone = 8 * 3_600_000
+
+/** A moment as the mall's clocks show it, read as `localTime` reads their texts. */
+const onMallClock = (moment: number) => moment + mallZone + new Date(moment).getTimezoneOffset() * 60_000
+
+/** Now, for comparing with `localTime`: right also on a phone that is abroad or whose clock is wrong. */
+export const mallNow = () => onMallClock(evenServerTime())
 
 /** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
 export const expirationDay = (time: string | undefined) => {
@@ -21,7 +30,7 @@ export const expirationDay = (time: string | undefined) => {
  */
 export const isMadeSince = (text = '', time: number) => {
   const unit = /:\d+:/.test(text) ? 0 : text.includes(':') ? 60_000 : 86_400_000
-  return !(Number(localTime(text)) + unit < time - 3000)
+  return !(Number(localTime(text)) + unit < onMallClock(time) - 3000)
 }
 
 /**

@@ -1,13 +1,13 @@
 import type { SellerOrder } from '@/api/sellerOrder'
 import { timeParts } from '@/composables/useCountdown'
 import { L } from '@/utils/base'
-import { localTime } from '@/utils/common'
+import { localTime, mallNow } from '@/utils/common'
 
 const day = 86_400_000
 const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
 /** When an unpaid order is cancelled, in milliseconds; undefined when nobody knows. */
-export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainTime = 0, cancelTime, createTime }: SellerOrder, now = Date.now()): number | undefined => {
+export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainTime = 0, cancelTime, createTime }: SellerOrder, now = mallNow()): number | undefined => {
   if (orderState !== 10) return undefined
   if (deliverMethod > 0 && remainTime) return now + remainTime * 1000
   if (deliverMethod > 0 && cancelTime) return localTime(cancelTime)?.getTime()

@@ -1,10 +1,10 @@
 import type { Label } from '@/api/live'
-import { localTime, type UploadedFile } from '@/utils/common'
+import { localTime, mallNow, type UploadedFile } from '@/utils/common'
 
 export const startPattern = 'yyyy-MM-dd hh:mm:ss'
 
 /** Two minutes from now: what a form takes to be filled in. */
-export const earliestStart = () => new Date(Date.now() + 120_000)
+export const earliestStart = () => new Date(mallNow() + 120_000)
 
 export interface LiveForm {
   live_name: string

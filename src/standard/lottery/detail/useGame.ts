@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useOnce } from '@/composables/useOnce'
 import { onShow, onUnload, serverTime } from '@/shell'
 import { L } from '@/utils/base'
-import { arrCom, isMadeSince, msg } from '@/utils/common'
+import { arrCom, isMadeSince, mallNow, msg } from '@/utils/common'
 import { acStateOf, afterDraw, obstacleTo } from './rules'
 
 const pollEvery = 6000
@@ -15,7 +15,7 @@ const pollEvery = 6000
  */
 export const useGame = (activity: DrawActivity) => {
   const { drawId, integralUse } = activity
-  const acState = acStateOf(activity, Date.now())
+  const acState = acStateOf(activity, mallNow())
   const isRunning = acState.flag === 1
 
   const standing = ref<Partial<DrawStanding>>({})

@@ -1,6 +1,6 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { ladderDetail, preSellDetail, seckillDetail, spellDetail, type LadderInfo, type PresaleInfo, type SeckillInfo, type SpellInfo } from '@/api/promotion'
-import { localTime, msg } from '@/utils/common'
+import { localTime, mallNow, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
 /** 1 before an activity, 2 while it runs, 3 after it. */
@@ -16,7 +16,7 @@ export interface ActivityInfo {
 
 interface Span { startTime: string, endTime: string }
 
-export const runState = ({ startTime, endTime }: Span, now = Date.now()): RunState => {
+export const runState = ({ startTime, endTime }: Span, now = mallNow()): RunState => {
   const [start = Infinity, end = 0] = [startTime, endTime].map((time) => localTime(time)?.getTime())
   return now < start ? 1 : now > start && now < end ? 2 : 3
 }
@@ -32,7 +32,7 @@ export const hasActivity = (activity: ActivityInfo) => {
 }
 
 /** Whether the activity runs now: only then its price counts. */
-export const actiState = (activity: ActivityInfo, now = Date.now()): boolean => {
+export const actiState = (activity: ActivityInfo, now = mallNow()): boolean => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   const timed = preSellInfo ?? pinInfo ?? ladderInfo
   return secKillInfo ? secKillInfo.state === 2 : Boolean(timed) && runState(timed!, now) === 2

@@ -1,5 +1,5 @@
 import type { SignDay } from '@/api/promotion'
-import { localTime } from '@/utils/common'
+import { localTime, mallNow } from '@/utils/common'
 
 export const pageLength = 8
 
@@ -8,7 +8,7 @@ export const formatMutipleDay = (days: SignDay[]) =>
   Array.from({ length: Math.ceil(days.length / pageLength) }, (_, page) => days.slice(page * pageLength, (page + 1) * pageLength))
 
 /** Today's place among the days; the first when it is none of them. */
-export const placeOfToday = (days: SignDay[], now = new Date()) =>
+export const placeOfToday = (days: SignDay[], now = new Date(mallNow())) =>
   Math.max(0, days.findIndex(({ date }) => localTime(date)?.toDateString() === now.toDateString()))
 
 /** The days signed in a row until today, beyond the bonus that a run of `continueNum` earned. */

@@ -1,6 +1,6 @@
 import type { SlotDay, StoreDetail, TimeSlot } from '@/api/seller'
 import { isWithinHours } from '@/utils/businessHours'
-import { format } from '@/utils/common'
+import { format, mallNow } from '@/utils/common'
 import { placesIn } from './closedStore'
 import type { SameCityMethod, StoreTime } from './order'
 
@@ -20,7 +20,7 @@ const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: numbe
   ({ startTime, endTime, text: periodType === 2 ? startTime + remark : `${startTime} - ${endTime}` })
 
 /** Whether a time has passed since it was offered: a checkout may stay open for hours. */
-export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date()) => {
+export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date(mallNow())) => {
   // "22:00 - 00:00" ends with its day.
   const end = endTime && endTime < startTime ? '24:00' : endTime || startTime
   return startTime !== '' && `${Number(year)}-${day} ${end}` <= format(moment, 'yyyy-MM-dd hh:mm')

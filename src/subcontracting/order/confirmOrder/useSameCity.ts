@@ -1,6 +1,7 @@
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useStore } from '@/store'
+import { mallNow } from '@/utils/common'
 import type { OrderGroup } from './order'
 import { firstMethod } from './sameCity'
 import { bookingDays, keptTime } from './times'
@@ -13,7 +14,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
 
   const take = (method: 2 | 3) => {
     order.o2o_methodType = method
-    order.storeTime = keptTime(bookingDays(order.storeInfo!, method, new Date()))
+    order.storeTime = keptTime(bookingDays(order.storeInfo!, method, new Date(mallNow())))
   }
   const begin = (store: StoreDetail) => {
     order.storeInfo = store

@@ -5,7 +5,7 @@ import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading, stopPullDownRefresh, useMove } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
-import { back, msg } from '@/utils/common'
+import { back, mallNow, msg } from '@/utils/common'
 import { closeExpired, countdownOf, formatDuring } from './countdown'
 
 /** The order as the mall last told it, and the countdown that belongs to it. */
@@ -40,7 +40,7 @@ export const useOrderDetail = (orderSn: string) => {
   const stateTime = computed(() => seconds.value ? formatDuring(seconds.value * 1000) : '')
   const startCountdown = (order: OrderDetail) => {
     const { seconds: left = 0, moment } = countdownOf(order) ?? {}
-    countTo(left > 0 ? Date.now() + left * 1000 : moment)
+    countTo(left > 0 ? mallNow() + left * 1000 : moment)
   }
 
   return { allData, hasFailed, stateTime, ladderGroupDisplayStatus, getOrderDetail }

@@ -1,6 +1,6 @@
 import type { OrderRow } from '@/api/business'
 import { L } from '@/utils/base'
-import { localTime } from '@/utils/common'
+import { localTime, mallNow } from '@/utils/common'
 
 export type CardAction = 'address' | 'logistics' | 'delivery' | 'receive' | 'voucher' | 'evaluate' | 'cancel' | 'pay' | 'remove'
 
@@ -52,7 +52,7 @@ export const deliveryKind = ({ isVirtualGoods, deliverMethod, shopType }: OrderR
 }
 
 /** How long an unpaid order stays open: "01小时30分钟". */
-export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = Date.now()) => {
+export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = mallNow()) => {
   const left = remainTime > 0 ? remainTime * 1000 : Number(localTime(cancelTime) ?? now) - now
   const minutes = Math.floor(Math.max(0, left) / 60_000)
   const two = (number: number) => String(number).padStart(2, '0')

@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { useNow } from '@/composables/useCountdown'
 import { onShow } from '@/shell'
+import { mallNow } from '@/utils/common'
 import type { ActivityInfo } from '../activity'
 import { deadlineOf, shownSeconds } from './deadline'
 
@@ -10,7 +11,7 @@ const patience = [3, 6, 12, 24, 48]
 /** The seconds to an activity's start or end. When they are over, `ask` reads its next state. */
 export const useActivitySeconds = (activity: () => ActivityInfo, ask: () => void) => {
   const now = useNow()
-  const deadline = computed(() => deadlineOf(activity(), Date.now()))
+  const deadline = computed(() => deadlineOf(activity(), mallNow()))
   let asked = 0
   let nextAsk = Infinity
 
