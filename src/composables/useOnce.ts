@@ -1,4 +1,4 @@
-import { events, hideLoading, modal, onBack, stack, useOpenPage } from '@/shell'
+import { events, hideLoading, modal, onBack, useIsLeft, type Change } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
@@ -18,8 +18,8 @@ export interface Deed<Data = unknown> {
   find: (refusal?: Answer<Data>) => Promise<Found<Data>>
   /** By itself the user reads why the mall has refused. */
   refused?: (answer: Answer<Data>) => unknown
-  /** What the mall refuses may have changed elsewhere: this tells the pages that show it. */
-  change?: 'orderChanged' | 'pointsOrderChanged' | 'afterSaleChanged' | 'sellerOrderChanged'
+  /** Tells the pages that show the record, however it ended: what the mall refuses, somebody else may have changed. */
+  change?: Change
   /** In a list: whose deed it is. */
   row?: unknown
   /** What goes out, where people may correct it before they try again: they hear when an earlier version is the one that counts. */
@@ -46,14 +46,14 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
   const { run: runAlone, ...marks } = useBusy(overlay)
   /** Rows whose last attempt got no answer, with what was sent and the question that would settle it. */
   const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
-  const page = mayLeave ? undefined : useOpenPage()
+  const isLeft = mayLeave ? () => false : useIsLeft()
   // Whoever left now wouldn't learn how it ended.
   if (!mayLeave) onBack(() => marks.isBusy.value)
 
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
   /** The mall's word, or undefined after the user was told why there is none. */
-  const carryOut = async <Data>({ send, find, refused, change, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
+  const carryOut = async <Data>({ send, find, refused, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const sent = JSON.stringify(content)
     const earlier = unsettled.get(row)
     const before = earlier && await earlier.ask().catch(ifLost) as Found<Data>
@@ -75,12 +75,15 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     unsettled.delete(row)
     if (refused) refused(answer)
     else msg(answer.msg)
-    if (change) events.emit(change)
   }
 
   const run = async <Data>(deed: Deed<Data>): Promise<Answer<Data> | undefined> => {
-    if (page && !stack.includes(page)) return undefined
-    const done = await runAlone(() => carryOut(deed), deed.row)
+    if (isLeft()) return undefined
+    const done = await runAlone(async () => {
+      const outcome = await carryOut(deed)
+      if (deed.change) events.emit(deed.change)
+      return outcome
+    }, deed.row)
     if (!done) return undefined
     unsettled.delete(deed.row)
     return { state: 200, msg: '', ...done } as Answer<Data>
@@ -104,6 +107,8 @@ interface CountedDeed<Data, Record> {
   /** Grows with each such deed, whoever does it. */
   count: (record: Record) => number
   text: string
+  /** What somebody else has done to the record since the user saw it: he reads this, and nothing is sent. */
+  objection?: (record: Record) => string | undefined
   /** How long the deed waits for the record, in ms. By itself as long as any call. */
   patience?: number
 }
@@ -112,13 +117,15 @@ interface CountedDeed<Data, Record> {
  * A deed that leaves nothing but a number that has grown, such as that of an order's parcels. The record is read right before the
  * call goes out: what others did earlier isn't taken for this deed. Without the record it goes out all the same.
  */
-export const countedDeed = <Data, Record>({ send, look, count, text, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
+export const countedDeed = <Data, Record>({ send, look, count, text, objection, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
   let before: number | undefined
   return {
     send: async () => {
       const answer = await Promise.race([look().catch(ifLost), pause(patience)])
-      before = answer?.state === 200 ? count(answer.data) : undefined
-      return send()
+      const isRead = answer?.state === 200
+      before = isRead ? count(answer.data) : undefined
+      const reason = isRead && objection?.(answer.data)
+      return reason ? { state: 255, msg: reason, data: undefined as Data } : send()
     },
     find: async () => before !== undefined && foundIn(look(), (record) => count(record) > before!, text),
   }

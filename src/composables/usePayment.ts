@@ -3,6 +3,7 @@ import { payPwdCheck, type PayLaunchData, type PayMethodRow } from '@/api/busine
 import { payMethods } from '@/api/system'
 import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
 import { base64Encrypt, L } from '@/utils/base'
+import type { BegunPayment } from '@/utils/begunPayment'
 import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { appPay } from '@/utils/payment'
@@ -30,6 +31,8 @@ interface Wishes {
   getPayInfo?: () => unknown
   /** Asks the mall whether the money has arrived; undefined when that can't be told. Keeps anybody from paying twice. */
   isPaid?: () => Promise<boolean | undefined>
+  /** Where a new cashier would have a new number: keeps this one until it is known that nothing will be paid on it. */
+  begun?: BegunPayment
 }
 
 const returnTime = 2000
@@ -53,7 +56,7 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
  *
  *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
-export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes) => {
+export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }: Wishes) => {
   /** `PayDesk` puts its list here. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
@@ -61,7 +64,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   const ableClick = ref(true)
 
   /** Money may be on its way, or have arrived: the mall is asked before any more is sent. */
-  let mayBePaid = false
+  let mayBePaid = Boolean(begun?.get())
   let isSending = false
   let isAtProvider = false
   /** The cashier has led on, or was left: what is reported now comes too late. */
@@ -123,6 +126,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
     isAtProvider = true
     const result = await appPay(row.payMethod, launch)
     isAtProvider = false
+    if (result !== 'success') begun?.forget()
     if (result === 'refused') ableClick.value = true
     else if (result === 'success' || takesFailures) await finish(result)
     else release(result === 'cancel' ? L('已取消支付') : L('支付失败，请重试'))
@@ -131,6 +135,8 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
   /** Carries out what the mall has answered to a pay call. */
   const payAction = async (row: PayMethodRow, launch: PayLaunchData) => {
     mayBePaid = true
+    // Some cashiers have a number only by now.
+    begun?.keep()
     if (!launch.actionType) return payOnPhone(row, launch)
     if (launch.actionType !== 'native') return release(L('当前系统暂不支持当前支付方式'))
     release()
@@ -157,6 +163,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
 
     // Who has left meanwhile pays nothing.
     if (await isSettled() || isOver) return
+    begun?.keep()
     isSending = true
     const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
     isSending = false
@@ -166,7 +173,11 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid }: Wishes
       return getPayInfo?.()
     }
     // Browsers send a call again when its connection breaks: a refusal may be the answer to the second one.
-    if (answer.state !== 200) return await isPaid?.() ? finish('success') : release(answer.msg)
+    if (answer.state !== 200) {
+      if (await isPaid?.()) return finish('success')
+      if (!mayBePaid) begun?.forget()
+      return release(answer.msg)
+    }
     hideLoading()
     return isBalance ? finish('success') : payAction(row, answer.data ?? {})
   }

@@ -1,6 +1,5 @@
 import { memberInfo, updateInfo, type Profile } from '@/api/member'
 import { foundIn, useOnce } from '@/composables/useOnce'
-import { events } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -16,11 +15,11 @@ export const useSaveProfile = () => {
       row: `${field}: ${value}`,
       send: () => updateInfo({ [field]: value }),
       find: async (refusal) => !refusal && foundIn(memberInfo(), (member) => [value, shown].some((saved) => String(saved) === String(member[field] ?? '')), L('保存成功')),
+      change: 'memberChanged',
     })
     if (!done) return false
     msg(done.msg)
     store.setUserCenterData({ ...store.userCenterData, [field]: shown })
-    events.emit('memberChanged')
     return true
   }
   return { isBusy, save }

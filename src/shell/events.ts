@@ -12,6 +12,9 @@ export interface AppEvents {}
 
 type Name = keyof AppEvents
 type Listener<Event extends Name> = (payload: AppEvents[Event]) => void
+/** Events that only say that something has changed. */
+export type Change = { [name in Name]: undefined extends AppEvents[name] ? name : never }[Name]
+
 /** Nothing has to be handed over where the payload may be missing. */
 type Payload<Event extends Name> = undefined extends AppEvents[Event] ? [payload?: AppEvents[Event]] : [payload: AppEvents[Event]]
 

@@ -21,14 +21,16 @@ export class TransportError extends Error {
 
 const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
 
-/** By how much the server's clock is ahead of the phone's, as its last answer told. */
+/** By how much the server's clock is ahead of the phone's. */
 let lead = 0
 /** Now by the server's clock, at most a moment late: for comparing with its own times, whatever the phone's clock says. */
 export const serverTime = () => Date.now() + lead
 
-/** The same for countdowns, which no slow answer may shake: a clock that is wrong by less than any answer takes counts as right. */
-let evenLead = 0
-export const evenServerTime = () => Date.now() + evenLead
+/** The server dated its answer, to the second, between the call and now. Where that fits, nothing changes: no slow answer shakes a countdown. */
+const compareClocks = (date: number, sentAt: number) => {
+  const least = date - Date.now()
+  if (lead < least || lead > date + 999 - sentAt) lead = least
+}
 
 const asText = (value: unknown) =>
   Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
@@ -65,6 +67,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
 
   const abort = new AbortController()
   const send = async () => {
+    const sentAt = Date.now()
     const answer = await fetch(url, {
       method,
       body,
@@ -75,8 +78,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       credentials: isQuery ? undefined : 'omit',
     })
     const date = Date.parse(answer.headers.get('date') ?? '')
-    if (date) lead = date - Date.now()
-    if (Math.abs(lead - evenLead) > timeouts.request) evenLead = lead
+    if (date) compareClocks(date, sentAt)
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }
   }

@@ -4,16 +4,16 @@ export {
   type ShowOptions,
 } from './app'
 export { cacheSize, clearCache } from './cache'
-export { events, useEvent } from './events'
+export { events, useEvent, type Change } from './events'
 export { ifGranted } from './granted'
-export { downloadFile, evenServerTime, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
+export { downloadFile, http, serverTime, TransportError, uploadFile, type Fields, type Upload } from './http'
 export { currentPosition, toMapPoint } from './location'
 export { pickFiles, playSound, type PickedFile } from './media'
 export { actionSheet, hideLoading, modal, showBanner, showLoading, toast, type Banner, type ModalOptions, type ToastIcon } from './messages'
 export { useMissingNotice, useMissingPart, useRetryPlace } from './missing'
 export { isMotionReduced, watchMotion, type Acceleration } from './motion'
 export { networkType } from './network'
-export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
+export { onBack, onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onTabTap, onUnload, scrollPage, useCloser, useIsLeft, useLeave, useMove, useOpenPage, usePage, usePopup } from './page'
 export {
   currentRoute, goBack, openPage, parseQuery, prePage, pressBack, queryText, replaceAll, replacePage, resume, returnTo, setGuards, setPages, stack, stopPullDownRefresh, switchTab,
   type PageRecord, type Query, type Redirect, type Route, type WindowStyle,

@@ -1,5 +1,5 @@
 import { computed, inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import { goBack, topPage, type OpenPage, type PageHooks } from './pages'
+import { goBack, stack, topPage, type OpenPage, type PageHooks } from './pages'
 
 const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -37,6 +37,12 @@ export const onPullDownRefresh = hook('pullDownRefresh')
 export const onPageScroll = hook('pageScroll')
 /** Every tap on this tab page's item in the tab bar. */
 export const onTabTap = hook('tabTap')
+
+/** Tells whether the user has left the calling page: closed it, or gone to another tab. What it was still waiting for concerns nobody any more. */
+export const useIsLeft = () => {
+  const page = useOpenPage()
+  return () => !stack.includes(page)
+}
 
 /** Lets the back key close something on the page, such as a popup, before the page itself. */
 export const useCloser = () => {
@@ -98,7 +104,9 @@ export const useLeave = () => {
  */
 export const useMove = () => {
   const page = useOpenPage()
+  const isLeft = useIsLeft()
   return (move: () => unknown, after = 0) => runLater(page, () => {
+    if (isLeft()) return
     if (topPage() === page) return move()
     const moveOnReturn = () => {
       page.hooks.show.delete(moveOnReturn)

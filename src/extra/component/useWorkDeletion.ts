@@ -12,6 +12,7 @@ export const useWorkDeletion = () => {
       row: videoId,
       send: () => deleteWork(videoId),
       find: async () => (await workDetail(videoId)).state === 267 && { msg: L('删除成功') },
+      change: 'workChanged',
     })
     msg(done?.msg)
     return Boolean(done)

@@ -1,4 +1,4 @@
-import { evenServerTime, platform } from '@/shell'
+import { platform, serverTime } from '@/shell'
 import { L } from '../base/language'
 
 /** The mall's "2024-03-05 14:07:00" or "2024-03-05": local time on every phone. Undefined for what is no date. */
@@ -13,10 +13,10 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
 const mallZone = 8 * 3_600_000
 
 /** A moment as the mall's clocks show it, read as `localTime` reads their texts. */
-const onMallClock = (moment: number) => moment + mallZone + new Date(moment).getTimezoneOffset() * 60_000
+const onMallClock = (moment: number) => Number(localTime(new Date(moment + mallZone).toISOString())) + moment % 1000
 
 /** Now, for comparing with `localTime`: right also on a phone that is abroad or whose clock is wrong. */
-export const mallNow = () => onMallClock(evenServerTime())
+export const mallNow = () => onMallClock(serverTime())
 
 /** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
 export const expirationDay = (time: string | undefined) => {

@@ -3,7 +3,6 @@ import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
-import { events } from '@/shell'
 import { L } from '@/utils/base'
 import { frequentyleClick, msg } from '@/utils/common'
 import { findRow } from '@/utils/findRow'
@@ -32,6 +31,7 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
     if (!work) return
     const done = await runOnce({
       content: work,
+      change: 'workChanged',
       send: () => saveWork(work, videoId),
       // The same change can be sent again.
       find: async () => !videoId && await findPublished(work) && {},
@@ -39,7 +39,6 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
     if (!done) return
     isSaved.value = true
     msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
-    events.emit('workChanged')
     returnToAuthor(1000)
   }))
   const publish = () => {

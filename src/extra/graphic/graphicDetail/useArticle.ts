@@ -77,9 +77,7 @@ export const useArticle = () => {
 
   const deleteWork = useWorkDeletion()
   const remove = async () => {
-    if (!await deleteWork(video_id)) return
-    events.emit('workChanged')
-    move(back)
+    if (await deleteWork(video_id)) move(back)
   }
 
   return { video_id, article, hasFailed, expectReturn, like, follow, remove }

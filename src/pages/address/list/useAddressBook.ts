@@ -4,7 +4,6 @@ import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
-import { events } from '@/shell'
 import { L } from '@/utils/base'
 import type { Answer } from '@/utils/request'
 import { addressOfOrder, shownRows } from './addressRows'
@@ -28,10 +27,9 @@ export const useAddressBook = (purpose: Purpose) => {
   const { run } = useOnce('')
   /** Changes the mall's book, which tells whether it is done, then the rows on show. */
   const change = async (row: string, send: () => Promise<Answer>, isDone: (list: Rows) => boolean, changed: (list: Rows) => Rows) => {
-    const done = await run({ row, send, find: () => foundIn(addressList(), ({ list }) => isDone(list), L('操作成功')) })
+    const done = await run({ row, send, find: () => foundIn(addressList(), ({ list }) => isDone(list), L('操作成功')), change: 'addressChanged' })
     if (!done) return undefined
     book.value = { ...book.value!, list: changed(book.value!.list) }
-    events.emit('addressChanged')
     return done.msg
   }
 

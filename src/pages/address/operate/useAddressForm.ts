@@ -5,7 +5,7 @@ import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
-import { events, modal, useLeave, type Place } from '@/shell'
+import { modal, useLeave, type Place } from '@/shell'
 import { L } from '@/utils/base'
 import { checkTel, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -96,9 +96,8 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     const place = await whileLocating(() => orTell(locate(form)))
     if (!place) return
     Object.assign(form, place)
-    if (!await run({ send, find, refused })) return
+    if (!await run({ send, find, refused, change: 'addressChanged' })) return
     msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
-    events.emit('addressChanged')
     await leave(800)
   }
   return { form, isRead, hasFailed, isSaving, takePlace, save }

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, pointsOrderList, receivePointsOrder, type PointsOrder } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
-import { events, modal, openPage } from '@/shell'
+import { modal, openPage } from '@/shell'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
 import { L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
@@ -42,9 +42,7 @@ export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn }: PointsOrder) => run(async () => {
     if (!await modal({ title: L('提示'), content: L(question) })) return
     const done = await sending.run({ ...deedOf(orderSn), row: action + orderSn })
-    if (!done) return
-    events.emit('pointsOrderChanged')
-    onDone(action, done.msg)
+    if (done) onDone(action, done.msg)
   }, orderSn)
 
   const actions: Record<PointsAction, (order: PointsOrder) => unknown> = {

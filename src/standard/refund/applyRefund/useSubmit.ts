@@ -1,7 +1,7 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
-import { events, modal, useLeave } from '@/shell'
+import { modal, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -23,11 +23,10 @@ export const useSubmit = (application: Application) => {
 
   const send = async () => {
     const content = applyBody(application)
-    const done = await sending.run({ send: () => submitAfterSale(content), find, content })
+    const done = await sending.run({ send: () => submitAfterSale(content), find, content, change: 'afterSaleChanged' })
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
-    events.emit('afterSaleChanged')
     // Past the choice of the service.
     await leave(0, 2)
   }

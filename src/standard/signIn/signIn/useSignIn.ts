@@ -5,7 +5,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { readMoment } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { foundIn, useOnce } from '@/composables/useOnce'
-import { events, hideLoading, onShow, platform, showLoading } from '@/shell'
+import { hideLoading, onShow, platform, showLoading } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
@@ -48,9 +48,9 @@ export const useSignIn = () => {
     const done = await run({
       send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
       find: async (refusal) => !refusal && foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
+      change: 'memberChanged',
     })
     if (done) msg(done.msg)
-    events.emit('memberChanged')
     await initData()
   }
 

@@ -4,7 +4,7 @@ import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
 import { events, hideLoading, modal, onUnload, showLoading } from '@/shell'
 import { L } from '@/utils/base'
-import { begunBalance } from '@/utils/begunPayment'
+import { begunPayment } from '@/utils/begunPayment'
 import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { shownOf } from './groups'
@@ -73,7 +73,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
 
   /** Money for this balance may be on its way: then its cashier opens once more. */
   const isBeingPaid = async () => {
-    const { orderSn, paySn } = begunBalance.get() ?? {}
+    const { orderSn, paySn } = begunPayment<{ orderSn: string, paySn: string }>('balanceOrder').get() ?? {}
     if (!paySn || orderSn !== order.route.orderSn || (await getPayResultInfo(paySn))?.payState === 3) return false
     await queryPayState(paySn)
     return true

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import type { OrderDetail } from '@/api/business'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
-import { events, openPage, useMove } from '@/shell'
+import { openPage, useMove } from '@/shell'
 import { back, msg } from '@/utils/common'
 import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'
@@ -23,7 +23,6 @@ export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
     const done = await deeds.receive(order, '确认收货？')
     if (!done) return
     msg(done.msg)
-    events.emit('orderChanged')
     move(() => openPage('/subcontracting/order/tradeSuccess', { orderSn: order.orderSn, sourceType: 'orderDetail' }), 1000)
   }
 
@@ -31,11 +30,7 @@ export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
     const done = await deeds.remove(order, '确定删除该订单?')
     if (!done) return
     msg(done.msg)
-    move(() => {
-      // This page itself has nothing left to read: it is gone before it could.
-      events.emit('orderChanged')
-      back()
-    })
+    move(back)
   }
 
   const goPay = (order: OrderDetail) => {

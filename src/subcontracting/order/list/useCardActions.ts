@@ -2,7 +2,7 @@ import { ref, type Ref } from 'vue'
 import { orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
 import { useBusy } from '@/composables/useBusy'
-import { events, openPage } from '@/shell'
+import { openPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { useOrderDeeds } from '../deeds'
@@ -31,16 +31,12 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
   }
 
   const receive = async (order: OrderRow) => {
-    if (!await deeds.receive(order, '确认收货?')) return
-    msg(L('收货成功！'), 'none', 700)
-    events.emit('orderChanged')
+    if (await deeds.receive(order, '确认收货?')) msg(L('收货成功！'), 'none', 700)
   }
 
   const remove = async (order: OrderRow) => {
     const done = await deeds.remove(order, '确定删除该订单?')
-    if (!done) return
-    msg(done.msg)
-    events.emit('orderChanged')
+    if (done) msg(done.msg)
   }
 
   const pay = (order: OrderRow) => {

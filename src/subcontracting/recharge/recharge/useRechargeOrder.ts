@@ -20,7 +20,8 @@ const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1,
  * also when the answer that told its number was lost: nobody pays twice.
  */
 export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
-  const begun = begunPayment<Order>('rechargeOrder')
+  /** An unpaid recharge that the page was opened for keeps its number anyway. */
+  const begun = begunPayment('rechargeOrder', () => unpaid.rechargeSn ? undefined : order)
   let order: Order = !unpaid.rechargeSn && begun.get() || { ...unpaid }
   let lastTry: 'lost' | 'refused' | 'begun' | undefined
 
@@ -41,8 +42,6 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     const answer = await (rechargeSn ? rechargeContinue({ ...method, rechargeSn }) : recharge({ ...method, amount: amount! }))
     if (answer.state === 200) order.rechargeSn = answer.data.rechargeSn
     lastTry = answer.state === 200 ? 'begun' : 'refused'
-    if (lastTry === 'refused') begun.forget()
-    else if (!unpaid.rechargeSn) begun.keep(order)
     return answer
   }
 
@@ -69,5 +68,5 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     order = { ...unpaid }
     begun.forget()
   }
-  return { send, isPaid, finish }
+  return { begun, send, isPaid, finish }
 }

@@ -1,7 +1,6 @@
 import { pickupDeliver, pickupOrder } from '@/api/pickup'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
-import { events } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askSeller } from '../askSeller'
@@ -15,10 +14,8 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
   /** Asks, does it, and tells what the mall says to it. */
   const move = (question: string, deed: Deed, shownFor?: number) => asking.run(async () => {
     if (!await askSeller({ content: L(question) })) return
-    const done = await sending.run({ refused: tellRefusal(onClosedPoint), ...deed })
+    const done = await sending.run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })
     if (done) msg(done.msg, undefined, shownFor)
-    // What the mall refuses, or doesn't answer, may have been done already.
-    events.emit('sellerOrderChanged')
   })
 
   const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {

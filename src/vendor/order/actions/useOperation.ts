@@ -1,6 +1,5 @@
 import { useBusy } from '@/composables/useBusy'
 import { useOnce, type Deed } from '@/composables/useOnce'
-import { events } from '@/shell'
 import { msg } from '@/utils/common'
 
 /** Does once what a seller has confirmed, however often it is tapped, and shows what the mall says. `onDone` hears of a success alone. */
@@ -11,7 +10,6 @@ export const useOperation = (onDone: () => unknown) => {
     const done = await sending.run(deed)
     if (!done) return
     msg(done.msg, 'none', 700)
-    events.emit('sellerOrderChanged')
     await onDone()
   })
   return { isBusy, operate }
