@@ -34,9 +34,10 @@ journey('sets a first pay password on the way to the payment, and pays with it',
   await app.see('密码确认不一致')
   expect(callsTo(mall, 'addPayPwd')).toHaveLength(0)
   await app.type('再次确认密码', 'my_pay_1')
-  await app.tap('确定')
+  await app.tap('确定', { times: 10 })
 
   await app.seePage('/subcontracting/order/pay')
+  expect(callsTo(mall, 'addPayPwd')).toHaveLength(1)
   await app.type('请输入支付密码', 'my_pay_1')
   await app.tap('立即支付')
   await app.seePage('/subcontracting/order/tradeSuccess')

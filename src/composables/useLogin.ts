@@ -31,16 +31,10 @@ export const useLogin = () => {
     return true
   }
 
-  let isGoingToBind = false
   /** An account that has no phone yet binds one first. */
   const bindMobileFirst = (u: string | undefined) => {
     msg(L('请绑定手机号'))
-    if (isGoingToBind) return
-    isGoingToBind = true
-    move(() => {
-      isGoingToBind = false
-      openPage('/pages/public/bindMobile', { u, type: 'u' })
-    }, 2000)
+    move(() => openPage('/pages/public/bindMobile', { u, type: 'u' }), 2000)
   }
   return { completeLogin, bindMobileFirst }
 }

@@ -81,40 +81,36 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
 
 export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
 
-/** A page that is about to go takes no more taps: what was done there would be done again. */
-const runLater = (page: OpenPage, run: () => unknown, after: number) => {
-  page.isLeaving = true
-  setTimeout(() => {
-    page.isLeaving = false
-    run()
-  }, after)
-}
-
-/** Goes back from the calling page, perhaps after a while; not when the user has left it meanwhile. */
-export const useLeave = () => {
-  const page = useOpenPage()
-  return (after = 0, steps = 1) => new Promise<boolean>((resolve) => {
-    runLater(page, () => resolve(topPage() === page && goBack(steps)), after)
-  })
-}
-
 /**
  * Lets the calling page move on by itself, perhaps after a while: `move(() => replacePage('/pages/index/index'), 1000)`.
- * Covered by another page it waits until it shows again; when the user has left it, nothing happens.
+ * Until then it takes no more taps: what was done there would be done again. Covered by another page it waits until it shows
+ * again; when the user has left it, nothing happens.
  */
 export const useMove = () => {
   const page = useOpenPage()
   const isLeft = useIsLeft()
-  return (move: () => unknown, after = 0) => runLater(page, () => {
-    if (isLeft()) return
-    if (topPage() === page) return move()
-    const moveOnReturn = () => {
-      page.hooks.show.delete(moveOnReturn)
-      // First the return itself comes to its end.
-      setTimeout(move)
+  return (move: () => unknown, after = 0) => {
+    const moveOn = () => {
+      page.hooks.show.delete(onReturn)
+      const isCovered = topPage() !== page && !isLeft()
+      if (isCovered) return void page.hooks.show.add(onReturn)
+      page.isLeaving = false
+      if (!isLeft()) move()
     }
-    page.hooks.show.add(moveOnReturn)
-  }, after)
+    // First the return itself comes to its end.
+    const onReturn = () => void setTimeout(moveOn)
+    page.isLeaving = true
+    setTimeout(moveOn, after)
+  }
+}
+
+/** Goes back from the calling page, in the same way. What waits for it ends with the page. */
+export const useLeave = () => {
+  const move = useMove()
+  return (after = 0, steps = 1) => new Promise<void>((resolve) => move(() => {
+    goBack(steps)
+    resolve()
+  }, after))
 }
 
 /** The popup layer around the calling component, if there is one. */
