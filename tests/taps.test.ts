@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
+import { callsTo } from './records'
 
 journey('the second half of a double tap does nothing to the form that the first one leads back to', async ({ app, mall }) => {
   await app.login('seller')
@@ -21,6 +22,21 @@ journey('quick taps on one button all count', async ({ app }) => {
   await app.tap('增加', { times: 4 })
   await app.tap('加入购物车')
   expect(JSON.stringify(await app.storage('cart_list'))).toContain('"buyNum":5')
+})
+
+journey('what was turned over stays so, however impatient the finger was', async ({ app, mall }) => {
+  await app.login('member')
+  for (const [page, button, call] of [
+    [`/standard/product/detail?productId=${known.goods.plain.productId}`, '收藏', 'followProduct/update'],
+    ['/pages/address/list', '[role=radio][aria-checked=false]', 'changeDefaultAddress'],
+    ['/standard/notice/receivingSet', '[role=switch]', 'isReceive'],
+  ] as const) {
+    await app.open(page)
+    mall.next(call, { late: 200 })
+    await app.tap(button, { times: 5 })
+    await app.settle()
+    expect([button, callsTo(mall, call).length]).toEqual([button, 1])
+  }
 })
 
 journey('of several pictures the one that was tapped opens, and says which it is', async ({ app }) => {

@@ -29,6 +29,11 @@ const answers = new MutationObserver(() => {
   noteChange()
   answers.disconnect()
 })
+/** The button alone, and who stands beside it: a list that is drawn next to it is none of its business. */
+const follow = (button: Element) => {
+  answers.observe(button, { subtree: true, childList: true, characterData: true, attributeFilter: ['aria-label', 'aria-pressed', 'aria-checked'] })
+  answers.observe(button.parentElement!, { childList: true })
+}
 
 /**
  * A tap belongs to what the finger saw. The second half of a double tap is meant for what the first one has closed, covered,
@@ -46,7 +51,7 @@ export const ignoreStrayTaps = () => {
     if (!isStray) {
       last = { ...now, time, x, y }
       answers.disconnect()
-      if (now.button) answers.observe(now.button.parentElement!, { subtree: true, childList: true, characterData: true, attributes: true })
+      if (now.button) follow(now.button)
       return
     }
     event.preventDefault()
