@@ -19,7 +19,7 @@ import type { Goods } from './useGoods'
 
 interface Host {
   liveId: number
-  specPopup: Readonly<Ref<{ open: () => void, close: () => void } | null>>
+  specPopup: Readonly<Ref<{ open: () => void, close: () => boolean | undefined } | null>>
   exceptionPopup: Parameters<typeof useBuyNow>[0]
   askLogin: () => void
   /** The chosen place is out of reach: nothing can be bought. */
@@ -132,8 +132,9 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const buy = (isAlone: boolean) => run(async () => {
     if (!store.hasLogin) return host.askLogin()
     if (!await isComplete() || !isAllowed()) return
+    // Whoever has closed it while the mall decided about his choice has gone on to something else.
+    if (!host.specPopup.value?.close()) return
     change('edit')
-    host.specPopup.value?.close()
     storage.set('addressId', host.addressId() ?? '')
     const ordered = decided(purchase.value, isAlone)
     await buyNow(buyNowBody(ordered), confirmQuery(ordered))
