@@ -1,7 +1,7 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { checkOrder, type OrderCheckBody, type OrderCheckException } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
-import { openPage, useMove, type ToastIcon } from '@/shell'
+import { openPage, useIsLeft, useMove, type ToastIcon } from '@/shell'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
@@ -36,13 +36,15 @@ export const useConfirmation = () => {
 
 /**
  * The way into an order's confirmation. `checkOut` opens it when the mall finds the goods in order; any other answer
- * is the caller's to show. Undefined when no answer came, or while another check runs.
+ * is the caller's to show. Undefined when no answer came, the buyer has left, or another check runs.
  */
 export const useOrderCheck = (overlay?: string) => {
   const { run } = useBusy(overlay)
+  const isLeft = useIsLeft()
   const moveOn = useConfirmation()
   const checkOut = (body: OrderCheckBody, query: ConfirmQuery) => run(async () => {
     const answer = await checkOrder(body)
+    if (isLeft()) return undefined
     if (answer.state === 200) moveOn(query)
     return answer
   })
