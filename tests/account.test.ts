@@ -92,6 +92,29 @@ journey('who agrees in WeChat is signed in; who doesn\'t may try again', async (
   await app.see('lumenda1')
 })
 
+journey('who goes back while he is being signed in is signed in, but not led anywhere', async ({ app, mall }) => {
+  const leaveDuring = async (path: string, button: string) => {
+    mall.next(path, { late: 1500 })
+    const answer = app.page.waitForResponse((response) => response.url().includes(path))
+    await app.tap(button)
+    await expect.poll(() => callsTo(mall, path).length).toBeGreaterThan(0)
+    await app.back({ now: true })
+    await app.seePage('/pages/user/user')
+    await (await answer).finished()
+    await app.page.waitForTimeout(1000)
+    expect(await app.path()).toBe('/pages/user/user')
+  }
+  await app.open('/pages/user/user')
+  await app.tap('登录')
+  await app.tap('我已阅读并同意')
+  await leaveDuring('wechat/login', '微信登录')
+  await app.tap('登录')
+  await app.tap('我已阅读并同意')
+  await app.phone((phone) => void (phone.weChatCode = 'linxiao'))
+  await leaveDuring('wechat/login', '微信登录')
+  await app.see('lumenda1')
+})
+
 journey('a phone is bound to an account that has none; a number that belongs to somebody is told', async ({ app, mall }) => {
   await app.open('/pages/public/login')
   await signIn(app, mall, 'needs_phone')

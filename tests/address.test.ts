@@ -132,3 +132,21 @@ journey('an address is written once though its answer got lost, and never over o
   await app.seeNot('陈小满')
   expect(own()).toHaveLength(count)
 })
+
+journey('who goes back while the map looks for his address has changed nothing', async ({ app, mall }) => {
+  const address = mall.addresses.find(({ memberId }) => memberId === 1)!
+  Object.assign(address, { latitude: '', longitude: '' })
+  await app.login('member')
+  await app.open('/pages/address/list')
+  await app.tap('编辑', { by: address.memberName })
+  await app.type('收货人', '半途而废')
+  mall.next('map/v3/geocode/geo', { late: 1500 })
+  const answer = app.page.waitForResponse(/geocode\/geo/)
+  await app.tap('提交')
+  await app.see('定位解析中')
+  await app.back({ now: true })
+  await (await answer).finished()
+  await app.seePage('/pages/address/list')
+  await app.page.waitForTimeout(500)
+  expect(address.memberName).not.toBe('半途而废')
+})

@@ -144,6 +144,23 @@ journey('changes the profile: a nickname with signs of its own, an avatar, gende
   expect(await app.page.locator('img[src*="/uploads/"]').count()).toBeGreaterThan(0)
 })
 
+journey('a new name stays, though the member\'s figures of before come after it', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/pages/user/user')
+  await app.tap('设置')
+  await app.seePage('/subcontracting/set/set')
+  mall.next('member/getInfo', { late: 8000 })
+  const figures = app.page.waitForResponse(/member\/getInfo/)
+  await app.back()
+  for (const text of ['设置', '个人信息', '昵称']) await app.tap(text, { now: true })
+  await app.page.getByPlaceholder('这么好的你').fill('晓晓')
+  await app.tap('保存', { times: 8, now: true })
+  await app.hear('保存成功')
+  await (await figures).finished()
+  await app.see('晓晓')
+  expect(callsTo(mall, 'updateInfo')).toHaveLength(1)
+})
+
 journey('logs out, and nothing of the former member shows', async ({ app, mall }) => {
   await app.login('member 11')
   await app.open('/pages/user/user')
