@@ -11,11 +11,12 @@ const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([
 
 type Flag = { [name in keyof WindowStyle]-?: true extends WindowStyle[name] ? name : never }[keyof WindowStyle]
 
-const page = (route: string, title = '', ...marks: ('login' | 'picker' | Flag | WindowStyle)[]): PageRecord => ({
+const page = (route: string, title = '', ...marks: ('login' | 'picker' | 'part' | Flag | WindowStyle)[]): PageRecord => ({
   path: `/${route}`,
   title: title && L(title),
   checkLogin: marks.includes('login'),
   isPicker: marks.includes('picker'),
+  isPart: marks.includes('part'),
   isLogin: ['pages/public/login', 'pages/public/loginMobile', 'pages/public/register'].includes(route),
   window: Object.assign({}, ...marks.map((mark) => typeof mark === 'string' ? { [mark]: true } : mark)),
   load: files[`/src/${route}.vue`]!,
@@ -181,12 +182,12 @@ export const pageRoutes: readonly PageRecord[] = [
   page('vendor/index/storeIndex', '工作台', 'login', 'noTitleBar'),
   page('vendor/goods/list', '商品管理', 'login', 'noTitleBar'),
   page('vendor/goods/add', '发布商品', 'login'),
-  page('vendor/goods/add_select', '检索属性', 'login'),
-  page('vendor/goods/add_spec', '商品规格设置', 'login'),
-  page('vendor/goods/add_reserve', '设置预留信息', 'login'),
-  page('vendor/goods/edit_reserve', '新增预留信息', 'login', 'picker'),
-  page('vendor/goods/add_product', '规格信息设置', 'login'),
-  page('vendor/goods/editor', '商品详情', 'login'),
+  page('vendor/goods/add_select', '检索属性', 'login', 'part'),
+  page('vendor/goods/add_spec', '商品规格设置', 'login', 'part'),
+  page('vendor/goods/add_reserve', '设置预留信息', 'login', 'part'),
+  page('vendor/goods/edit_reserve', '新增预留信息', 'login', 'part'),
+  page('vendor/goods/add_product', '规格信息设置', 'login', 'part'),
+  page('vendor/goods/editor', '商品详情', 'login', 'part'),
   page('vendor/chat/list', '消息中心', 'login', 'noTitleBar'),
   page('vendor/chat/detail', '', 'login'),
   page('vendor/order/entryList', '订单-售后', 'login', 'noTitleBar'),

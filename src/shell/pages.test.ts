@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import {
-  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, resume, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
+  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, restorePages, resume, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
 } from './pages'
 
 const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay', '/mine']
@@ -23,7 +23,7 @@ const spyOn = (page: OpenPage) => {
 beforeEach(() => {
   alive.splice(0)
   stack.splice(0)
-  setPages(paths.map((path) => ({ path, checkLogin: path === '/mine', load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
+  setPages(paths.map((path) => ({ path, checkLogin: path === '/mine', isPart: path === '/pay', load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
   setGuards({ before: () => undefined, after, owner: () => undefined })
   replaceAll('/tabs/home')
   after.mockClear()
@@ -49,6 +49,12 @@ it('moves the stack as each kind of page change says', () => {
   expect(routes()).toEqual(['/order'])
   expect(goBack()).toBe(false)
   expect(openPage('/nowhere')).toBe(false)
+})
+
+it('brings back the pages of before, but for those that worked on what another one held', () => {
+  stack.splice(0)
+  restorePages(['/tabs/home', '/goods', '/order', '/pay', '/pay'])
+  expect(stack.map(({ path, awake }) => [path, awake])).toEqual([['/tabs/home', false], ['/goods', false], ['/order', true]])
 })
 
 it('keeps a tab page alive until the whole stack is replaced', () => {

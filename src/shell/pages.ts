@@ -31,6 +31,8 @@ export interface PageRecord {
   isLogin?: boolean
   /** It hands what is chosen there to the page below. */
   isPicker?: boolean
+  /** It works on what the page below holds. That is gone once the phone has ended the app: the page below opens in its place. */
+  isPart?: boolean
   window?: WindowStyle
   load: () => Promise<{ default: Component }>
 }
@@ -392,7 +394,8 @@ export const stopPullDownRefresh = () => alive.forEach((page) => void (page.isRe
 export const reachBottom = (page: OpenPage) => run(page, 'reachBottom')
 
 /** Opens the pages of a reloaded address; those below the top are built when they are needed. */
-export const restorePages = (addresses: string[]) => {
+export const restorePages = (addresses: string[]): void => {
+  if (addresses.length > 1 && find(addresses.at(-1)!)?.page.isPart) return restorePages(addresses.slice(0, -1))
   const below = addresses.slice(0, -1).flatMap((address) => find(address) ?? [])
   stack.push(...below.map((route) => create(route, false)))
   const address = addresses.at(-1)
