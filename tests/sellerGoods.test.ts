@@ -115,6 +115,25 @@ journey('a seller edits a goods: what isn\'t touched stays, and what was sold ke
   expect(goods).toMatchObject({ goodsId: before.goodsId, specs: [{ values: before.specs[0].values }, {}], details: expect.stringContaining('请以收到的实物为准'), parameters: before.parameters.map(([name, value]) => [name, name === '产地' ? '东莞' : value]) })
 })
 
+journey('while a seller edits a goods, buyers take from its stock and a colleague changes its price', async ({ app, mall }) => {
+  const goods = goodsOf(mall, '星曜 磁吸保护壳')
+  const [product] = goods.products
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: goods.goodsName })
+  await app.type('商品广告语', '今日特惠')
+  const left = product.stock -= 3
+  product.price = 55
+  await app.tap('发布', { times: 3 })
+  await app.tap('取消', { by: '该商品刚被修改过' })
+  expect(callsTo(mall, 'goods/update')).toEqual([])
+  await app.tap('发布')
+  await app.tap('确定', { by: '该商品刚被修改过' })
+  await app.hear('发布成功')
+  expect(goods).toMatchObject({ goodsBrief: '今日特惠', products: [{ stock: left }] })
+  expect(callsTo(mall, 'goods/update')).toHaveLength(1)
+})
+
 journey('a seller takes several goods off the shelf and puts one back', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')

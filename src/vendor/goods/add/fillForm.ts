@@ -5,7 +5,7 @@ import { field } from '../../component/SelectModal/choosing'
 import { numberText } from '../../component/numberText'
 import type { ReserveField, SpecChoice, SpecDraft } from '../drafts'
 import { productKeys } from '../productColumns'
-import { pictures, type GoodsForm } from './goodsForm'
+import { createForm, pictures, type GoodsForm } from './goodsForm'
 
 const textOf = (value: unknown, empty = '') => value == null || value === '' ? empty : String(value)
 
@@ -174,4 +174,11 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   form.relatedTemplateIdBottom.value = textOf(info.relatedTemplateIdBottom)
   form.goodsDetails.value = info.goodsDetails ?? ''
   return { specs, ...isVirtual && { reserve } }
+}
+
+/** All that a seller edits of a goods, but for its stock, which buyers change, too. */
+export const contentOf = (info: SellerGoodsInfo, isSameCity: boolean) => {
+  const form = createForm()
+  fillForm(form, info, isSameCity)
+  return JSON.stringify([form, info.attributeList, info.parameterGroup], (key, value) => key === 'productStock' || key === 'url' ? undefined : value)
 }

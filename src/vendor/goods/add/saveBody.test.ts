@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import type { SellerGoodsInfo } from '@/api/sellerGoods'
+import type { GoodsSaveBody, SellerGoodsInfo, SkuRow } from '@/api/sellerGoods'
 import { choose, fillForm, takeSpecs } from './fillForm'
 import { createForm, type GoodsForm } from './goodsForm'
+import { withPresentStock } from './presentStock'
 import { saveBody } from './saveBody'
 
 const image = { image: '/a.png', imageUrl: 'http://mall/a.png' }
@@ -152,4 +153,12 @@ test('a choice that the mall no longer offers is dropped', () => {
   expect(freightId).toMatchObject({ value: '3', showValue: '包邮' })
   choose(freightId, [4])
   expect(freightId).toMatchObject({ value: '', showValue: '' })
+})
+
+test('saves the stock that buyers have left, unless the seller has set another', () => {
+  const row = (specValueIds: string | undefined, productStock: number | string) => ({ specValueIds, productStock }) as SkuRow
+  const stocks = (...rows: SkuRow[]) => ({ productList: rows }) as SellerGoodsInfo
+  const saving = stocks(row('11', '10'), row('12', '80'), row(undefined, '7')) as unknown as GoodsSaveBody
+  const { productList } = withPresentStock(saving, stocks(row('11', 10), row('12', 10)), stocks(row('11', 8), row('12', 9)))
+  expect(productList.map(({ productStock }) => productStock)).toEqual([8, '80', '7'])
 })

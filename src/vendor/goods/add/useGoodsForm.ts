@@ -1,15 +1,16 @@
-import { computed, onScopeDispose, ref } from 'vue'
-import { categoryAttributes, getGoodsInfo, saveGoods, supplierFreight, type GoodsAttribute, type GoodsSaveBody, type SellerGoodsInfo } from '@/api/sellerGoods'
+import { computed, ref } from 'vue'
+import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type GoodsSaveBody, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
 import { useBusy } from '@/composables/useBusy'
-import { onShow, storage } from '@/shell'
+import { modal, onShow, storage, useIsLeft } from '@/shell'
+import { L } from '@/utils/base'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
 import { detailsDraft, reserveDraft, specDraft } from '../drafts'
-import { attributeRow, attributeTexts, choose, fillForm, freightRow, takeSpecs } from './fillForm'
+import { attributeRow, attributeTexts, choose, contentOf, fillForm, freightRow, takeSpecs } from './fillForm'
 import { createForm, sectionsOf } from './goodsForm'
 import { withPresentStock } from './presentStock'
 import { useChoices } from './useChoices'
@@ -55,12 +56,11 @@ export const useGoodsForm = (goodsId?: string) => {
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   let opened: SellerGoodsInfo | undefined
-  let isLeft = false
-  onScopeDispose(() => void (isLeft = true))
+  const isLeft = useIsLeft()
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
     // Its drafts would be taken for those of the form that is open by now.
-    if (isLeft) return false
+    if (isLeft()) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === 2
     opened = info
@@ -74,9 +74,15 @@ export const useGoodsForm = (goodsId?: string) => {
   }
   void getDataInfo()
 
-  const save = async (body: GoodsSaveBody) => {
-    const present = opened && await getGoodsInfo(goodsId!).catch(ifLost)
-    return saveGoods(present?.state === 200 ? withPresentStock(body, opened!, present.data) : body)
+  /** What is to be saved by now; nothing when the seller would rather keep what others have changed. */
+  const upToDate = async (body: GoodsSaveBody, isFirstTry: boolean) => {
+    const answer = opened && await getGoodsInfo(goodsId!).catch(ifLost)
+    if (!opened || answer?.state !== 200) return body
+    if (isFirstTry && contentOf(opened, isSameCity.value) !== contentOf(answer.data, isSameCity.value)) {
+      if (isLeft()) return undefined
+      if (!await modal({ title: L('提示'), content: L('该商品刚被修改过，继续发布将覆盖这些修改，确定继续？') })) return undefined
+    }
+    return withPresentStock(body, opened, answer.data)
   }
 
   const handleCallBack = ({ key }: FieldItem) => {
@@ -106,5 +112,5 @@ export const useGoodsForm = (goodsId?: string) => {
     detailsDraft.remove()
   })
 
-  return { form, isSameCity, sections, state, getDataInfo, save, handleCallBack, updateAttributeList }
+  return { form, isSameCity, sections, state, getDataInfo, upToDate, handleCallBack, updateAttributeList }
 }
