@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import type { App } from './app'
 import { journey } from './journey'
-import { picture } from './records'
+import { callsTo, picture } from './records'
 import { signIn } from './signIn'
 
 const pickPaper = async (app: App, label: string) => {
@@ -41,6 +41,12 @@ journey('a refused company finds its application, mends it hours later, is appro
   mall.next('apply/saveApply', { twice: true })
   await app.tap('提交')
   await app.see('您的申请已提交，请等待审核')
+  // Who goes back to look at it doesn't send it once more.
+  const sent = callsTo(mall, 'apply/saveApply').length
+  await app.back()
+  await app.tap('提交')
+  await app.see('您的申请已提交，请等待审核')
+  expect(callsTo(mall, 'apply/saveApply')).toHaveLength(sent)
   const entry = mall.entries.find(({ memberId }) => memberId === 22)!
   expect(entry.sent).toMatchObject({ companyName: '杭州新铺商贸有限公司', storeName: '新铺', storeGradeName: '银牌店铺' })
 
