@@ -14,16 +14,13 @@ export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: ()
   return () => run(async () => {
     if (!store.value) return
     if (!useStore().hasLogin) return askLogin()
-    const { storeId } = store.value
+    const { storeId, followNumber } = store.value
     const isNew = !isFollowed(store.value)
     const { state, msg: text } = await updateFollowStore(storeId, isNew)
     msg(text)
     if (state !== 200) return
-    // A reading of the meantime may tell it already.
-    if (isFollowed(store.value) !== isNew) {
-      const followNumber = (Number(store.value.followNumber) || 0) + (isNew ? 1 : -1)
-      store.value = { ...store.value, isFollow: String(isNew), followNumber }
-    }
+    // Counted from then: a reading of the meantime may tell it already.
+    store.value = { ...store.value, isFollow: String(isNew), followNumber: (Number(followNumber) || 0) + (isNew ? 1 : -1) }
     if (isNew) void kvrStatEvent({ behaviorType: 'fol', storeId })
   })
 }
