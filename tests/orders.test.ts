@@ -23,6 +23,20 @@ journey('cancels an order from its card, for a reason; all tabs follow', async (
   await app.see('已取消')
 })
 
+journey('an order that was paid on another phone isn\'t cancelled, and shows as paid', async ({ app, mall, demo }) => {
+  const { orderSn, paySn } = orderOf(mall, 'toPay')
+  await app.login('member')
+  await app.open(detail, { orderSn })
+  await app.tap('取消订单')
+  await app.tap('确定取消')
+  demo.act('paid', { paySn })
+  await app.tap('确定')
+  await app.hear('订单状态已变化，无法取消')
+  await app.see('待发货')
+  await app.seeNot('确定取消')
+  await app.tap('修改地址')
+})
+
 journey('changes the address and pays later, from the detail; the list below knows it', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member')
