@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
-import { orderOf } from './records'
+import { callsTo, orderOf } from './records'
 
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
@@ -68,6 +68,20 @@ journey('sees a rider come nearer until the order is there', async ({ app, mall,
   await app.see('1 / 2')
 })
 
+journey('of two orders tapped one after the other the last shows its way', async ({ app, mall }) => {
+  const [first, last] = [orderOf(mall, 'riderAwaited'), orderOf(mall, 'riderComing')].map(({ orderSn }) => orderSn)
+  await app.login('member')
+  await app.open(list, { state: 0 })
+  await app.tap('小时达')
+  await app.settle()
+  mall.next('getOrderDetailLog', { late: 2000, data: { orderSn: first } })
+  const buttons = app.page.getByText('配送状态', { exact: true }).filter({ visible: true })
+  for (const index of [0, 1]) await buttons.nth(index).tap()
+  await app.settle()
+  expect(callsTo(mall, 'getOrderDetailLog').map(({ data }) => data.orderSn)).toEqual([first, last])
+  await app.see('骑手已接单')
+})
+
 journey('shows the voucher until the store has written it off', async ({ app, mall, demo }) => {
   const { pickupCode } = orderOf(mall, 'pickupToFetch')
   await app.login('member')
@@ -97,9 +111,14 @@ journey('evaluates with pictures, and nearly loses what was written', async ({ a
   await app.see('退出后编辑过的内容将不保存')
   await app.tap('否')
   await app.see('音质很好，戴着舒服')
-  await app.tap('发布')
-  await app.see('评价成功！')
+  mall.next('orderComment/addOrderComment', { late: 1000 })
+  await app.tap('发布', { times: 3 })
+  await app.hear('评价成功！')
+  // Nobody asks any more, and nothing leads on who has gone back himself.
+  await app.back({ now: true })
   await app.seePage(list)
+  await app.seeNot(goods.goodsName)
+  expect(callsTo(mall, 'orderComment/addOrderComment')).toHaveLength(1)
   expect(order.isEvaluated).toBe(true)
   expect(mall.reviews[0]).toMatchObject({ productId: goods.productId, score: 5, content: '音质很好，戴着舒服', images: [expect.any(String), expect.any(String)] })
 })

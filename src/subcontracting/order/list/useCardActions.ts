@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
-import { orderDetailLog, type DeliveryRouteEntry, type OrderRow } from '@/api/business'
+import { orderDetailLog, type OrderRow } from '@/api/business'
 import type CancelReasons from '@/components/order/CancelReasons.vue'
-import { useBusy } from '@/composables/useBusy'
+import { useAnswer } from '@/composables/useAnswer'
 import { openPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -12,23 +12,13 @@ import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
 /** What the buttons of the cards do. */
 export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>) => {
   const deeds = useOrderDeeds()
-  const { run } = useBusy()
-  const routeList = ref<DeliveryRouteEntry[]>([])
   const isRouteShown = ref(false)
-
-  let asked: OrderRow['orderSn']
-  const showRoute = ({ orderSn }: OrderRow) => {
-    asked = orderSn
-    return run(async () => {
-      const { state, data, msg: text } = await orderDetailLog(orderSn)
-      // Another one has been tapped meanwhile.
-      if (asked !== orderSn) return
-      if (state !== 200) return msg(text)
-      routeList.value = data
-      isRouteShown.value = data.length > 0
-      if (!isRouteShown.value) msg(L('没有配送信息'), 'none', 700)
-    }, orderSn)
-  }
+  const { data: routeList, load: showRoute } = useAnswer(orderDetailLog, {
+    onData: ({ length }) => {
+      isRouteShown.value = length > 0
+      if (!length) msg(L('没有配送信息'), 'none', 700)
+    },
+  })
 
   const receive = async (order: OrderRow) => {
     if (await deeds.receive(order, '确认收货?')) msg(L('收货成功！'), 'none', 700)
@@ -49,7 +39,7 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
     address: ({ orderSn, addressId, receiverAddress, receiverMobile }) =>
       openPage('/pages/address/list', { source: 2, orderSn, addressId, sourceOrderAddress: `${receiverAddress},${receiverMobile}` }),
     logistics: ({ orderSn }) => openPage('/standard/logistics/lookLogistics', { orderSn }),
-    delivery: showRoute,
+    delivery: ({ orderSn }) => showRoute(orderSn),
     receive,
     voucher: ({ orderSn }) => openPage('/extra/nearby/voucher', { orderSn }),
     evaluate: ({ orderSn }) => openPage('/subcontracting/order/publishEvaluation', { orderSn }),
