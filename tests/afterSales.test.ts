@@ -48,7 +48,7 @@ journey('gets the money back for what was never sent: once, though answers are l
 
   // Neither the application's answer arrives, nor that of the look at what became of it.
   mall.next('apply/submit', { drop: true })
-  mall.next('apply/getOrderProductDetail', { state: 255 })
+  for (const trouble of [{}, { state: 255 }]) mall.next('apply/getOrderProductDetail', trouble)
   await send(app)
   await app.see('网络异常，请稍后重试')
   await send(app)
@@ -141,6 +141,29 @@ journey('applies again for what the store has refused, and withdraws it', async 
   await app.seeNot('撤销原因')
   expect(again).toMatchObject({ state: 202, storeRemark: '买家撤销：不想退了' })
 })
+
+journey('what the store or another phone has done meanwhile isn\'t taken for one\'s own deed, abroad either', async ({ app, mall, demo }) => {
+  const afsSn = known.afterSales.refundToHandle
+  await app.login('member')
+  await app.open(detail, { afsSn })
+  await app.see('还剩1 天 23 小时')
+  await app.tap('撤销申请')
+  await app.type('必填项，限50字', '不想退了')
+  demo.act('refuseAfterSale', { afsSn })
+  await app.tap('确认撤销')
+  await app.hear('售后状态已变化，无法撤销')
+  await app.see('重新申请')
+  await app.seeNot('撤销原因')
+
+  const [line] = orderOf(mall, 'toShip').lines
+  await app.open('/standard/refund/applyRefund', { serviceType: '0', orderProductId: line.orderProductId })
+  await choose(app, '货物状态', '未收到货')
+  await choose(app, '退款原因', '缺货')
+  line.afs = { afsSn, button: 301, label: '退款中', stateText: '待商家审核' }
+  await send(app)
+  await app.hear('该商品已申请售后，请勿重复提交')
+  expect(app.toasts).not.toContain('提交成功')
+}, () => ({ timezoneId: 'America/Los_Angeles' }))
 
 journey('applies for several goods of an order at once, to be fetched tomorrow', async ({ app, mall }) => {
   const { order: { lines }, afterSales } = await openOrder({ app, mall }, 'completedThreeLines')

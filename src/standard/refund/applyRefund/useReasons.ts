@@ -8,14 +8,18 @@ import { reasonType, type Application } from '../application'
 export const useReasons = (application: Application) => {
   /** The row that is marked; -1 for none. */
   const marked = ref(0)
-  const { data, load } = useAnswer(reasonList, {
+  const { data, load, forget } = useAnswer(reasonList, {
     onData: (rows) => {
       const place = rows.findIndex(({ reasonId }) => reasonId === application.reason?.reasonId)
       if (place >= 0) marked.value = place
     },
   })
   const reasons = computed(() => data.value ?? [])
-  watch(() => reasonType(application), load, { immediate: true })
+  watch(() => reasonType(application), (type) => {
+    // Those of another kind aren't to be chosen until these are there.
+    forget()
+    void load(type)
+  }, { immediate: true })
 
   const chooseReason = (reasonId: Id) => {
     marked.value = reasons.value.findIndex((reason) => reason.reasonId === reasonId)

@@ -1,6 +1,6 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
 import { useBusy } from '@/composables/useBusy'
-import { useOnce } from '@/composables/useOnce'
+import { countedDeed, useOnce } from '@/composables/useOnce'
 import { modal, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -15,15 +15,18 @@ export const useSubmit = (application: Application) => {
   const asking = useBusy()
   const sending = useOnce('')
 
-  const find = async () => {
-    const { state, data } = await refundableProduct(application.product!.orderProductId)
-    const line = state === 200 ? data?.[0] : undefined
-    return line && underWay.includes(line.afsButton ?? 0) && { msg: L('提交成功'), data: line.afsSn ? [line.afsSn] : [] }
-  }
-
   const send = async () => {
     const content = applyBody(application)
-    const done = await sending.run({ send: () => submitAfterSale(content), find, content, change: 'afterSaleChanged' })
+    const done = await sending.run({
+      content,
+      change: 'afterSaleChanged',
+      ...countedDeed({
+        send: () => submitAfterSale(content),
+        look: () => refundableProduct(application.product!.orderProductId),
+        count: ([line]) => Number(underWay.includes(line?.afsButton ?? 0)),
+        text: L('提交成功'),
+      }),
+    })
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
