@@ -58,6 +58,19 @@ journey('sees a seckill begin and end, and doesn\'t ask for more than that', asy
   expect(callsTo(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
 })
 
+journey('who pays the deposit of a presale that has just ended is told so, and isn\'t charged the whole price', async ({ app, mall, demo }) => {
+  await app.login('member')
+  reschedule(mall, 'presaleDeposit', -600, 600)
+  await app.page.clock.install()
+  await open(app, 'presaleDeposit')
+  await app.tap('立即付定金')
+  mall.next('goods/details', { late: 3000 })
+  demo.act('advance', { minutes: '10' })
+  await app.page.clock.fastForward(600_000)
+  await app.tap('立即付定金', { by: '购买数量', now: true })
+  await app.see('商品促销信息发生变化')
+})
+
 for (const [where, timezoneId, ahead] of [['abroad', 'America/Los_Angeles', 0], ['whose clock is a day behind', undefined, -86_400_000]] as const) {
   journey(`a phone ${where} buys at the price of a group and of a presale`, async ({ app, mall }) => {
     if (ahead) await app.page.clock.setSystemTime(Date.now() + ahead)

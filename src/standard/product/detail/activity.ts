@@ -31,12 +31,9 @@ export const hasActivity = (activity: ActivityInfo) => {
   return preSellInfo ? preSellInfo.pre_run !== 3 : Boolean(anyOf(activity))
 }
 
-/** Whether the activity runs now: only then its price counts. */
-export const actiState = (activity: ActivityInfo, now = mallNow()): boolean => {
-  const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
-  const timed = preSellInfo ?? pinInfo ?? ladderInfo
-  return secKillInfo ? secKillInfo.state === 2 : Boolean(timed) && runState(timed!, now) === 2
-}
+/** Whether the activity runs, as it was last read: only then its price counts. What ends or begins since then, the order's check tells. */
+export const actiState = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) =>
+  secKillInfo?.state === 2 || preSellInfo?.pre_run === 2 || pinInfo?.state === 1 || ladderInfo?.ladder_run === 2
 
 /** How far a ladder group has come, in percent of the people that its last level needs. */
 export const ladderProcess = ({ joinedNum, ruleList }: Pick<LadderInfo, 'joinedNum' | 'ruleList'>) => {
@@ -74,10 +71,10 @@ export const readActivity = async ({ productId, promotionId, promotionType }: Go
 /** What is paid now, and what the goods costs in all. */
 export interface WorkingPrices { changePrice: Money, showPrice: Money }
 
-export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo, now?: number): WorkingPrices => {
+export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo): WorkingPrices => {
   const same = (price: Money) => ({ changePrice: price, showPrice: price })
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
-  if (!actiState(activity, now)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
+  if (!actiState(activity)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }
   if (secKillInfo) return same(secKillInfo.seckillPrice)
   if (pinInfo) return same(pinInfo.spellPrice)
   if (ladderInfo) return { changePrice: ladderInfo.advanceDeposit, showPrice: ladderInfo.currentPrice }

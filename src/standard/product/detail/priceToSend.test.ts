@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { actiState, ladderProcess, mostOf, runState, workingPrices, type ActivityInfo } from './activity'
+import { ladderProcess, mostOf, runState, workingPrices, type ActivityInfo } from './activity'
 import { PinState, priceToSend, type PinButState } from './priceToSend'
 
 const product = { productId: 1, productPrice: 100, productStock: 50 }
@@ -29,19 +29,18 @@ it.each<[string, ActivityInfo, PinButState, number, number]>([
   ['joining a team', group(), PinState.join, 70, 80],
   ['a group buying to come', group({ state: 0 }, upcoming), PinState.either, 100, 80],
 ])('sends the price of %s', (_, activity, pinButState, price, superPrice) => {
-  expect(priceToSend({ product, activity, pinButState, isSuper: true }, now)).toBe(price)
-  expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: false }, now)).toBe(price)
-  expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: true }, now)).toBe(superPrice)
+  expect(priceToSend({ product, activity, pinButState, isSuper: true })).toBe(price)
+  expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: false })).toBe(price)
+  expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: true })).toBe(superPrice)
 })
 
-it('reads the run state from the phone\'s clock', () => {
+it('reads the run state from the times', () => {
   expect([upcoming, running, { ...running, endTime: '2025-06-01 10:00' }].map((span) => runState(span, now))).toEqual([1, 2, 3])
-  expect(actiState(presale(2, { ...running, endTime: '2025-06-01 10:00' }), now)).toBe(false)
 })
 
 it('shows what a ladder group costs, not its deposit', () => {
-  expect(workingPrices(product, ladder(), now)).toEqual({ changePrice: 20, showPrice: 85 })
-  expect(workingPrices(withSuper, {}, now).showPrice).toBe(80)
+  expect(workingPrices(product, ladder())).toEqual({ changePrice: 20, showPrice: 85 })
+  expect(workingPrices(withSuper, {}).showPrice).toBe(80)
 })
 
 it.each([[30, 100], [5, 25]])('is at %i people of 20', (joinedNum, percent) => {

@@ -18,9 +18,9 @@ interface Purchase {
 }
 
 /** The price of a piece that the order check compares with the mall's own. */
-export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase, now?: number): Money => {
-  const group = actiState(activity, now) ? activity.pinInfo : undefined
+export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase): Money => {
+  const group = actiState(activity) ? activity.pinInfo : undefined
   if (group && pinButState === PinState.alone) return product.productPrice
   if (group && pinButState === PinState.open) return openingPrice(group)
-  return isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity, now).changePrice
+  return isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity).changePrice
 }
