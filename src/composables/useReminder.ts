@@ -28,5 +28,6 @@ export const useReminder = () => {
       return isSet === undefined ? undefined : isSet !== Boolean(isRemind) && { msg: L(isSet ? '设置提醒成功' : '已取消提醒') }
     },
     row: stageProductId,
+    change: 'reminderChanged',
   })
 }

@@ -24,6 +24,8 @@ declare module '@/shell/events' {
     /** The member's own data: name, picture, points, paid membership, being a promoter. */
     'memberChanged': undefined
     'couponReceived': undefined
+    /** Whether the member is told of a seckill's start. */
+    'reminderChanged': undefined
     /** What a promoter has put into the own shop. */
     'promoterShopChanged': undefined
     /** An author's own work or live: published, edited, deleted. */

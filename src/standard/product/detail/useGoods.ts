@@ -3,7 +3,7 @@ import { goodsDetails, goodsDetails2, productInfo, type GoodsDetail, type GoodsP
 import type { Entry } from '@/components/goodsPage/entry'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
-import { TransportError, useLeave } from '@/shell'
+import { TransportError, useEvent, useLeave } from '@/shell'
 import type { Answer } from '@/utils/request'
 import { readActivity, type ActivityInfo } from './activity'
 
@@ -66,6 +66,8 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
       onLoaded()
     },
   })
+  // What is being read doesn't know of it yet: with another record it is asked for once more.
+  useEvent('reminderChanged', () => void (goodsData.value &&= { ...goodsData.value }))
   /** Not every link says so. */
   const isSameCity = computed(() => goodsData.value ? Number(goodsData.value.shopType) === 2 : entry.isSameCity)
 

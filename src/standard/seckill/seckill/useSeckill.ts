@@ -73,7 +73,7 @@ export const useSeckill = () => {
   }
 
   /** What was sold meanwhile, or reminded of. */
-  useChange([], () => {
+  useChange(['reminderChanged'], () => {
     if (!activity_open.value) return
     void reload()
     void getSessionList()
@@ -87,7 +87,6 @@ export const useSeckill = () => {
     msg(done.msg, 'success')
     // The next tap takes it back, also when the list can't be read.
     goods.isRemind = !goods.isRemind
-    await reload()
   }
 
   const is_show_empty = computed(() => isAll.value ? stages.value?.list.length === 0 : isEmpty.value)
