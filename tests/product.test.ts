@@ -103,6 +103,24 @@ journey('orders the colour that was chosen while the page was read anew', async 
   await app.see('黑色')
 })
 
+journey('keeps what was done while the page is read anew: a place, a favourite, a reminder', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'seckillUpcoming')
+  await app.tap('送至')
+  await app.tap('选择其他地址')
+  await app.tap('确定')
+  for (const [button, done, path] of [['收藏', '已收藏', 'goods/details'], ['提醒我', '取消提醒', 'seckill/detail']] as const) {
+    await app.tap('店铺')
+    await app.seePage('/standard/store/shopHomePage')
+    mall.next(path, { late: 2500 })
+    await app.back()
+    await app.tap(button, { now: true })
+    await app.settle()
+    await app.see(done)
+  }
+  await app.see('人民广场')
+})
+
 journey('sets a seckill\'s reminder once, though its answer was lost', async ({ app, mall }) => {
   await app.login('member')
   app.expectError(/ERR_EMPTY_RESPONSE/)

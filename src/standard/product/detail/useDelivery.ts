@@ -55,6 +55,9 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
   const { data: addresses, load: getAddressList } = useAnswer(readAddresses, {
     ofMember: true,
     onData: ({ list }) => {
+      const { curAddress, sourceId } = place.value
+      // What the buyer has chosen on the map stays.
+      if (curAddress && !sourceId) return estimate()
       const address = firstAddress(list, storage.get('addressId'))
       if (address) deliverTo(toAddress(address))
     },
