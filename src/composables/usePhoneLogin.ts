@@ -1,7 +1,7 @@
 import type { LoginResult } from '@/api/frontLogin'
 import { useBusy } from '@/composables/useBusy'
 import { useLogin } from '@/composables/useLogin'
-import { openPage, storage, useMove, usePage } from '@/shell'
+import { openPage, storage, useIsLeft, useMove, usePage } from '@/shell'
 import { L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -20,6 +20,7 @@ export const usePhoneLogin = () => {
   const { query } = usePage()
   const { completeLogin, bindMobileFirst } = useLogin()
   const move = useMove()
+  const isLeft = useIsLeft()
   const { isBusy: logining, run } = useBusy(L('正在请求...'))
   const fromScan = query.scanCode !== undefined
   const spreaderKey = readSpreader(query)
@@ -41,5 +42,5 @@ export const usePhoneLogin = () => {
   const returnToScan = () => {
     if (fromScan) storage.set('fromurl', { url: '/pages/public/codeLogin' })
   }
-  return { logining, run, finish, returnToScan }
+  return { logining, run, isLeft, finish, returnToScan }
 }

@@ -104,3 +104,13 @@ it('takes the member\'s data whole or not at all', async () => {
   expect(useStore().userCenterData).toEqual({ memberName: 'li', memberAvatar: 'b' })
   expect(storage.get('cart_list')).toBeUndefined()
 })
+
+it('keeps nothing of a member who has logged out before his data came', async () => {
+  useStore().saveUser({ memberId: 1 })
+  request.mockImplementation(async () => {
+    if (useStore().hasLogin) useStore().logout()
+    return { state: 200, data: { memberName: 'li' } }
+  })
+  expect(await saveUserInfo()).toBe(false)
+  expect(useStore().userCenterData).toEqual({})
+})

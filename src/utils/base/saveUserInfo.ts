@@ -5,10 +5,14 @@ import { settleHandover } from '../guestHandover'
 
 /** After a login: loads the member's data, behind the guest's cart. False after a message. */
 export const saveUserInfo = async (): Promise<boolean> => {
+  const store = useStore()
+  const { loginSessionVersion } = store
   await settleHandover()
   const answers = await Promise.all([memberInfo(), getInfo()])
+  // He has logged out meanwhile, or somebody else in.
+  if (store.loginSessionVersion !== loginSessionVersion) return false
   const failed = answers.find(({ state }) => state !== 200)
   if (failed) msg(failed.msg)
-  else useStore().setUserCenterData({ ...answers[0].data, ...answers[1].data })
+  else store.setUserCenterData({ ...answers[0].data, ...answers[1].data })
   return !failed
 }
