@@ -29,7 +29,7 @@ export interface PageRecord {
   checkLogin?: boolean
   /** A way to log in. */
   isLogin?: boolean
-  /** It hands what is chosen there to the page below. */
+  /** It hands what is chosen there, or a word, to the page below. */
   isPicker?: boolean
   /** It works on what the page below holds. That is gone once the phone has ended the app: the page below opens in its place. */
   isPart?: boolean
