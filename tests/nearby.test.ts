@@ -25,6 +25,11 @@ journey('from an address to a store that delivers there, its cart and the checko
   await app.type('请输入关键词', '鲜到家')
   await app.tap('搜索', { by: '搜索' })
   await app.seePage(stores)
+  // The word can be changed, also after the phone has ended the app.
+  await app.reload()
+  await app.tap('.field')
+  await app.tap('搜索', { by: '搜索' })
+  await app.seePage(stores)
   await app.tap('鲜到家生鲜延安路店')
   await app.seePage(store)
   await app.see('距您')
@@ -41,6 +46,28 @@ journey('from an address to a store that delivers there, its cart and the checko
   await app.see('*3')
   const calls = mall.requests.map(({ path }) => path.split('/').at(-1))
   expect(calls.lastIndexOf('changeNum')).toBeLessThan(calls.indexOf('check'))
+})
+
+journey('same-city goods go where the buyer has last said, though the phone or another place is found only then', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/')
+  mall.next('geocode/regeo', { late: 3000 })
+  const isFound = app.page.waitForResponse(/geocode\/regeo/)
+  await app.tap('.home')
+  await app.tap('.location button', { now: true })
+  await app.tap('武林广场', { now: true })
+  await isFound
+  await app.settle()
+  expect(await app.storage('area_variant')).toMatchObject({ way: 'address' })
+
+  await app.tap('.location button')
+  await app.tap('重新定位')
+  mall.next('geocode/regeo', { late: 1500 })
+  await app.tap('确定')
+  await app.see('定位解析中')
+  await app.back({ now: true })
+  await app.settle()
+  expect(await app.storage('area_variant')).toMatchObject({ way: 'address' })
 })
 
 journey('a goods with specs, from the shelf to the sheet of the cart', async ({ app, mall }) => {
