@@ -1,5 +1,7 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
+import { lower } from '../demo/rules/lower'
+import { ship } from '../demo/rules/orderMoves'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
 import { callsTo } from './records'
@@ -57,6 +59,14 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.see('收货信息已变更，请核对后再发货')
   await app.tap('确定')
   await app.see('新天地 3 号楼')
+  // A colleague sends a piece of it.
+  ship(mall, order, {}, [{ orderProductId: powerBank!.orderProductId, num: 1 }])
+  await app.tap('确 定')
+  await app.see('该订单已有新的发货，请核对后再发货')
+  await app.tap('确定')
+  await app.see('已发数量：1')
+  await app.tap(charger!.goodsName)
+  await app.tap(powerBank!.goodsName)
   expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
   // The answer is late: a second tap must not send the same once more.
   mall.next('orderInfo/deliver', { late: 400 })
@@ -69,12 +79,12 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   const buyer = await anotherPhone()
   await buyer.login(`member ${order.memberId as 3}`)
   await buyer.open('/subcontracting/order/detail', { orderSn: order.orderSn })
-  await buyer.tap('包裹2')
+  await buyer.tap('包裹3')
   await buyer.tap('查看物流')
   await buyer.see('小周')
 })
 
-journey('lowers a price before it is paid, and cancels another order', async ({ app, mall }) => {
+journey('lowers a price before it is paid, and cancels the order, neither of them over what others have done', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('seller')
   await app.open(entry, { tab: 1 })
@@ -82,6 +92,12 @@ journey('lowers a price before it is paid, and cancels another order', async ({ 
   await app.type('订单价格', '')
   await app.tap('确定')
   await app.see('请输入订单价格')
+  await app.type('订单价格', '200.555')
+  await app.type('运费', '0')
+  lower(mall, order, { goods: 300, fee: 8 })
+  await app.tap('确定')
+  await app.hear('订单价格已变更，请核对后再修改')
+  expect(order.sums.total).toBe(308)
   await app.type('订单价格', '200.555')
   await app.type('运费', '0')
   await app.tap('确定')
@@ -94,6 +110,16 @@ journey('lowers a price before it is paid, and cancels another order', async ({ 
   await app.tap('取消订单')
   await app.tap('确定')
   await app.see('请选择取消理由')
+  await app.tap('取消理由')
+  await app.tap('确认')
+  demo.act('paid', { paySn: order.paySn })
+  await app.tap('确定')
+  await app.hear('订单状态已变化，请返回核对')
+  await app.back()
+  await app.see('待发货')
+  expect(order.state).toBe(20)
+
+  await app.tap('取消订单')
   await app.tap('取消理由')
   await app.tap('确认')
   await app.type('取消备注', '已与买家沟通')
@@ -199,7 +225,7 @@ journey('agrees to a return, receives the goods, and refuses what it needn\'t ta
   expect(late.state).toBe(103)
 })
 
-journey('an order can be sent as soon as its refund is refused, and nothing is decided twice', async ({ app, mall }) => {
+journey('an order can be sent as soon as its refund is refused, and nothing is decided twice', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toShipLocked')
   const wanted = afterSaleOf(mall, 'refundToHandle')
   await app.login('seller')
@@ -222,6 +248,16 @@ journey('an order can be sent as soon as its refund is refused, and nothing is d
   await app.seeNot('拒绝退款申请')
   expect(wanted.state).toBe(103)
   expect(callsTo(mall, 'after/sale/audit')).toHaveLength(1)
+
+  // A colleague decides while the sheet is open.
+  const { afsSn } = afterSaleOf(mall, 'returnToHandle')
+  await app.open('/vendor/order/afSaleDetail', { afsSn })
+  await app.tap('同意并发送地址')
+  demo.act('refuseAfterSale', { afsSn })
+  await app.tap('确 定')
+  await app.hear('售后状态已变化')
+  await app.see('拒绝原因')
+  await app.seeNot('选择收货地址')
 })
 
 journey('finds an order by its buyer, its time and a word', async ({ app, mall }) => {

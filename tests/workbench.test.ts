@@ -138,7 +138,19 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.login('seller 12')
   await app.open('/vendor/order/detail', { orderSn: order.orderSn })
   expect(left()).toEqual([2, 2])
-  await app.tap('增加', { by: '采摘园门票' })
+  // What is set stays, though the order is read again just then.
+  const numbers = () => app.page.getByLabel('数量').evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
+  mall.next('pickup/orderInfo/detail', { late: 1500 })
+  await app.turnAway()
+  await app.tap('增加', { by: '采摘园门票', now: true })
+  await app.settle()
+  expect(await numbers()).toEqual(['2', '1'])
+  // A colleague writes one off.
+  order.lines[0]!.shipped += 1
+  await app.tap('核销')
+  await app.tap('确定')
+  await app.hear('该订单已有新的核销，请核对后再核销')
+  await expect.poll(numbers).toEqual(['1', '1'])
   // It is done, but its answer is late and never comes. Nobody can leave before the order has told what is left.
   app.expectError(/orderInfo\/check/)
   mall.next('orderInfo/check', { drop: true, late: 600 })
@@ -153,7 +165,7 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.tap('确定')
   await app.see('已核销')
   await expect.poll(left).toEqual([0, 0])
-  expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['3', '1'])
+  expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['2', '1'])
 })
 
 journey('a closed point leads to another one, or back to the mall', async ({ app, demo }) => {

@@ -1,5 +1,4 @@
 import { pickupDeliver, pickupOrder } from '@/api/pickup'
-import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -8,15 +7,14 @@ import { tellRefusal } from './tellRefusal'
 
 /** What the staff of a pickup point does with an order. The mall may answer that the point has been closed. */
 export const usePickupMoves = (onClosedPoint: () => void) => {
-  const asking = useBusy()
-  const sending = useOnce('')
+  const { run } = useOnce('')
 
   /** Asks, does it, and tells what the mall says to it. */
-  const move = (question: string, deed: Deed, shownFor?: number) => asking.run(async () => {
+  const move = async (question: string, deed: Deed, shownFor?: number) => {
     if (!await askSeller({ content: L(question) })) return
-    const done = await sending.run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })
+    const done = await run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })
     if (done) msg(done.msg, undefined, shownFor)
-  })
+  }
 
   const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {
     row: orderSn,
