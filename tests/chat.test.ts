@@ -42,14 +42,19 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
 })
 
 journey('sees what is unread, reads it, and takes a talk off the list', async ({ app, mall, demo }) => {
-  const badge = (name: string) => app.page.locator('article', { hasText: name }).locator('.badge').allTextContents()
+  const talks = app.page.locator('[data-page$="chat/list"] article')
+  const badge = (name: string) => talks.filter({ hasText: name }).locator('.badge').allTextContents()
   await app.login('member')
-  await app.open(centre)
-  await app.see('岚电生活电器')
+  await app.open('/')
+  // It is said while the list is read, which doesn't know of it yet.
+  mall.next('chat/storeList', { late: 1500 })
+  await app.tap('消息')
+  await expect.poll(() => callsTo(mall, 'chat/storeList').length).toBe(1)
   await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '您要的风扇到货了' })
+  await app.settle()
   await app.see('您要的风扇到货了')
   expect(await badge('岚电生活电器')).toEqual(['1'])
-  expect(await app.page.locator('article h3').first().textContent()).toBe('岚电生活电器')
+  expect(await talks.locator('h3').first().textContent()).toBe('岚电生活电器')
 
   await app.tap('岚电生活电器')
   await app.seePage(chat)

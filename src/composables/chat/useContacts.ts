@@ -3,7 +3,7 @@ import { computed, onScopeDispose } from 'vue'
 import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { PageQuery } from '@/api/paged'
 import { usePagedList } from '@/composables/usePagedList'
-import { onShow } from '@/shell'
+import { onShow, useIsLeft } from '@/shell'
 import { globalSocketIO } from '@/utils/globalSocket'
 import type { Answer } from '@/utils/request'
 
@@ -19,7 +19,7 @@ interface ContactSide {
 /** A side's conversations, the latest first. The app's own chat connection keeps them up to date. */
 export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide) => {
   let socket: Socket | null = null
-  let isLeft = false
+  const isLeft = useIsLeft()
   /** For each page the last message before it. */
   const cursors: (number | undefined)[] = []
 
@@ -53,7 +53,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
       drop(contact[key])
       rows.value.unshift(contact)
       // The list that is on its way doesn't know of it yet.
-      if (state.value === 'first_loading') void reload()
+      if (state.value === 'first_loading' || state.value === 'loading') void reload()
     },
     unread_num_change({ unreadNum, ...who }: { unreadNum: number, storeId?: number, memberId?: number }) {
       for (const row of rows.value) if (isOf(row, who[key])) row.receiveMsgNumber = unreadNum
@@ -73,14 +73,13 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
       globalSocketIO.initSocket()
     }
     const connection = await globalSocketIO.getSocket()
-    if (isLeft || connection === socket) return
+    if (isLeft() || connection === socket) return
     socket = connection
     for (const [event, listener] of Object.entries(listeners)) socket?.on(event, listener)
     if (socket?.connected) listeners.connect()
     sendStoreIds()
   }
   onScopeDispose(() => {
-    isLeft = true
     // The connection itself goes on, and others listen to it.
     for (const [event, listener] of Object.entries(listeners)) socket?.off(event, listener)
   })

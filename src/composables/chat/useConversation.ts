@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io-client'
 import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery } from '@/api/helpdesk'
-import { networkType, useMissingPart } from '@/shell'
+import { networkType, useIsLeft, useMissingPart } from '@/shell'
 import type { Answer } from '@/utils/answer'
 import { L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
@@ -52,21 +52,22 @@ export const useConversation = (side: ChatSide) => {
   const isLoadIcon = ref(false)
   let hasMoreLog = true
   let enableScroll = false
-  let isLeft = false
   /** Something may have been said that isn't here. */
   let isBehind = false
   let socket: Socket | undefined
+  const isLeft = useIsLeft()
 
-  const emit = (event: string, fields: Fields = {}, ...acknowledge: ((answer: never) => void)[]) =>
-    void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
-
-  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => {
+  /** False without a connection: what waited for one would go out when nobody reckons with it any more. */
+  const emit = (event: string, fields: Fields, ...acknowledge: ((answer: never) => void)[]) => {
     if (!socket?.connected) return false
-    emit('send_msg', { ...side.partners(), msgType, msg: body })
+    socket.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
     return true
-  })
-  /** Whether the message got through; if not, the user is told. */
+  }
+
+  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType, msg: body }))
+  /** Whether the message got through; if not, the user is told. Who has left while a picture was stored has given it up. */
   const sendMsg = async (msgType: MsgType, body: object) => {
+    if (isLeft()) return false
     void networkType().then((type) => type === 'none' && giveUp())
     const isSent = await send(msgType, body)
     if (!isSent) msg(L('消息发送失败，请检查网络后重试'))
@@ -76,7 +77,7 @@ export const useConversation = (side: ChatSide) => {
   /** Tells the other side which of these have been read. */
   const changeMsgState = (messages: ChatMessage[]) => {
     const unread = messages.filter((message) => !isOwn(message) && message.msgState === 2)
-    if (unread.length && socket?.connected) emit('read_msg', { msgIds: unread.map(({ msgId }) => msgId).join() })
+    if (unread.length) emit('read_msg', { msgIds: unread.map(({ msgId }) => msgId).join() })
   }
 
   const show = (messages: DrawnMessage[]) => {
@@ -87,7 +88,7 @@ export const useConversation = (side: ChatSide) => {
   /** The newest first. Undefined when it was lost on the way. */
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(ifLost)
-    if (!answer || isLeft) return undefined
+    if (!answer || isLeft()) return undefined
     return answer.state === 200 ? (answer.data ?? []).map(readMessage).reverse() : []
   }
 
@@ -166,7 +167,7 @@ export const useConversation = (side: ChatSide) => {
 
   const initSocket = async () => {
     const connection = await InnerSocketInstance(role === 1 ? 'member' : 'vendor').getSocket()
-    if (isLeft) return void connection.close()
+    if (isLeft()) return void connection.close()
     socket = connection
     socket.on('connect', () => {
       side.introduce(connection)
@@ -185,7 +186,6 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const closeSocket = () => {
-    isLeft = true
     giveUp()
     socket?.close()
   }

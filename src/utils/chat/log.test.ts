@@ -4,13 +4,14 @@ import { readMessage, withEarlier, withLatest } from './log'
 const messages = (...ids: number[]) => ids.map((msgId) => readMessage({ msgId, msgType: 1, msgContent: '', userType: 1, msgState: 2, addTime: '2024-05-01 10:20:30' }))
 const idsOf = (list: { msgId: number }[]) => list.map(({ msgId }) => msgId)
 
-const said = new Date(2024, 4, 1, 10, 20, 30)
+const said = new Date('2024-05-01T02:20:30Z')
 it.each(['2024-05-01 10:20:30', said.getTime(), String(said.getTime()), said.toISOString(), said.toISOString().replace('Z', '+00:00')])('reads the time %s', (addTime) => {
   expect(readMessage({ msgId: 1, msgType: 1, msgContent: '', userType: 1, msgState: 2, addTime: addTime as string }).addTime).toBe('2024-05-01 10:20:30')
 })
 
 it('adds earlier messages once', () => {
   expect(idsOf(withEarlier(messages(5, 4), messages(4, 3, 2)))).toEqual([5, 4, 3, 2])
+  expect(idsOf(withEarlier(messages(4), messages(5, 4, 3)))).toEqual([5, 4, 3])
 })
 
 it.each([

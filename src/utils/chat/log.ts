@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/api/helpdesk'
-import { format, isShowTime, localTime } from '@/utils/common'
+import { format, isShowTime, localTime, onMallClock } from '@/utils/common'
 
 /** A conversation holds its messages with the newest first. */
 export interface DrawnMessage extends ChatMessage {
@@ -10,7 +10,7 @@ export interface DrawnMessage extends ChatMessage {
 /** Live messages may tell their time in another form than the history: in milliseconds, or with its zone. */
 const formatTime = (time: number | string) => {
   const isMoment = Number(time) > 0 || /T.+(Z|[+-]\d\d:\d\d)$/.test(String(time))
-  const date = isMoment ? new Date(Number(time) || time) : localTime(String(time))
+  const date = isMoment ? new Date(onMallClock(Number(time) || Date.parse(String(time)))) : localTime(String(time))
   return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
 }
 
@@ -29,10 +29,10 @@ export const markPauses = (messages: DrawnMessage[]) => messages.forEach((messag
   message.showDiffTime ||= !older || isShowTime(older.addTime, message.addTime)
 })
 
-/** Adds an earlier page. */
+/** Adds an earlier page; live messages may have overtaken some of it. */
 export const withEarlier = (messages: DrawnMessage[], page: DrawnMessage[]) => {
   const known = new Set(messages.map(({ msgId }) => msgId))
-  return [...messages, ...page.filter(({ msgId }) => !known.has(msgId))]
+  return [...messages, ...page.filter(({ msgId }) => !known.has(msgId))].sort((one, other) => other.msgId - one.msgId)
 }
 
 /** Whether something may be missing between these messages and the newest page. Live ones may have come after it. */

@@ -13,7 +13,7 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
 const mallZone = 8 * 3_600_000
 
 /** A moment as the mall's clocks show it, read as `localTime` reads their texts. */
-const onMallClock = (moment: number) => Number(localTime(new Date(moment + mallZone).toISOString())) + moment % 1000
+export const onMallClock = (moment: number) => Number(localTime(new Date(moment + mallZone).toISOString())) + moment % 1000
 
 /** Now, for comparing with `localTime`: right also on a phone that is abroad or whose clock is wrong. */
 export const mallNow = () => onMallClock(serverTime())
