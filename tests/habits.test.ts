@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './journey'
+import { callsTo } from './records'
 import { signIn } from './signIn'
 
 journey('signs in for points once a day; the seventh day in a row earns more', async ({ app, mall }) => {
@@ -7,11 +8,12 @@ journey('signs in for points once a day; the seventh day in a row earns more', a
   const before = member.integral
   await app.login('member 4')
   await app.open('/standard/signIn/signIn')
-  await app.tap('立即签到')
+  await app.tap('立即签到', { times: 8 })
   await app.see('今日已签到')
   await app.see(String(before + 60))
   await app.see('获得积分奖励50')
   expect(member.integral).toBe(before + 60)
+  expect(callsTo(mall, 'activity/doSign')).toHaveLength(1)
 
   // The page is still open when the phone is taken up the next day.
   mall.clock.advance(24 * 3_600_000)

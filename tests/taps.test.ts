@@ -28,6 +28,7 @@ journey('what was turned over stays so, however impatient the finger was', async
   await app.login('member')
   for (const [page, button, call] of [
     [`/standard/product/detail?productId=${known.goods.plain.productId}`, '收藏', 'followProduct/update'],
+    [`/standard/product/detail?productId=${known.goods.seckillUpcoming.productId}`, '提醒我', 'seckill/isRemind'],
     ['/pages/address/list', '[role=radio][aria-checked=false]', 'changeDefaultAddress'],
     ['/standard/notice/receivingSet', '[role=switch]', 'isReceive'],
   ] as const) {

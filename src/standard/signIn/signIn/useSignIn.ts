@@ -50,7 +50,11 @@ export const useSignIn = () => {
       find: async (refusal) => !refusal && foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
       change: 'memberChanged',
     })
-    if (done) msg(done.msg)
+    if (done) {
+      msg(done.msg)
+      // It holds before the page has been read anew: the next tap would only be refused.
+      activity.value = { ...activity.value!, isSign: 2 }
+    }
     await initData()
   }
 
