@@ -27,15 +27,20 @@ interface Wishes {
   payTip: (result: PayResult) => unknown
   /** Takes failed and cancelled payments, too. By itself the member is told of them, and tries again. */
   takesFailures?: boolean
-  /** Reads again what is to be paid: it may have been paid in a web page, or before the login was renewed. */
+  /** Finds out by itself whether the mall has heard of what the provider calls a success. */
+  confirmsItself?: boolean
+  /** Reads, or orders, what is to be paid. */
   getPayInfo?: () => unknown
   /** Asks the mall whether the money has arrived; undefined when that can't be told. Keeps anybody from paying twice. */
-  isPaid?: () => Promise<boolean | undefined>
-  /** Where a new cashier would have a new number: keeps this one until it is known that nothing will be paid on it. */
-  begun?: BegunPayment
+  isPaid: () => Promise<boolean | undefined>
+  /** Keeps the payment until its end is known. */
+  begun: BegunPayment
 }
 
 const returnTime = 2000
+/** The provider knows of the money before the mall does: then the mall is asked a few times. */
+const asksForNews = 6
+const askPause = 1500
 
 /** Without a pay password nobody pays with the balance. */
 export const unsetPwdTip = async () => {
@@ -51,21 +56,21 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
 /**
  * What all cashiers share: the methods that they offer, and a payment from the tap to its result.
  *
- *     const cashier = usePayment({ payTip: (result) => … })
+ *     const cashier = usePayment({ payTip: (result) => …, isPaid, begun: begunPayment(paySn, () => ({ paySn })) })
  *     const clickPay = () => cashier.pay((body) => doPay({ ...body, paySn }))
  *
  *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
-export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }: Wishes) => {
+export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, isPaid, begun }: Wishes) => {
   /** `PayDesk` puts its list here. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
   const currentSelect = ref<PayMethodRow>()
   const ableClick = ref(true)
 
-  /** Money may be on its way, or have arrived: the mall is asked before any more is sent. */
-  let mayBePaid = Boolean(begun?.get())
-  let isSending = false
+  /** How often the mall is asked before any more is sent: money may have arrived, or be on its way. */
+  let doubt = begun.get() ? asksForNews : 0
+  let isHeld = false
   let isAtProvider = false
   /** The cashier has led on, or was left: what is reported now comes too late. */
   let isOver = false
@@ -106,38 +111,76 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }:
     return payTip(result)
   }
 
-  /** Whether an earlier payment has settled the matter; also while nobody can tell. */
-  const isSettled = async (): Promise<boolean> => {
-    if (!mayBePaid || !isPaid) return false
+  const askMall = async () => {
     const hasArrived = await isPaid()
+    if (hasArrived) begun.forget()
+    return hasArrived
+  }
+  /** Gives the mall time to hear of it. */
+  const askPatiently = async () => {
+    let hasArrived = await askMall()
+    for (; !hasArrived && doubt > 1 && !isOver; doubt -= 1) {
+      await pause(askPause)
+      hasArrived = await askMall()
+    }
+    return hasArrived
+  }
+
+  /** Whether there is nothing more to send: an earlier payment has settled the matter, nobody can tell, or the member has left. */
+  const isSettled = async (): Promise<boolean> => {
+    const hasArrived = doubt > 0 && await askPatiently()
+    if (isOver || hasArrived === false) return isOver
     if (hasArrived) await finish('success')
-    else if (hasArrived === undefined) release(L('订单状态查询失败，请稍后重试'))
-    return hasArrived !== false
+    else release(L('订单状态查询失败，请稍后重试'))
+    return true
   }
 
   /** The end of a payment is unknown: nothing can be tapped until the mall has been asked. */
   const lookUp = async (text?: string) => {
-    mayBePaid = true
+    doubt ||= 1
     showLoading(L('支付结果确认中'), true)
-    if (!await isSettled() && !isOver) release(text)
+    if (!await isSettled()) release(text)
   }
 
-  const payOnPhone = async (row: PayMethodRow, launch: PayLaunchData) => {
+  /** Nobody can tell whether it is paid already. */
+  const isUnknown = ref(false)
+  /** Asks for what is to be paid, unless it is paid already: in a web page, or before the phone ended the app. */
+  const open = async () => {
+    isUnknown.value = false
+    const hasArrived = await askMall()
+    if (isOver) return
+    isUnknown.value = hasArrived === undefined
+    if (isUnknown.value) msg(L('订单状态查询失败，请稍后重试'))
+    else await (hasArrived ? finish('success') : getPayInfo?.())
+  }
+
+  const payOnPhone = async (row: PayMethodRow, launch: PayLaunchData, doubtBefore: number) => {
     isAtProvider = true
     const result = await appPay(row.payMethod, launch)
     isAtProvider = false
-    if (result !== 'success') begun?.forget()
+    if (result === 'success') {
+      isHeld = true
+      showLoading(L('支付结果确认中'), true)
+      if (!confirmsItself) await askPatiently()
+      isHeld = false
+      hideLoading()
+      return finish(result)
+    }
+    // Money has come after a failure, too; not after he has called it off.
+    doubt = result === 'fail' ? 1 : doubtBefore
+    if (!doubtBefore) begun.forget()
     if (result === 'refused') ableClick.value = true
-    else if (result === 'success' || takesFailures) await finish(result)
+    else if (takesFailures) await finish(result)
     else release(result === 'cancel' ? L('已取消支付') : L('支付失败，请重试'))
   }
 
   /** Carries out what the mall has answered to a pay call. */
   const payAction = async (row: PayMethodRow, launch: PayLaunchData) => {
-    mayBePaid = true
+    const doubtBefore = doubt
+    doubt = asksForNews
     // Some cashiers have a number only by now.
-    begun?.keep()
-    if (!launch.actionType) return payOnPhone(row, launch)
+    begun.keep()
+    if (!launch.actionType) return payOnPhone(row, launch, doubtBefore)
     if (launch.actionType !== 'native') return release(L('当前系统暂不支持当前支付方式'))
     release()
     storage.set('isPayStart', true)
@@ -161,29 +204,31 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }:
     isOver = false
     showLoading(L('支付中...'), true)
 
-    // Who has left meanwhile pays nothing.
-    if (await isSettled() || isOver) return
-    begun?.keep()
-    isSending = true
+    if (await isSettled()) return
+    begun.keep()
+    isHeld = true
     const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
-    isSending = false
+    isHeld = false
     if (!answer) return lookUp(L('网络异常，请稍后重试'))
     if (answer.authPayInfo) {
       release(answer.authPayInfo.state === 200 ? L('登录已恢复，请确认订单状态') : undefined)
-      return getPayInfo?.()
+      return open()
     }
     // Browsers send a call again when its connection breaks: a refusal may be the answer to the second one.
     if (answer.state !== 200) {
-      if (await isPaid?.()) return finish('success')
-      if (!mayBePaid) begun?.forget()
+      const hasArrived = await askMall()
+      if (hasArrived) return finish('success')
+      if (hasArrived === false && !doubt) begun.forget()
       return release(answer.msg)
     }
     hideLoading()
-    return isBalance ? finish('success') : payAction(row, answer.data ?? {})
+    if (!isBalance) return payAction(row, answer.data ?? {})
+    begun.forget()
+    return finish('success')
   }
 
   // Whoever left now would see the order as unpaid.
-  onBack(() => isSending)
+  onBack(() => isHeld)
   onUnload(() => {
     isOver = true
     isAtProvider = false
@@ -193,7 +238,7 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }:
     if (!payMethodLoading.value) void isSetPassword()
     if (storage.get('isPayStart')) {
       storage.remove('isPayStart')
-      void getPayInfo?.()
+      void open()
     }
     if (!isAtProvider) return
     // Some payment apps send the user back without a word.
@@ -201,6 +246,6 @@ export const usePayment = ({ payTip, takesFailures, getPayInfo, isPaid, begun }:
     if (isAtProvider && !ableClick.value) await lookUp()
   })
 
-  return { payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, isSetPassword, ableClick, getPayMethod, methodSelect, pay }
+  return { open, isUnknown, payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, isSetPassword, ableClick, getPayMethod, methodSelect, pay }
 }
 export type Cashier = ReturnType<typeof usePayment>

@@ -3,7 +3,7 @@ export const ofMember = [
   'userInfo', 'userCenterData', 'kvr_login_time', 'chatBaseInfo', 'fromurl', 'signCookie',
   'order_keyword', 'his_keyword', 'his_keyword_live', 'hisKvrSearchSv', 'point_his_keyword', 'ts_his_keyword',
   // What pages hand to each other.
-  'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'isPayStart', 'giftBagOrder', 'superOrder', 'rechargeOrder', 'balanceOrder',
+  'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'isPayStart', 'begunPayments',
 ] as const
 
 /** The application for a store: it outlives the end of a login, looks itself whose it was, and goes with the account. */

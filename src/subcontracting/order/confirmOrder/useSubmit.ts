@@ -72,17 +72,17 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
   }
 
   /** Money for this balance may be on its way: then its cashier opens once more. */
-  const isBeingPaid = async () => {
-    const { orderSn, paySn } = begunPayment<{ orderSn: string, paySn: string }>('balanceOrder').get() ?? {}
-    if (!paySn || orderSn !== order.route.orderSn || (await getPayResultInfo(paySn))?.payState === 3) return false
+  const isBeingPaid = async (orderSn: string) => {
+    const { paySn } = begunPayment<{ paySn?: string }>(orderSn).get() ?? {}
+    if (!paySn || (await getPayResultInfo(paySn))?.payState === 3) return false
     await queryPayState(paySn)
     return true
   }
 
   /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. A balance is just submitted anew. */
   const mayOrderAnew = async () => {
-    if (await isBeingPaid()) return false
-    if (!order.sent || order.route.orderSn) return true
+    if (order.route.orderSn) return !await isBeingPaid(order.route.orderSn)
+    if (!order.sent) return true
     const found = order.sent.paySn ? { data: { paySn: order.sent.paySn } } : await find(order.sent)
     if (found === undefined) {
       msg(L('网络异常，请稍后重试'))

@@ -1,6 +1,6 @@
 import type { PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
-import { events, goBack, hideLoading, onShow, onUnload, replacePage, showLoading, stack, useMove } from '@/shell'
+import { events, goBack, hideLoading, onShow, onUnload, replacePage, showLoading, stack, useIsLeft, useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
@@ -21,7 +21,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
   const move = useMove()
   let payResultLoading = false
   let resultRouting = false
-  let isLeft = false
+  const isLeft = useIsLeft()
 
   const stopPayResultLoading = () => {
     if (payResultLoading) hideLoading()
@@ -32,10 +32,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     showLoading(L('支付结果确认中'), true)
   }
   onShow(() => payResultLoading && startPayResultLoading())
-  onUnload(() => {
-    isLeft = true
-    stopPayResultLoading()
-  })
+  onUnload(stopPayResultLoading)
 
   const openOrders = (state: number) => move(() => replacePage('/subcontracting/order/list', { state }), 1000)
 
@@ -60,14 +57,14 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
 
   /** The provider may know of the money before the mall does: then the mall is asked a few times. */
   const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
-    if (resultRouting || isLeft) return
+    if (resultRouting || isLeft()) return
     resultRouting = true
     startPayResultLoading()
-    for (let retry = 0; !isLeft; retry++) {
+    for (let retry = 0; !isLeft(); retry++) {
       const result = await getPayResultInfo(paySn)
       const payState = result?.payState
       const room = Number(result?.liveId) || liveId
-      if (isLeft) return
+      if (isLeft()) return
       if (room > 0 || result?.isLiveOrder) {
         end()
         return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))

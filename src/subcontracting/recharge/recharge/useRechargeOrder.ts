@@ -20,9 +20,8 @@ const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1,
  * also when the answer that told its number was lost: nobody pays twice.
  */
 export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
-  /** An unpaid recharge that the page was opened for keeps its number anyway. */
-  const begun = begunPayment('rechargeOrder', () => unpaid.rechargeSn ? undefined : order)
-  let order: Order = !unpaid.rechargeSn && begun.get() || { ...unpaid }
+  const begun = begunPayment<Order>(unpaid.rechargeSn ?? 'recharge', () => order.rechargeSn ? order : undefined)
+  let order: Order = begun.get() ?? { ...unpaid }
   let lastTry: 'lost' | 'refused' | 'begun' | undefined
 
   const findLost = async () => {
@@ -64,9 +63,6 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
   }
 
   /** The next recharge is another one. */
-  const finish = () => {
-    order = { ...unpaid }
-    begun.forget()
-  }
+  const finish = () => void (order = { ...unpaid })
   return { begun, send, isPaid, finish }
 }

@@ -1,0 +1,119 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
+import type { App } from './app'
+import { journey } from './journey'
+import { callsTo, orderOf } from './records'
+import type { Who } from './session'
+
+interface Cashier {
+  /** The way there from the app's start. */
+  enter: (app: App, mall: Mall) => Promise<unknown>
+  call: string
+  button?: string
+  who?: Who
+  /** What somebody sees whose money has arrived. */
+  paid: string
+}
+
+const confirmBalance = async (app: App, mall: Mall, name: 'presaleBalance' | 'ladderBalance') => {
+  const order = orderOf(mall, name)
+  const { goodsId, productId, num } = order.lines[0]!
+  await app.open('/subcontracting/order/confirmOrder', { goodsId, productId, numbers: num, ifcart: 2, orderSn: order.orderSn })
+  await app.tap('去付尾款')
+}
+
+const cashiers: Record<string, Cashier> = {
+  'an order': { call: 'orderPay/doPay', paid: '交易成功', enter: (app, mall) => app.open('/subcontracting/order/pay', { paySn: orderOf(mall, 'toPay').paySn }) },
+  'the balance of a presale': { call: 'orderPay/doPay', paid: '交易成功', enter: (app, mall) => confirmBalance(app, mall, 'presaleBalance') },
+  'the balance of a ladder group': { call: 'orderPay/doPay', paid: '交易成功', enter: (app, mall) => confirmBalance(app, mall, 'ladderBalance') },
+  'a points order': {
+    call: 'orderPay/doPay',
+    paid: '支付成功!',
+    async enter(app) {
+      await app.open('/standard/point/order/list', { state: 1 })
+      await app.tap('立即支付')
+    },
+  },
+  'a paid membership': {
+    call: 'memberSuper/pay/doPay',
+    paid: '您已成功购买年卡',
+    async enter(app, mall) {
+      const isOpen = mall.superOrders.length > 0
+      await app.open('/standard/super/index')
+      await app.tap('立即开通')
+      await app.tap('立即支付')
+      if (!isOpen) return
+      // Money for it may be on its way.
+      await app.tap('取消原订单')
+      await app.see('支付结果确认中，请稍后重试')
+      await app.tap('支付原订单')
+    },
+  },
+  'the promoters\' gift pack': { call: 'spreader/pay/doPay', paid: '青铜推手', enter: (app) => app.open('/extra/tshou/tsGift/giftPay') },
+  'a recharge': {
+    call: 'balanceRecharge/recharge',
+    button: '确认充值',
+    paid: '充值成功',
+    async enter(app) {
+      await app.open('/pages/balance/balance')
+      await app.tap('充值')
+      await app.tap('100')
+    },
+  },
+  'the fee of a new store': {
+    who: 'member 23',
+    call: 'seller/pay/registerPay',
+    paid: '恭喜，您的店铺已开通',
+    async enter(app) {
+      await app.open('/vendor/switch/storeEntry')
+      await app.tap('去付款')
+    },
+  },
+}
+
+/** Pays in the provider's app, which never reports back. */
+const payElsewhere = async (app: App, { button = '立即支付' }: Cashier) => {
+  await app.phone((phone) => void (phone.payResult = 'silent'))
+  await app.tap('微信支付')
+  await app.tap(button)
+}
+
+for (const [what, cashier] of Object.entries(cashiers)) {
+  journey(`${what} is paid once, though the phone ended the app and the mall hears of the money late`, async ({ app, mall, demo }) => {
+    const { balance } = mall.members[0]!
+    const calls = () => callsTo(mall, cashier.call).length
+    await app.login(cashier.who ?? 'member')
+    await app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
+    await cashier.enter(app, mall)
+    await payElsewhere(app, cashier)
+    const ordered = () => app.phone(({ payments }) => (payments[0]?.orderInfo as { prepayid: string } | undefined)?.prepayid)
+    await expect.poll(ordered).toBeTruthy()
+    const paySn = (await ordered())!
+    const numbers = mall.payments.length
+
+    // The app begins at its home.
+    await cashier.enter(app, mall)
+    await payElsewhere(app, cashier)
+    await wait(500)
+    demo.act('paid', { paySn })
+    await app.see(cashier.paid)
+    expect(calls()).toBe(1)
+    expect(mall.payments).toHaveLength(numbers)
+    expect(mall.members[0]!.balance).toBe(balance + (what === 'a recharge' ? 100 : 0))
+  })
+}
+
+for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']) {
+  journey(`who comes back to the cashier hears that ${what} was paid while the phone ended the app`, async ({ app, mall }) => {
+    const cashier = cashiers[what]!
+    await app.login(cashier.who ?? 'member')
+    await cashier.enter(app, mall)
+    await payElsewhere(app, cashier)
+    await expect.poll(() => mall.payments.at(-1)!.state).toBe(1)
+    await app.reload()
+    await app.see(cashier.paid)
+    // The next one is another payment.
+    expect(await app.storage('begunPayments')).toEqual([])
+  })
+}
