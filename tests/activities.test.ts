@@ -36,6 +36,29 @@ journey('joins a team that others have opened, and not one\'s own', async ({ app
   expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
+journey('who comes too late for a team or for the last piece sees that it is gone', async ({ app, mall }) => {
+  const activityOf = (name: 'groupRunning' | 'seckillRunning') => mall.activities.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!
+  await app.login('member')
+  await open(app, 'groupRunning')
+  await app.tap('查看更多>')
+  await app.tap('去参团', { by: '阿May' })
+  await app.tap('参加拼团>')
+  const group = activityOf('groupRunning')
+  if (group.promotionType === 102) group.teams = group.teams.filter(({ spellTeamId }) => spellTeamId !== 9003)
+  await app.tap('去参团', { by: '购买数量' })
+  await app.tap('确定', { by: '商品促销信息发生变化' })
+  await app.tap('查看更多>')
+  await app.see('正在拼单')
+  await app.seeNot('阿May')
+
+  await open(app, 'seckillRunning')
+  await app.tap('立即秒杀')
+  const seckill = activityOf('seckillRunning')
+  if (seckill.promotionType === 104) seckill.sold = seckill.stock
+  await app.tap('立即秒杀', { by: '购买数量' })
+  await app.see('已抢完')
+})
+
 journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall, demo }) => {
   await app.login('member')
   reschedule(mall, 'seckillUpcoming', 600, 1200)
