@@ -27,7 +27,7 @@ export const useReceiveCoupon = <Coupon extends AnyCoupon>(settle: (coupon: Coup
       msg(isReceived ? L('领取成功!') : text)
       if (isReceived && Number(coupon.couponType) === 3) drawn.value = data
     } finally {
-      if (isReceived !== false) events.emit('couponReceived')
+      events.emit('couponReceived')
       await settle(coupon, isReceived)
     }
   }, coupon.couponId)

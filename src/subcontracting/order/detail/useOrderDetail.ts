@@ -25,9 +25,11 @@ export const useOrderDetail = (orderSn: string) => {
   const allData = computed(() => data.value && closeExpired(data.value))
 
   const getOrderDetail = async () => {
-    if (!data.value) showLoading(L('加载中'))
+    const isFirst = !data.value
+    if (isFirst) showLoading(L('加载中'))
     await load()
-    hideLoading()
+    // Later on it may be a deed's that shows.
+    if (isFirst) hideLoading()
     stopPullDownRefresh()
   }
 
