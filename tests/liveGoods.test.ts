@@ -76,6 +76,8 @@ journey('a fan writes what the lucky bag asks for, wins, and finds the prize', a
   const liveId = known.lives.onAir
   demo.act('startBag', { liveId: String(liveId), follow: '1', comment: '新品大卖', seconds: '600' })
   await app.login('member 5')
+  // For a phone that is a day ahead it would be over.
+  await app.page.clock.setSystemTime(Date.now() + 86_400_000)
   await app.open(room, { live_id: liveId })
   await app.tap('福袋')
   await app.tap('点击关注参与')

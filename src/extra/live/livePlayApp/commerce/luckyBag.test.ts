@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { LuckyBag } from '@/api/liveRoom'
 import { countdownText, hasWon, joinText, secondsLeft } from './luckyBag'
 
 const bag = (own: Partial<LuckyBag>): LuckyBag => ({ bagId: 1, ...own })
 const now = new Date(2026, 0, 1, 12, 0, 0).getTime()
+beforeAll(() => void vi.useFakeTimers({ now }))
+afterAll(() => void vi.useRealTimers())
 
 test.each<[Partial<LuckyBag>, string]>([
   [{ bagEndTime: now + 75_900 }, '01:15'],
@@ -11,7 +13,7 @@ test.each<[Partial<LuckyBag>, string]>([
   [{ endTime: '2026-01-01 13:30:00' }, '90:00'],
   [{ bagEndTime: 'soon', remainTime: 75 }, '01:15'],
   [{ bagEndTime: now - 1000, remainingSeconds: 75 }, '00:00'],
-])('%o leaves %s', (own, text) => expect(countdownText(secondsLeft(bag(own), now))).toBe(text))
+])('%o leaves %s', (own, text) => expect(countdownText(secondsLeft(bag(own)))).toBe(text))
 
 const idle = { isFollow: false, commentSent: false, joining: false, joined: false }
 const both = { hasTask: 1, taskContent: '1,2' }

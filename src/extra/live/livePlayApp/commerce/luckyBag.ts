@@ -1,18 +1,19 @@
 import type { LuckyBag } from '@/api/liveRoom'
-import { localTime } from '@/utils/common'
+import { serverTime } from '@/shell'
+import { localTime, mallNow } from '@/utils/common'
 
-/** Of a time in seconds or milliseconds, or as a text in local time. */
-const endOf = (time: LuckyBag['bagEndTime']) => {
+/** Milliseconds until a moment in seconds or milliseconds, or until a text of the mall's clock. */
+const timeTo = (time: LuckyBag['bagEndTime']) => {
   const number = Number(time)
-  if (number > 0) return number < 1e11 ? number * 1000 : number
-  return localTime(String(time ?? ''))?.getTime()
+  if (number > 0) return (number < 1e11 ? number * 1000 : number) - serverTime()
+  const end = localTime(String(time ?? ''))
+  return end && end.getTime() - mallNow()
 }
 
 /** Whole seconds until the draw; the end time counts before the seconds that the mall has told. */
-export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag, now = Date.now()) => {
-  const end = endOf(bagEndTime || endTime)
-  const left = end === undefined ? Number(remainingSeconds ?? countdown ?? remainTime) || 0 : (end - now) / 1000
-  return Math.max(0, Math.floor(left))
+export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag) => {
+  const left = timeTo(bagEndTime || endTime) ?? 1000 * (Number(remainingSeconds ?? countdown ?? remainTime) || 0)
+  return Math.max(0, Math.floor(left / 1000))
 }
 
 /** Minutes and seconds; an hour and a half reads 90:00. */
