@@ -9,7 +9,7 @@ vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'ch
 const openConfirmation = vi.hoisted(() => vi.fn())
 vi.mock('@/composables/useOrderCheck', () => ({ useConfirmation: () => openConfirmation }))
 vi.mock(import('@/shell'), async (shell) => ({
-  ...await shell(), toast: vi.fn(), useMissingPart: () => ({ report: () => {}, clear: () => {} }),
+  ...await shell(), toast: vi.fn(), useMissingPart: () => ({ report: () => {}, clear: () => {} }), useIsLeft: () => () => false,
 }))
 
 const cart = (buyNum: number) => ({
@@ -50,6 +50,14 @@ test('two quick taps on "+" are one change', async () => {
   void liveCart.changeBuyNum(line!, 1)
   await vi.waitFor(() => expect(open.room.cart.totalNum).toBe(3))
   expect(vi.mocked(changeNum).mock.calls).toEqual([[{ cartId: 1, number: 3, cartScene: 'normal' }]])
+})
+
+test('after a refusal the cart shows what the mall holds: another phone may have emptied it', async () => {
+  const liveCart = await enter()
+  vi.mocked(changeNum).mockResolvedValue({ state: 255, msg: '购物车中没有该商品', data: {} as CartData })
+  vi.mocked(cartList).mockResolvedValue(good({ storeCartGroupList: [] } as unknown as CartData))
+  void liveCart.changeBuyNum(liveCart.cartItems[0]!, 1)
+  await vi.waitFor(() => expect(open.room.cart.totalNum).toBe(0))
 })
 
 const cut = { state: 267, msg: '', data: { state: 6, stateValue: '每人限购1件', limitAdjusted: 'TRUE' } }

@@ -7,10 +7,11 @@ import { isTicked } from '@/components/cart/lines'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { useConfirmation } from '@/composables/useOrderCheck'
-import { hideLoading, modal, showLoading } from '@/shell'
+import { modal, useIsLeft } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
 import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
@@ -21,6 +22,7 @@ export const useLiveCart = () => {
   const room = useLiveRoom()
   const store = useStore()
   const openConfirmation = useConfirmation()
+  const isLeft = useIsLeft()
   const part = computed<LiveCartPart>(() => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
     return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
@@ -62,20 +64,21 @@ export const useLiveCart = () => {
   const deliveryMethod = computed(() => storeInfo.value ? deliveryMethodOf(storeInfo.value) : 1)
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
   const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
-  const { isBusy: checkingOrder, run: runCheckout } = useBusy()
+  const { isBusy: checkingOrder, run: runCheckout } = useBusy(L('加载中'))
   const checkoutDisabled = computed(() => !checkedItems.value.length || deliveryDiff.value > 0 || checkingOrder.value)
   watch([cartItems, checkoutDisabled], () => void (room.cart = summaryOf(cartItems.value, checkoutDisabled.value)), { flush: 'sync' })
 
   const { isBusy: isChanging, run: runChange } = useBusy()
   let change: Promise<unknown> | undefined
-  /** One change at a time: a tap meanwhile does nothing. */
+  /** One change at a time: a tap meanwhile does nothing. Whatever comes of it, the cart shows what the mall holds: it may have changed on another phone. */
   const requestChange = (call: (scene: CartPart) => Promise<Answer<CartData>>) => {
     if (isChanging.value) return
+    const asked = partKey.value
     change = runChange(async () => {
-      const { state, msg: text, data } = await call(getSceneParams())
-      msg(text)
-      if (state !== 200) return
-      if (Array.isArray(data?.storeCartGroupList)) cart.value = data
+      const answer = await call(getSceneParams()).catch(ifLost)
+      msg(answer ? answer.msg : L('网络异常，请稍后重试'))
+      const isWhole = answer?.state === 200 && Array.isArray(answer.data?.storeCartGroupList)
+      if (isWhole && asked === partKey.value) cart.value = answer.data
       else await refreshLiveCart()
     })
   }
@@ -115,13 +118,11 @@ export const useLiveCart = () => {
   }
   const refreshAndCheck = () => runCheckout(async () => {
     await change
-    showLoading(L('加载中'), true)
     const complaint = await goCheck().catch((error: unknown) => {
       room.logError('live_cart_checkout', error)
       return L('购物车结算失败，请稍后重试')
     })
-    hideLoading()
-    msg(complaint)
+    if (!isLeft()) msg(complaint)
   })
 
   return reactive({
