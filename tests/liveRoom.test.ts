@@ -4,6 +4,7 @@ import { liveRoom } from '../demo/rules/media'
 import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
+import { callsTo } from './records'
 import { signIn } from './signIn'
 
 const path = '/extra/live/livePlayApp'
@@ -111,6 +112,19 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
   await expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })
   await app.see('恭喜抽中福袋')
+})
+
+journey('an anchor who is followed while his room is read again stays followed', async ({ app, mall }) => {
+  await app.login('member 3')
+  await app.open(path, { live_id: onAir })
+  await app.see('观看')
+  for (const { liveId } of mall.lives) mall.next('live/playingPage', { late: 2500, data: { liveId: String(liveId) } })
+  await swipe(app, -450)
+  await app.page.waitForTimeout(700)
+  await app.tap('关注', { now: true })
+  await app.settle()
+  expect(callsTo(mall, 'followAuthor')).toHaveLength(1)
+  await app.seeNot('关注')
 })
 
 journey('a guest who follows a friend\'s link and wants to talk logs in, and is back in the room', async ({ app, mall }) => {

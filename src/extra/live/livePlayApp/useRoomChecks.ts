@@ -1,7 +1,6 @@
-import { liveDetail } from '@/api/live'
 import type { RoomDetail } from '@/api/liveRoom'
-import { logError } from './log'
 import type { Moments } from './moments'
+import { readRoom } from './readRoom'
 import { isReplayReady, markEnded, type Room } from './roomState'
 import type { LiveSocket } from './useLiveSocket'
 import { isGood } from './useRoomQueue'
@@ -17,11 +16,11 @@ export const steps = [1000, 3000, 5000, 8000, 12_000, 15_000, 16_000]
 export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }: Rooms, { tell }: Moments, socket: LiveSocket) => {
   const reading = new Map<number, Promise<RoomDetail | undefined>>()
 
-  const readLatest = async ({ live_id: liveId }: Room, retryCount: number) => {
-    const answer = await liveDetail<RoomDetail>(liveId).catch((error: unknown) => logError('room_state_check', error))
+  const readLatest = async (room: Room, retryCount: number) => {
+    const answer = await readRoom(room, 'room_state_check')
     const detail = answer && isGood(answer) && answer.data || undefined
     const { liveState, playState } = detail ?? {}
-    console.warn('[live state check][app]', { liveId, responseState: answer?.state, liveState, playState, retryCount, checkedAt: new Date().toISOString() })
+    console.warn('[live state check][app]', { liveId: room.live_id, responseState: answer?.state, liveState, playState, retryCount, checkedAt: new Date().toISOString() })
     return detail
   }
   /** All who ask at one time share the answer. */

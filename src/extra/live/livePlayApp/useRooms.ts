@@ -1,12 +1,12 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
-import { liveDetail } from '@/api/live'
 import type { RoomDetail } from '@/api/liveRoom'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Entry } from './entry'
 import { logError } from './log'
 import type { Moments } from './moments'
+import { readRoom } from './readRoom'
 import { applyRoomDetail, createLiveQueueItem, playCandidate, setRoomState, type Room } from './roomState'
 import { newRooms, windowOf } from './roomWindow'
 import type { LiveSocket } from './useLiveSocket'
@@ -44,15 +44,12 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   }
 
   /** Reads a room, whatever is known of it. What it shows may stay meanwhile. */
-  const getLiveInfo = async (room: Room, isShown = false): Promise<void> => {
+  const getLiveInfo = async (room: Room, isShown = false) => {
     const reads = ++room.reads
-    const { isFollow } = room.liveDetail
     room.recheck = undefined
     if (!isShown) setRoomState(room, 'loading_request', L('直播加载中...'))
-    const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError('room_detail', error))
+    const answer = await readRoom(room, 'room_detail')
     if (!liveList.value.includes(room) || room.reads !== reads) return
-    // The answer may not know yet that its anchor was followed.
-    if (room.liveDetail.isFollow !== isFollow) return getLiveInfo(room, isShown)
     if (answer && isGood(answer) && answer.data) {
       showDetail(room, answer.data)
     } else if (room.roomStatus !== 'playable') {
