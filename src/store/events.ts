@@ -44,10 +44,5 @@ declare module '@/shell/events' {
     /** The home's carousel of lives comes into sight, or goes. */
     'swiperLiveVisibilityChange': boolean
     'closeSwiperLivePopup': undefined
-
-    /** What a reader has done with an article: read it, liked it or no longer, changed the number of its comments. */
-    'updateView': { videoId: number | string }
-    'updateLike': { videoId: number | string, isLiked: boolean }
-    'updateComment': { videoId: number | string, count: number }
   }
 }

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
 import { useWorkDeletion } from '@/extra/component/useWorkDeletion'
-import { events, modal, onShow, replacePage, useMove, usePage } from '@/shell'
+import { modal, onShow, replacePage, useMove, usePage } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
@@ -17,7 +17,7 @@ const readArticle = async (id: string) => {
   return answer.state === 267 ? { ...answer, state: 200, data: answer.msg } : answer
 }
 
-/** An article, and what its reader or author does about it. Its author's list hears of it. */
+/** An article, and what its reader or author does about it. */
 export const useArticle = () => {
   const { query } = usePage()
   const { index, roleType } = query
@@ -25,11 +25,6 @@ export const useArticle = () => {
 
   const article = ref<WorkDetail>()
   const move = useMove()
-
-  const countView = async () => {
-    const answer = await updateClickNum(video_id).catch(ifLost)
-    if (answer?.state === 200) events.emit('updateView', { videoId: video_id })
-  }
 
   /** The author may mend what the mall doesn't show. */
   const offerEdit = async (content: string, more = {}) => {
@@ -50,11 +45,14 @@ export const useArticle = () => {
       return move(back, 1000)
     }
     article.value = found
-    if (state === 2) void countView()
+    if (state === 2) void updateClickNum(video_id).catch(ifLost)
   }
   const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
   let reading = load()
-  const reload = () => void (reading = load())
+  let deeds: Promise<unknown> = Promise.resolve()
+  /** What is read waits for what is being done, and the other way round: neither knows of the other yet. */
+  const reload = () => void (reading = deeds.then(load))
+  const act = (run: (found: WorkDetail) => unknown) => void (deeds = Promise.all([deeds, reading.then(() => run(article.value!))]))
   // What a guest saw doesn't tell what the member likes.
   watch(() => useStore().loginSessionVersion, reload)
 
@@ -63,17 +61,11 @@ export const useArticle = () => {
   onShow(() => void (wasAway && reload()))
   const expectReturn = () => void (wasAway = true)
 
-  /** The article that stays: one that is still on its way would put back what is done to the one before. */
-  const latest = () => reading.then(() => article.value!)
-
   const likeWork = useWorkLike()
-  const like = async () => {
-    const { videoInfo } = await latest()
-    if (await likeWork(videoInfo, video_id)) events.emit('updateLike', { videoId: video_id, isLiked: Boolean(videoInfo.isLike) })
-  }
+  const like = () => act(({ videoInfo }) => likeWork(videoInfo, video_id))
 
   const followAuthor = useFollow(() => article.value ? [article.value.authorInfo] : [])
-  const follow = async () => followAuthor((await latest()).authorInfo)
+  const follow = () => act(({ authorInfo }) => followAuthor(authorInfo))
 
   const deleteWork = useWorkDeletion()
   const remove = async () => {

@@ -35,8 +35,7 @@ export const useAuthor = (author_id: string) => {
     const isSure = await modal({ title: L(title), content, confirmText: L(confirmText ?? '确定'), showCancel: Boolean(confirmText) })
     if (!isSure || !confirmText) return
     const done = await run({ send: applyToPublish, find: () => foundIn(authorPage(), ({ permissionState }) => permissionState === 1, '') })
-    if (!done) return
-    msg(done.msg)
+    msg(done?.msg)
     await getAuthorInfo()
   }
   return { authorInfo, hasFailed, getAuthorInfo, readSettings, hasVideos, hasLives, follow, tell }
