@@ -187,6 +187,7 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
 })
 
 journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app, mall, anotherPhone }) => {
+  app.expectError(/ERR_EMPTY_RESPONSE/)
   const shop = mall.promoters.find(({ memberId }) => memberId === promoter)!
   const before = [...shop.productIds]
   await app.login(`member ${promoter}`)
@@ -210,6 +211,8 @@ journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app
   await app.back()
   await app.see('店内商品：8')
   await app.sweep('木野 三人位皮沙发')
+  // The shop tells whether it was done.
+  mall.next('spreaderStore/update', { drop: true })
   await app.tap('删除')
   await app.see('店内商品：7')
   await app.seeNot('木野 三人位皮沙发')

@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { searchSpreaderGoods, spreaderGoods, updateSpreaderStore } from '@/api/spreader'
+import { searchSpreaderGoods, spreaderGoods } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
-import { useBusy } from '@/composables/useBusy'
 import { useChange } from '@/composables/useChange'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { useOwnShop } from '../../component/useOwnShop'
 import { sortOf } from './sorting'
 import { useChoice } from './useChoice'
 
@@ -62,16 +62,14 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
     clear()
   }
 
-  const { run } = useBusy()
-  const addToShop = (productIds: Id[]) => run(async () => {
+  const updateShop = useOwnShop()
+  const addToShop = async (productIds: Id[]) => {
     if (!productIds.length) return msg(L('请选择商品'))
-    const answer = await updateSpreaderStore(productIds.join(), true)
-    msg(answer.msg)
-    if (answer.state !== 200) return
+    if (!await updateShop(productIds, true)) return
     isCheck.value = false
     for (const goods of goodsList.value) if (productIds.includes(goods.productId)) goods.isJoinStore = true
     clear()
-  }, productIds.join())
+  }
   return {
     current, isRotate, labelList, labelIdx, isCheck, goodsList, state, isEmpty, loadMore,
     tmpCheckState, checkAll, isTicked, tick, tickAll, changeSort, changeLabel, toggleCheck, addToShop,
