@@ -44,11 +44,15 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   await app.see('回复@林晓')
   // Within the same second a second text counts as a slip of the finger.
   await app.page.waitForTimeout(1000)
-  mall.next('comment/reply', { drop: true })
+  mall.next('comment/reply', { drop: true, late: 1000 })
   await app.type('赶快发表你的评论吧~', '自己找到了')
   await app.page.keyboard.press('Enter')
+  // Who writes on meanwhile keeps it.
+  const field = app.page.getByPlaceholder('赶快发表你的评论吧~')
+  await field.fill('谢谢')
   await app.settle()
   await app.see('自己找到了')
+  expect(await field.inputValue()).toBe('谢谢')
   expect(mall.comments).toHaveLength(written + 2)
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 

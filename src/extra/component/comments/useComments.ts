@@ -74,9 +74,11 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     if (!input_val.value.trim() || lastSend === second()) return
     lastSend = second()
     if (!store.hasLogin) return askLogin()
-    if (!await (replyInfo.value ? reply(replyInfo.value) : publish())) return
-    input_val.value = ''
-    replyInfo.value = undefined
+    const [text, target] = [input_val.value, replyInfo.value]
+    if (!await (target ? reply(target) : publish())) return
+    // Who has written on meanwhile keeps it.
+    if (input_val.value === text) input_val.value = ''
+    if (replyInfo.value === target) replyInfo.value = undefined
     return true
   })
 
