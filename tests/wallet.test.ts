@@ -154,20 +154,33 @@ journey('takes no other withdrawal for the one whose answer was lost, whatever t
   expect(amounts()).toEqual([100, 100, ...known])
 })
 
-journey('finds a withdrawal whose answer was lost also from abroad', async ({ app, mall }) => {
+journey('sees what another phone has left to withdraw, and finds the withdrawal in which the phone ended the app, also from abroad', async ({ app, mall }) => {
   const known = mall.withdrawals.length
-  app.expectError(/applyWithdraw/)
+  const confirm = async () => {
+    await app.tap('申请提现')
+    await app.type('请输入平台支付密码', password)
+    await app.tap('确定')
+  }
   await app.login('member')
   await app.open('/pages/balance/outputDo')
   await app.tap('请选择提现账号')
   await app.tap('linxiao@example.com')
-  await app.type('提现金额', '67')
+  await app.type('提现金额', '5000')
+  mall.members[0]!.balance = 100
+  await confirm()
+  await app.hear('余额不足')
+  await app.tap('关闭')
   await app.tap('申请提现')
-  await app.type('请输入平台支付密码', password)
-  mall.next('cash/log/applyWithdraw', { drop: true })
-  await app.tap('确定')
+  await app.see('剩余可提现金额不足')
+  await app.type('提现金额', '67')
+  await app.see('账户可用余额 ￥100.00')
+
+  mall.next('cash/log/applyWithdraw', { late: 5000 })
+  await confirm()
+  await expect.poll(() => mall.withdrawals.length).toBe(known + 1)
+  await app.reload()
   await app.hear('￥67 提交成功')
-  expect(mall.withdrawals).toHaveLength(known + 1)
+  await app.seePage('/pages/balance/outputList')
 }, () => ({ timezoneId: 'Asia/Tokyo' }))
 
 journey('sets up where withdrawals go', async ({ app, mall }) => {

@@ -4,10 +4,12 @@ import { applyWithdraw, verifyPwd, withdrawal, withdrawals, type WithdrawAccount
 import { useOnce } from '@/composables/useOnce'
 import { replacePage, serverTime, useMove } from '@/shell'
 import { L } from '@/utils/base'
+import { begunPayment } from '@/utils/begunPayment'
 import { isMadeSince, msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-interface Application { account: WithdrawAccount, cashAmount: string, payPwd: string }
+/** An application on its way, and the withdrawals that were there before it: the mall may date them by the minute alone. */
+interface Sent { accountCode: WithdrawAccount['accountCode'], cashAmount: string, sentAt: number, before?: Id[] }
 
 /** The newest withdrawals; undefined while the mall can't be asked. */
 const readNewest = async () => {
@@ -15,46 +17,63 @@ const readNewest = async () => {
   return lists.some(({ state }) => state !== 200) ? undefined : lists.flatMap(({ data }) => data?.list ?? [])
 }
 
-/** Whether the mall has a withdrawal of this amount to this account that wasn't there before, applied for since then; undefined while it can't be asked. */
-const isApplied = async ({ account, cashAmount }: Application, since: number, before: { cashId: Id }[] = []) => {
+/** Whether the application has reached the mall; undefined while it can't be asked. */
+const isApplied = async ({ accountCode, cashAmount, sentAt, before = [] }: Sent) => {
   const rows = await readNewest()
   if (!rows) return undefined
-  const known = new Set(before.map(({ cashId }) => cashId))
-  const row = rows.find((other) => !known.has(other.cashId) && Number(other.cashAmount) === Number(cashAmount) && isMadeSince(other.applyTime, since))
+  const row = rows.find(({ cashId, ...other }) => !before.includes(cashId) && Number(other.cashAmount) === Number(cashAmount) && isMadeSince(other.applyTime, sentAt))
   if (!row) return false
   const { state, data } = await withdrawal(row.cashId)
   // Nobody has two accounts of a kind.
-  return state === 200 ? (data.receiveType === 'ALIPAY') === (account.accountCode === 'ALIPAY') : undefined
+  return state === 200 ? (data.receiveType === 'ALIPAY') === (accountCode === 'ALIPAY') : undefined
 }
 
 /** Applies for a withdrawal, once, with the pay password of the popup. */
 export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
   const { run } = useOnce()
+  let sent: Sent | undefined
+  const begun = begunPayment('withdrawal', () => sent)
 
-  return async (application: Application) => {
-    const { account: { accountId, accountName, accountNumber }, cashAmount, payPwd } = application
-    // The mall may date them by the minute alone: what is there already isn't this one. An application waits 3 s for them at most.
+  const succeed = (text: string) => {
+    begun.forget()
+    msg(text)
+    popup.value?.close()
+    move(() => replacePage('/pages/balance/outputList'), 1000)
+  }
+  /** What is found may be the application before the one that was just typed, of another amount. */
+  const foundText = ({ cashAmount }: Sent) => `￥${cashAmount} ${L('提交成功')}`
+
+  /** The phone may have ended the app before the answer came. */
+  const lookUp = async () => {
+    const earlier = begun.get()
+    if (earlier && await isApplied(earlier).catch(ifLost)) succeed(foundText(earlier))
+  }
+  void lookUp()
+
+  return async ({ account, cashAmount, payPwd }: { account: WithdrawAccount, cashAmount: string, payPwd: string }) => {
+    const { accountId, accountName, accountNumber, accountCode } = account
+    // An application waits 3 s for them at most.
     const reading = Promise.race([readNewest().catch(ifLost), pause(3000)])
     const check = await verifyPwd(payPwd)
     if (check.state !== 200) return msg(check.msg)
 
-    const before = await reading || undefined
-    let since = 0
+    const before = (await reading || undefined)?.map(({ cashId }) => cashId)
+    const application: Sent = { accountCode, cashAmount, sentAt: 0, before }
     const send = () => {
-      since = serverTime()
       // Whoever has closed it wants nothing more.
-      return Boolean(popup.value?.isOpen) && applyWithdraw({ accountId, accountName, accountNumber, cashAmount, payPwd })
+      if (!popup.value?.isOpen) return false
+      application.sentAt = serverTime()
+      sent = application
+      begun.keep()
+      return applyWithdraw({ accountId, accountName, accountNumber, cashAmount, payPwd })
     }
-    // What is found may be the application before this one, of another amount.
-    const find = async () => {
-      const isFound = await isApplied(application, since, before)
-      return isFound && { msg: `￥${cashAmount} ${L('提交成功')}` }
+    const find = async () => await isApplied(application) && { msg: foundText(application) }
+    const refused = ({ msg: text }: { msg: string }) => {
+      begun.forget()
+      msg(text)
     }
-    const done = await run({ send, find })
-    if (!done) return
-    msg(done.msg)
-    popup.value?.close()
-    move(() => replacePage('/pages/balance/outputList'), 1000)
+    const done = await run({ send, find, refused })
+    if (done) succeed(done.msg)
   }
 }
