@@ -72,11 +72,19 @@ const cashiers: Record<string, Cashier> = {
   },
 }
 
-/** Pays in the provider's app, which never reports back. */
-const payElsewhere = async (app: App, { button = '立即支付' }: Cashier) => {
-  await app.phone((phone) => void (phone.payResult = 'silent'))
+/** Pays in the provider's app, which by itself never reports back. */
+const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' = 'silent') => {
+  await app.phone((phone, value) => void (phone.payResult = value), result)
   await app.tap('微信支付')
   await app.tap(button)
+}
+
+/** The mall hears of a payment only when the journey says so. */
+const holdBackNews = (app: App) => app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
+const paidNumber = async (app: App) => {
+  const ordered = () => app.phone(({ payments }) => (payments[0]?.orderInfo as { prepayid: string } | undefined)?.prepayid)
+  await expect.poll(ordered).toBeTruthy()
+  return (await ordered())!
 }
 
 for (const [what, cashier] of Object.entries(cashiers)) {
@@ -84,12 +92,10 @@ for (const [what, cashier] of Object.entries(cashiers)) {
     const { balance } = mall.members[0]!
     const calls = () => callsTo(mall, cashier.call).length
     await app.login(cashier.who ?? 'member')
-    await app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
+    await holdBackNews(app)
     await cashier.enter(app, mall)
     await payElsewhere(app, cashier)
-    const ordered = () => app.phone(({ payments }) => (payments[0]?.orderInfo as { prepayid: string } | undefined)?.prepayid)
-    await expect.poll(ordered).toBeTruthy()
-    const paySn = (await ordered())!
+    const paySn = await paidNumber(app)
     const numbers = mall.payments.length
 
     // The app begins at its home.
@@ -115,5 +121,19 @@ for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']
     await app.see(cashier.paid)
     // The next one is another payment.
     expect(await app.storage('begunPayments')).toEqual([])
+  })
+}
+
+for (const what of ['a paid membership', 'the fee of a new store']) {
+  journey(`${what} shows as paid, though the mall hears of the money after the phone`, async ({ app, mall, demo }) => {
+    const cashier = cashiers[what]!
+    await app.login(cashier.who ?? 'member')
+    await holdBackNews(app)
+    await cashier.enter(app, mall)
+    await payElsewhere(app, cashier, 'pay')
+    const paySn = await paidNumber(app)
+    await wait(1000)
+    demo.act('paid', { paySn })
+    await app.see(cashier.paid)
   })
 }

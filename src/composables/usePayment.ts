@@ -205,7 +205,8 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     showLoading(L('支付中...'), true)
 
     if (await isSettled()) return
-    begun.keep()
+    // An old number whose payment is refused is given up an hour after it was begun, however often he tries.
+    if (!begun.get()) begun.keep()
     isHeld = true
     const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
     isHeld = false
