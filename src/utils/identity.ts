@@ -1,5 +1,5 @@
 import { changeRole, type LoginResult } from '@/api/frontLogin'
-import { currentRoute, replaceAll, resume } from '@/shell'
+import { replaceAll, resume, stack } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
 import { hasStore } from '@/store/session'
 import { getLoginClient, msg } from './common'
@@ -8,9 +8,9 @@ import { applicationPage, sellerHome } from './role'
 
 /** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. Who has left the page no longer wants it. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
-  const path = currentRoute()?.path
+  const page = stack.at(-1)
   const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
-  if (currentRoute()?.path !== path) return undefined
+  if (stack.at(-1) !== page) return undefined
   if (answer.state !== 200) return void msg(answer.msg)
   return answer.data
 }
