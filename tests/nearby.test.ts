@@ -68,6 +68,16 @@ journey('same-city goods go where the buyer has last said, though the phone or a
   await app.back({ now: true })
   await app.settle()
   expect(await app.storage('area_variant')).toMatchObject({ way: 'address' })
+
+  // What the map showed before the last word isn't taken for it.
+  await app.tap('.location button')
+  await app.tap('重新定位')
+  await app.settle()
+  mall.next('place/around', { late: 1500 })
+  await app.type('搜索地点', '书店')
+  await app.tap('确定', { now: true })
+  await app.seePage('/pages/index/index')
+  expect(await app.storage('area_variant')).toMatchObject({ way: 'choose', name: expect.stringContaining('书店') })
 })
 
 journey('a goods with specs, from the shelf to the sheet of the cart', async ({ app, mall }) => {
