@@ -198,6 +198,34 @@ journey('asks for the right to publish, is granted it, and changes the own profi
   await app.seePage('/extra/user/my')
 })
 
+journey('who goes back while an upload is on its way has changed nothing: neither an article nor his own picture', async ({ app, mall }) => {
+  const leave = async (goBack: () => Promise<void>) => {
+    const stored = app.page.waitForResponse(/oss\/front\/upload/)
+    await goBack()
+    await (await stored).finished()
+    await app.seePage('/extra/user/my')
+    await app.page.waitForTimeout(500)
+  }
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('重新编辑', { by: mall.works.find(({ videoId }) => videoId === known.works.refused)!.videoName })
+  await app.tap('.remove')
+  mall.next('oss/front/upload', { late: 2500 })
+  await app.pick(['2/9(必填)', '从相册选择'], picture)
+  await app.tap('发布', { now: true })
+  await leave(async () => {
+    await app.back({ now: true })
+    await app.tap('确定', { now: true })
+  })
+
+  await app.tap('编辑资料')
+  mall.next('oss/front/upload', { late: 2500 })
+  await app.pick(['设置头像', '从相册选择'], picture)
+  await app.see('上传中')
+  await leave(() => app.back({ now: true }))
+  expect([...callsTo(mall, 'editVideo'), ...callsTo(mall, 'author/updateInfo')]).toEqual([])
+})
+
 journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
@@ -208,6 +236,15 @@ journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
   await app.tap('确定')
   await app.see('动态(13)')
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
+
+  // One more is deleted on another phone.
+  const { videoName } = mall.works.find(({ videoId }) => videoId === known.works.refused)!
+  mall.works = mall.works.filter(({ videoId }) => videoId !== known.works.refused)
+  await app.tap('重新编辑', { by: videoName })
+  await app.see('作品不存在')
+  await app.back()
+  await app.see('动态(12)')
+  await app.seeNot(videoName)
 })
 
 journey('shows an author\'s reader the views and likes that he adds', async ({ app, mall }) => {

@@ -13,12 +13,14 @@ import { useLinkedGoods } from './useLinkedGoods'
 export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => void) => {
   const selectLabel = ref<Label>()
   const { selGoods, keep, delGoods } = useLinkedGoods()
+  const none = selGoods.value
 
   const { data: stored, hasFailed, load } = useAnswer(() => ownWork(videoId!), {
     onData: (work) => {
       const { labelId, labelName, goodsList = [] } = work
       selectLabel.value = { labelId, labelName }
-      keep(goodsList)
+      // Once the phone has ended the app, they may be chosen before the work has been read.
+      if (selGoods.value === none) keep(goodsList)
       fill(work)
     },
   })

@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
 import { useBusy } from '@/composables/useBusy'
@@ -23,7 +22,6 @@ const findPublished = (work: WorkToSend) => {
 export const useWorkSaving = (videoId: string | undefined, faults: () => [isThere: boolean, text: string][], workToSend: () => WorkToSend | Promise<WorkToSend | undefined>) => {
   const { run } = useBusy()
   const { run: runOnce, isBusy: isSending } = useOnce('')
-  const isSaved = ref(false)
   const returnToAuthor = useAuthorReturn()
 
   const send = frequentyleClick(() => run(async () => {
@@ -37,15 +35,13 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
       find: async () => !videoId && await findPublished(work) && {},
     })
     if (!done) return
-    isSaved.value = true
     msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
     returnToAuthor(1000)
   }))
   const publish = () => {
-    if (isSaved.value) return
     const [, fault] = faults().find(([isThere]) => isThere) ?? []
     if (fault) msg(L(fault))
     else send()
   }
-  return { publish, isSending, isSaved }
+  return { publish, isSending }
 }
