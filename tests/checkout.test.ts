@@ -97,6 +97,36 @@ journey('who goes back before the order is sent stays where he went', async ({ a
   expect(submits(mall)).toBe(0)
 })
 
+journey('who closes the choice of specs while the mall still decides about it isn\'t led to an order', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.withTwoSpecs)
+  await app.tap('立即购买')
+  mall.next('goods/productInfo', { late: 1500 })
+  await app.tap('黑色')
+  await app.tap('立即购买', { now: true })
+  await app.back({ now: true })
+  expect(await app.path()).toBe('/standard/product/detail')
+  expect(callsTo(mall, 'orderOperate/check')).toEqual([])
+})
+
+journey('an order that was on its way when the phone ended the app isn\'t made a second time unasked', async ({ app, mall }) => {
+  app.expectError(/ERR_/)
+  const ordered = newOrders(mall)
+  await buyNow(app, known.goods.plain)
+  mall.next('orderOperate/submit', { late: 3000 })
+  await app.tap('提交订单')
+  await expect.poll(() => ordered().length).toBe(1)
+  await app.reload()
+  for (const answer of ['取消', '重新下单']) {
+    expect(ordered().length).toBe(1)
+    await app.tap('提交订单')
+    await app.see('之前的订单已提交')
+    await app.tap(answer)
+  }
+  await app.seePage(cashier)
+  expect(ordered().length).toBe(2)
+})
+
 journey('more than may be bought is lowered to what may', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.orderLimited, numbers: 3 })
@@ -182,7 +212,7 @@ journey('an order costs what showed at the tap, or is confirmed anew', async ({ 
   expect(ordered()).toMatchObject([{ deliverMethod: 3 }])
 })
 
-journey('goods that come or go on another phone, and a spent coupon, are told before anything is ordered', async ({ app, mall }) => {
+journey('goods that come or go on another phone, a spent coupon and another receiver are told before anything is ordered', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.withReviews, 799)
   await app.login('member')
@@ -201,6 +231,11 @@ journey('goods that come or go on another phone, and a spent coupon, are told be
     await app.see(sum)
     expect(ordered()).toEqual([])
   }
+  mall.addresses.find(({ addressId }) => addressId === 1)!.memberName = '林小晓'
+  await app.tap('提交订单')
+  await app.hear('收货地址已更新')
+  await app.see('林小晓')
+  expect(ordered()).toEqual([])
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(ordered()).toMatchObject([{ sums: { total: 759 } }])
@@ -315,7 +350,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
   // Changed meanwhile, it would be a second order: only the buyer can want that.
   await app.type('订单备注', '轻放')
   await app.tap('提交订单')
-  await app.see('修改前的订单已提交')
+  await app.see('之前的订单已提交')
   await app.tap('取消')
   await app.type('订单备注', '')
   await app.tap('提交订单')

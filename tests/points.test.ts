@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
+import { pointsId } from '../demo/seed/points'
 import { journey } from './journey'
 import { signIn } from './signIn'
 
@@ -126,6 +127,14 @@ journey('tells a new price before the order, and what is missing of the buyer\'s
   await app.tap('继续下单')
   await app.seePage('/standard/point/product/confirm_order')
   await app.see('12.00')
+
+  // Who pays all in points goes on doing so.
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
+  mall.pointsGoods.find(({ goodsId }) => pointsId(goodsId) === known.points.pointsOnly.goodsId)!.integralPrice += 300
+  await app.tap('提交订单')
+  await app.tap('继续下单')
+  await app.seePage('/standard/point/order/list')
+  expect(mall.pointsOrders[0]).toMatchObject({ integral: 1500, cash: 0 })
 
   await app.open('/standard/point/product/confirm_order', { productId: known.points.virtual.productId, number: 1 })
   await app.tap('提交订单')

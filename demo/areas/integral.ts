@@ -125,11 +125,11 @@ export const endpoints: Endpoints = {
     const { goods, offer, product } = findPoints(mall, data.productId)
     if (!member || product.stock < Number(data.number)) refuse('商品库存不足')
     if (offer.change === 5) refuse('商品促销信息发生变化', 267, { state: 5, stateValue: '商品促销信息发生变化' })
-    const { cashPrice } = offer
+    const { cashPrice, integralPrice } = offer
     const isNew = offer.change === 7
     // The next one who asks is shown the new price.
     if (isNew) Object.assign(offer, { cashPrice: cashPrice + 3, change: undefined })
-    if (isNew || Number(data.cashPrice) !== cashPrice) {
+    if (isNew || Number(data.cashPrice) !== cashPrice || Number(data.integralPrice) !== integralPrice) {
       refuse('商品价格发生变化', 267, {
         state: 7, stateValue: '以下商品价格发生变化', productList: [{ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price: offer.cashPrice }],
       })

@@ -10,3 +10,7 @@ export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?
 
 /** What tells one address from another: an edited one is a new one. */
 export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })
+
+/** Whether a parcel would reach the same person at the same place: an address may have been edited on another phone. */
+export const isSameReceiver = (one: MemberAddress, other: MemberAddress) =>
+  (['memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress'] as const).every((field) => (one[field] || '') === (other[field] || ''))

@@ -1,6 +1,6 @@
 import { addressList } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
-import { getPreferredAddress } from '@/components/checkout/addresses'
+import { getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage, storage } from '@/shell'
@@ -8,6 +8,7 @@ import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { areaOfAddress } from '@/utils/deliveryArea'
+import { topShowType } from './order'
 import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 
@@ -26,7 +27,20 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     if (!(order.sent?.paySn && isUnchanged(order))) void confirmOrder(order.allData ? 2 : 1)
   }
   const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })
-  const getAddressList = () => renew(load(storeId && String(storeId) || undefined))
+  const ofStore = storeId && String(storeId) || undefined
+  const getAddressList = () => renew(load(ofStore))
+
+  const { data: newest, load: readNewest } = useAnswer(addressList, { isExtra: true })
+  /** Before an order: whether it goes where it shows. What the mall doesn't tell holds nobody up. */
+  const isAsShown = async () => {
+    const shown = order.orderAddress
+    if (!shown || !topShowType(order).hasAddress || !await readNewest(ofStore)) return true
+    const now = newest.value!.list.find(({ addressId }) => String(addressId) === String(shown.addressId))
+    if (!now || isSameReceiver(now, shown)) return true
+    msg(L('收货地址已更新，请确认后再提交'))
+    void getAddressList()
+    return false
+  }
 
   useChange(['addressChanged'], getAddressList)
   const operateAddress = () =>
@@ -41,5 +55,5 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     void confirmOrder(2)
   }
 
-  return { hasFailed, chooseAddress, getAddressList, changeAddress, operateAddress }
+  return { hasFailed, chooseAddress, getAddressList, isAsShown, changeAddress, operateAddress }
 }

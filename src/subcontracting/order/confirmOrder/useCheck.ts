@@ -1,6 +1,5 @@
-import { ref } from 'vue'
 import { checkOrder, type OrderCheckException, type OrderCheckPass } from '@/api/business'
-import { useLeave } from '@/shell'
+import { useIsLeft, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -28,14 +27,7 @@ interface CheckOptions {
 /** The mall's check just before the order: whether all can still be had as it is shown. */
 export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (data: OrderCheckException, text?: string) => void) => {
   const leave = useLeave()
-  const isOver = ref(false)
-
-  const endOrder = (text: string) => {
-    if (isOver.value) return
-    isOver.value = true
-    msg(text)
-    void leave(1500)
-  }
+  const isLeft = useIsLeft()
 
   /** Gives the answer when all is well; else the buyer has been told why not. */
   const testConfirmOrder = async ({ checkOnly = false, autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
@@ -50,17 +42,20 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
     const answer = await checkOrder(body) as CheckAnswer
     // Whatever there is to decide, the page behind it shows the newest sum.
     await whenCalculated()
+    if (isLeft()) return undefined
     const { state, data, msg: text } = answer
     if (state === 200) {
       order.checkId = data?.checkId
       if (autoAdjustLimitQuantity && data?.effectiveNumber) order.route.numbers = Number(data.effectiveNumber)
       return data ?? {}
     }
-    if (isNothingLeft(answer)) endOrder(data?.stateValue || text)
-    else if (state !== 267) msg(text)
+    if (isNothingLeft(answer)) {
+      msg(data?.stateValue || text)
+      void leave(1500)
+    } else if (state !== 267) msg(text)
     else if (checkOnly) msg(data?.stateValue || text, 'error')
     else showException(data, text)
     return undefined
   }
-  return { isOver, testConfirmOrder }
+  return { testConfirmOrder }
 }

@@ -24,16 +24,16 @@ export const useCheckout = (query: Record<string, string | undefined>, exception
   const sameCity = useSameCity(desk, address)
   const saleArea = useSaleArea(desk, showException)
   const closedStore = useClosedStore(desk, () => closedNotice.value?.open())
-  const { isOver, testConfirmOrder } = useCheck(desk, showException)
+  const { testConfirmOrder } = useCheck(desk, showException)
   const freeGoods = useFreeGoods(desk, testConfirmOrder)
-  const { submitOrder, goNext } = useSubmit(desk, { closedStore, testConfirmOrder, isServed: saleArea.isServed, operateAddress: address.operateAddress })
+  const { submitOrder, goNext } = useSubmit(desk, { closedStore, testConfirmOrder, isServed: saleArea.isServed, address })
   const { delNext } = useDecision(desk, { exception, testConfirmOrder, submit: goNext })
 
   void address.getAddressList()
   const hasFailed = computed(() => [desk, address, sameCity].some((part) => part.hasFailed.value))
 
   const submitState = computed(() =>
-    !isOver.value && !saleArea.restrictFlag.value && Boolean(order.allData) && submitStateVar(order).submitState)
+    !saleArea.restrictFlag.value && Boolean(order.allData) && submitStateVar(order).submitState)
 
   return { desk, found, hasFailed, address, sameCity, saleArea, closedStore, freeGoods, submitState, submitOrder, goNext, delNext }
 }

@@ -1,6 +1,7 @@
 import { checkedCarts, emptyInvalid } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import type { useOrderException } from '@/composables/useOrderCheck'
+import { useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -18,6 +19,7 @@ interface Helpers {
 /** The ways on that the buyer is offered when something stands against the order. */
 export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, testConfirmOrder, submit }: Helpers) => {
   const { run } = useBusy(L('加载中'))
+  const move = useMove()
 
   const buyLess = async () => {
     if (await testConfirmOrder({ checkOnly: true, autoAdjustLimitQuantity: true })) await confirmOrder(1)
@@ -36,7 +38,7 @@ export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, tes
   const delNext = async (state: number) => {
     if (state === 6) await run(buyLess)
     else if (state === 15) await run(leaveOut)
-    else if (await run(dropInvalid)) submit()
+    else if (await run(dropInvalid)) move(submit)
   }
   return { delNext }
 }

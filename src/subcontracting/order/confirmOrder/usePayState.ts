@@ -1,6 +1,5 @@
-import { onScopeDispose } from 'vue'
 import { readPayInfo } from '@/api/business'
-import { hideLoading, modal, replacePage, useMove } from '@/shell'
+import { hideLoading, modal, replacePage, useIsLeft, useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -11,14 +10,10 @@ const pollPause = 200
 /** Follows an accepted order until it can be paid, and opens its cashier. */
 export const usePayState = (order: Order, operateAddress: () => void) => {
   const move = useMove()
-  let isLeft = false
-  onScopeDispose(() => void (isLeft = true))
+  const isLeft = useIsLeft()
 
   /** Goes on to one of the order pages; the confirmation is over then. */
-  const moveOn = (name: string, query: Record<string, unknown>) => {
-    isLeft = true
-    move(() => replacePage(`/subcontracting/order/${name}`, query))
-  }
+  const moveOn = (name: string, query: Record<string, unknown>) => move(() => replacePage(`/subcontracting/order/${name}`, query))
 
   const fail = async (text: string) => {
     hideLoading()
@@ -37,7 +32,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
   /** Tells "failed" when the mall couldn't make the order after all. */
   const queryPayState = async (paySn: string): Promise<'failed' | void> => {
     const answer = await getPayInfo(paySn)
-    if (isLeft) return
+    if (isLeft()) return
     if (answer.state === 267) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
     if (answer.state === 261) {
       await offerAddresses(answer.msg)
@@ -55,7 +50,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
       return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId, balanceOf: order.route.orderSn })
     }
     await pause(pollPause)
-    return isLeft ? undefined : queryPayState(paySn)
+    return isLeft() ? undefined : queryPayState(paySn)
   }
 
   /** Whether an accepted order has come to nothing. */
@@ -64,5 +59,5 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     return state === 261 || state === 200 && data?.dealState === 2
   }
 
-  return { isLeft: () => isLeft, moveOn, queryPayState, hasFailed }
+  return { queryPayState, hasFailed }
 }

@@ -2,13 +2,14 @@ import { orderDetail, orderList, submitOrder as submit, type OrderCheckPass, typ
 import { useBusy } from '@/composables/useBusy'
 import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
-import { events, hideLoading, modal, onUnload, showLoading } from '@/shell'
+import { hideLoading, modal, showLoading, useIsLeft } from '@/shell'
 import { L } from '@/utils/base'
 import { begunPayment } from '@/utils/begunPayment'
 import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { shownOf } from './groups'
 import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
+import type { useAddress } from './useAddress'
 import type { ClosedStore } from './useClosedStore'
 import type { OrderDesk } from './useOrder'
 import { usePayState } from './usePayState'
@@ -18,17 +19,18 @@ interface Helpers {
   testConfirmOrder: () => Promise<OrderCheckPass | undefined>
   /** Whether all goods are sent to the chosen address. */
   isServed: () => Promise<boolean>
-  operateAddress: () => void
+  address: ReturnType<typeof useAddress>
 }
 
 /** From a tap on the button to the cashier: one order, with the goods and at the sum that the buyer has seen. */
-export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { closedStore, testConfirmOrder, isServed, operateAddress }: Helpers) => {
-  const { isLeft, queryPayState, hasFailed } = usePayState(order, operateAddress)
-  const { isBusy, run } = useBusy(L('正在提交订单'))
-  onUnload(() => isBusy.value && hideLoading())
+export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { closedStore, testConfirmOrder, isServed, address }: Helpers) => {
+  const { queryPayState, hasFailed } = usePayState(order, address.operateAddress)
+  const { run } = useBusy(L('正在提交订单'))
+  const isLeft = useIsLeft()
 
-  /** The overlay makes room for a question. */
+  /** The overlay makes room for a question. Who has left is asked nothing. */
   const ask = async (question: () => Promise<boolean>) => {
+    if (isLeft()) return false
     hideLoading()
     const goesOn = await question()
     if (goesOn) showLoading(L('正在提交订单'), true)
@@ -50,10 +52,11 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     body.checkId = order.checkId
     return submit(body)
   }
-  const { readEarlier, find, send } = useSentOrder({
+  const { readEarlier, find, send, wantsAnother } = useSentOrder({
     list: () => orderList({ shopType: Number(order.goodsData[0]!.shopType), time: 0, state: '', current: 1, pageSize: 10 }),
     detail: (orderSn) => orderDetail({ orderSn }),
     submit: submitChecked,
+    change: 'orderChanged',
   })
 
   /** Takes the order that went out to its cashier, from wherever it has stopped. */
@@ -64,7 +67,6 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       if (data === false) order.sent = undefined
       if (!data) return
       sent.paySn = data.paySn
-      events.emit('orderChanged')
       closedStore.syncO2oClosedInfo(data)
     }
     if (await passClosedStore() && await queryPayState(sent.paySn) === 'failed') order.sent = undefined
@@ -79,7 +81,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return true
   }
 
-  /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. A balance is just submitted anew. */
+  /** A balance is just submitted anew. */
   const mayOrderAnew = async () => {
     if (order.route.orderSn) return !await isBeingPaid(order.route.orderSn)
     if (!order.sent) return true
@@ -89,11 +91,9 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       return false
     }
     if (!found || await hasFailed(found.data.paySn)) return true
-    if (!order.route.isCart) {
-      return ask(() => modal({ title: L('提示'), content: L('修改前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') }))
-    }
+    if (!order.route.isCart) return ask(wantsAnother)
     // Its goods have left the cart: there is nothing to order anew.
-    const isPaidNow = await ask(() => modal({ title: L('提示'), content: L('修改前的订单已提交，不能再修改。'), confirmText: L('去支付') }))
+    const isPaidNow = await ask(() => modal({ title: L('提示'), content: L('之前的订单已提交，不能再修改。'), confirmText: L('去支付') }))
     if (isPaidNow) await queryPayState(found.data.paySn)
     return false
   }
@@ -110,8 +110,8 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     const reading = readEarlier()
     // A balance is checked by being calculated: what the buyer has just decided about would come up again.
     const isSettled = isChecked && Boolean(order.route.orderSn)
-    const [isCalculated, isGood] = await Promise.all([isSettled || confirmOrder(2), isChecked || check()])
-    if (!isCalculated || !isGood || !await isServed() || isLeft()) return
+    const found = await Promise.all([isSettled || confirmOrder(2), isChecked || check(), address.isAsShown()])
+    if (!found.every(Boolean) || !await isServed() || isLeft()) return
     if (shownOf(order) !== shown) return msg(L('订单金额已更新，请确认后再提交'))
     if (!await passClosedStore()) return
     const body = submitBody(order)

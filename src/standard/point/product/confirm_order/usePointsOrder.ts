@@ -24,6 +24,9 @@ export interface PointsDesk {
   remark: string
 }
 
+/** Who has said nothing pays as much in points as he can. */
+const mostPoints = ({ integralList = [], integralAmount }: PointsOrderConfirm) => integralList.at(-1) || integralAmount
+
 /** A product of the points mall on its way to an order: where it goes, and how much of it is paid in points. */
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
   const order = reactive<PointsDesk>({ route: { productId, number }, isVG: 1, virtualPre: [], useIntegral: 0, remark: '' })
@@ -35,8 +38,8 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
     (useIntegral?: number) => confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral }),
     {
       onData(data) {
-        if (order.allData) order.useIntegral = wanted!
-        else takeFirst(data)
+        if (!order.allData) takeFirst(data)
+        order.useIntegral = wanted ?? mostPoints(data)
         order.allData = data
       },
       // The points and the sum that stand on the page go on counting.
@@ -47,24 +50,27 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
       },
     },
   )
-  const takeFirst = ({ integralList = [], integralAmount, isVirtualGoods, reserveNameList = [] }: PointsOrderConfirm) => {
-    order.useIntegral = integralList.at(-1) || integralAmount
+  const takeFirst = ({ isVirtualGoods, reserveNameList = [] }: PointsOrderConfirm) => {
     order.isVG = isVirtualGoods
     order.virtualPre = reserveNameList.map((field) => ({ ...field, reserveValue: '' }))
   }
-  /** Works the order out, perhaps with other points. */
-  const confirmOrder = (useIntegral = order.allData && order.useIntegral) => {
+  const workOut = (useIntegral?: number) => {
     wanted = useIntegral
     return calculation = calculate(useIntegral)
   }
+  /** Works the order out, perhaps with other points. */
+  const confirmOrder = (useIntegral = order.allData && order.useIntegral) => workOut(useIntegral)
+  /** At a new price who has paid all that he could in points still does: the rest would be asked for in money. */
+  const takeNewPrice = () => {
+    const { useIntegral, allData } = order
+    return workOut(useIntegral && useIntegral === mostPoints(allData!) ? undefined : useIntegral)
+  }
   /** An order waits for it: none goes out with other points than those chosen last. */
-  const isWorkedOut = async () => await calculation || confirmOrder(wanted)
+  const isWorkedOut = async () => await calculation || workOut(wanted)
 
   const { data: book, load: readAddress } = useAnswer(() => addressList(), {
     onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId)),
   })
-  /** Nobody is told that he has no address before the mall has said so. */
-  const isBookRead = async () => Boolean(book.value) || readAddress()
   // It may have been edited or deleted meanwhile.
   useChange(['addressChanged'], readAddress, { onReturn: true })
 
@@ -77,5 +83,5 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
 
   void confirmOrder()
   void readAddress()
-  return { order, hasFailed, book, confirmOrder, isWorkedOut, isBookRead, changeAddress, operateAddress }
+  return { order, hasFailed, book, confirmOrder, takeNewPrice, isWorkedOut, readAddress, changeAddress, operateAddress }
 }

@@ -1,10 +1,11 @@
 import { checkPointsOrder, pointsOrderDetail, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
+import { isSameReceiver } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
 import { handlePreInfo } from '@/components/checkout/reserveFields'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
 import { useSentOrder, type SentOrder } from '@/composables/useSentOrder'
-import { modal, replacePage, useMove } from '@/shell'
+import { replacePage, useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
@@ -22,37 +23,42 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
 })
 
 /** From the button to the cashier, with one order at most: one that has gone out is only followed until the buyer changes it. */
-export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
+export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
   const move = useMove()
-  const { readEarlier, find, send } = useSentOrder({
+  const { readEarlier, find, send, wantsAnother } = useSentOrder({
     list: () => pointsOrderList({ state: '', current: 1, pageSize: 10 }),
     detail: pointsOrderDetail,
     submit: submitPointsOrder,
+    change: 'pointsOrderChanged',
   })
   /** The last one that went out, unless it has come to nothing. */
   let sent: SentOrder<PointsOrderBody> | undefined
-  let isOver = false
 
-  const moveOn = (path: string, query: Record<string, unknown> = {}, after = 0) => {
-    isOver = true
-    move(() => replacePage(path, query), after)
-  }
+  const moveOn = (path: string, query: Record<string, unknown> = {}, after = 0) => move(() => replacePage(path, query), after)
 
   const check = async () => {
     const { productId, cashPrice, integralPrice } = order.allData!.product
     const answer = await checkPointsOrder({ number: order.route.number, productId, cashPrice, integralPrice })
-    if (answer.state === 267) showException(answer.data, answer.msg)
-    else if (answer.state !== 200) msg(answer.msg)
+    if (answer.state === 267) {
+      // Whatever there is to decide, the page behind it shows the newest sum.
+      await takeNewPrice()
+      showException(answer.data, answer.msg)
+    } else if (answer.state !== 200) msg(answer.msg)
     return answer.state === 200
   }
 
   const isFilled = async () => {
     if (order.isVG !== 1) return handlePreInfo(order.virtualPre)
-    if (!order.orderAddress && !await isBookRead()) return false
-    if (!order.orderAddress) msg(L('请设置收货地址'))
-    return Boolean(order.orderAddress)
+    const shown = order.orderAddress
+    // What the mall doesn't tell holds nobody up.
+    if (!await readAddress() && !shown) return false
+    const { orderAddress } = order
+    if (!orderAddress) msg(L('请设置收货地址'))
+    else if (shown && !isSameReceiver(shown, orderAddress)) msg(L('收货地址已更新，请确认后再提交'))
+    else return true
+    return false
   }
 
   const follow = async (paySn: string) => {
@@ -80,16 +86,15 @@ export const useSubmit = ({ order, isWorkedOut, isBookRead }: ReturnType<typeof 
     await follow(underWay.paySn)
   }
 
-  /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. */
   const mayOrderAnew = async () => {
     const made = sent ? Boolean(sent.paySn) || await find(sent) : false
     if (made === undefined) msg(L('网络异常，请稍后重试'))
-    return made ? modal({ title: L('提示'), content: L('修改前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') }) : made === false
+    return made ? wantsAnother() : made === false
   }
 
   /** Orders; `isChecked` when the buyer has just agreed to a new price. */
   const submitOrder = (isChecked = false) => run(async () => {
-    if (isOver || !await isWorkedOut()) return
+    if (!await isWorkedOut()) return
     if (sent && JSON.stringify(sent.body) === JSON.stringify(submitBody(order))) return proceed(sent)
     if (!await mayOrderAnew()) return
     sent = undefined
