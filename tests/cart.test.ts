@@ -154,6 +154,20 @@ journey('only the ordinary cart is managed from the title bar\'s empty end', asy
   await app.see('领券')
 })
 
+journey('a cart that was emptied on another phone shows so, whatever its buyer goes on with', async ({ app, mall }) => {
+  await app.login('member')
+  const others = mall.cartLines.filter(({ memberId }) => memberId !== 1)
+  for (const button of ['增加', '结算']) {
+    const { productId } = goods.withReviews
+    mall.cartLines = [...others, { cartId: 1, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: 799 }]
+    await app.open('/pages/cart/cart')
+    await app.see('鲸语 Pro 主动降噪耳机')
+    mall.cartLines = others
+    await app.tap(button)
+    await app.see('这里空空如也')
+  }
+})
+
 journey('a cart that can\'t be read after an order doesn\'t pass for what is still to be ordered', async ({ app, mall }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')

@@ -14,7 +14,7 @@ const buyNearby = (app: App, mall: Mall, storeId: number) => {
   return buyNow(app, { productId: product!.productId, storeId, mType: 1, numbers: 5 })
 }
 
-journey('an order comes at once, later, or is fetched by a friend', async ({ app, mall }) => {
+journey('an order comes at once, later, or is fetched by a friend, also for a phone abroad', async ({ app, mall }) => {
   await buyNearby(app, mall, known.stores.atTheCentre)
   await app.see('立即配送')
   await app.tap('送达时间')
@@ -36,7 +36,7 @@ journey('an order comes at once, later, or is fetched by a friend', async ({ app
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
-})
+}, () => ({ timezoneId: 'America/Los_Angeles' }))
 
 journey('points pay a part, or none', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.plain, numbers: 2 })
@@ -97,4 +97,24 @@ journey('a mistyped number for the pickup is told before anything is ordered', a
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(mall.orders[0]).toMatchObject({ pickupMobile: '13800000001' })
+})
+
+journey('what is chosen after the phone has ended the app reaches the page that asked for it', async ({ app }) => {
+  const choose = async (question: string, answers: string[], shown: string) => {
+    const asking = await app.path()
+    await app.tap(question)
+    await app.settle()
+    await app.reload()
+    for (const answer of answers) await app.tap(answer)
+    await app.seePage(asking)
+    await app.see(shown)
+  }
+  await buyNow(app, known.goods.plain)
+  await choose('林晓', ['林爸爸'], '青山湖科技城')
+  await choose('发票', ['需要', '个人', '确定'], '个人 商品明细')
+  await app.open('/standard/logistics/logisticsBill', { afsSn: known.afterSales.toSendBack })
+  await choose('请选择物流公司', ['顺丰速运'], '顺丰速运')
+  await app.login('member 7')
+  await app.open('/extra/svideo/svideoRelease')
+  await choose('请选择,最多选择3件商品(选填)', ['青屿 白瓷盖碗', '确认'], '已选商品')
 })
