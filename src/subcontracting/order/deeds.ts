@@ -1,6 +1,5 @@
 import { cancelOrder, deleteOrder, orderDetail, orderList, receiveOrder, type OrderBase } from '@/api/business'
 import type { Id } from '@/api/goods'
-import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal } from '@/shell'
 import { L } from '@/utils/base'
@@ -31,12 +30,9 @@ const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
 
 /** What a buyer does with an order from its card as from its detail. Gives the mall's word when it is done. */
 export const useOrderDeeds = () => {
-  const { run } = useBusy()
-  const sending = useOnce('')
-  const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => (order: OrderBase, question: string) => run(async () => {
-    const isSure = await modal({ title: L('提示'), content: L(question) })
-    return isSure ? sending.run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
-  }, order.orderSn)
+  const { run } = useOnce('')
+  const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => async (order: OrderBase, question: string) =>
+    await modal({ title: L('提示'), content: L(question) }) ? run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
 
   return { receive: settle('receive', receiving), remove: settle('remove', removing) }
 }

@@ -1,5 +1,4 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
-import { useBusy } from '@/composables/useBusy'
 import { countedDeed, useOnce } from '@/composables/useOnce'
 import { modal, useLeave } from '@/shell'
 import { L } from '@/utils/base'
@@ -12,12 +11,14 @@ const underWay = [301, 401, 402, 403, 404]
 /** Asks the buyer, then applies once. */
 export const useSubmit = (application: Application) => {
   const leave = useLeave()
-  const asking = useBusy()
-  const sending = useOnce('')
+  const { run } = useOnce('')
 
-  const send = async () => {
+  return async () => {
+    const complaint = complaintOf(application)
+    if (complaint) return msg(L(complaint), 'none', 500)
+    if (!await modal({ title: L('提示'), content: L('确定退款?') })) return
     const content = applyBody(application)
-    const done = await sending.run({
+    const done = await run({
       content,
       change: 'afterSaleChanged',
       ...countedDeed({
@@ -33,10 +34,4 @@ export const useSubmit = (application: Application) => {
     // Past the choice of the service.
     await leave(0, 2)
   }
-
-  return () => asking.run(async () => {
-    const complaint = complaintOf(application)
-    if (complaint) return msg(L(complaint), 'none', 500)
-    if (await modal({ title: L('提示'), content: L('确定退款?') })) await send()
-  })
 }
