@@ -16,9 +16,13 @@ export const useReceiving = <Group>(
 
   const { run } = useBusy()
   const change = ({ tplCode, isReceive }: NoticeTemplate) => run(async () => {
-    const answer = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 })
-    if (answer.state === 200) await load()
-    else msg(answer.msg)
+    try {
+      const { state, msg: text } = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 })
+      if (state !== 200) msg(text)
+    } finally {
+      // A lost answer may have changed it, too.
+      await load()
+    }
   }, tplCode)
   return { groups, hasFailed, load, change }
 }
