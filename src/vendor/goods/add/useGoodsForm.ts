@@ -2,13 +2,14 @@ import { computed, ref } from 'vue'
 import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type GoodsSaveBody, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
 import { useBusy } from '@/composables/useBusy'
-import { modal, onShow, storage, useIsLeft } from '@/shell'
+import { onShow, storage, useIsLeft } from '@/shell'
 import { L } from '@/utils/base'
 import { readJson } from '@/utils/attempt'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
+import { askSeller } from '../../component/askSeller'
 import { detailsDraft, reserveDraft, specDraft } from '../drafts'
 import { attributeRow, attributeTexts, choose, contentOf, fillForm, freightRow, takeSpecs } from './fillForm'
 import { createForm, sectionsOf } from './goodsForm'
@@ -78,10 +79,8 @@ export const useGoodsForm = (goodsId?: string) => {
   const upToDate = async (body: GoodsSaveBody, isFirstTry: boolean) => {
     const answer = opened && await getGoodsInfo(goodsId!).catch(ifLost)
     if (!opened || answer?.state !== 200) return body
-    if (isFirstTry && contentOf(opened, isSameCity.value) !== contentOf(answer.data, isSameCity.value)) {
-      if (isLeft()) return undefined
-      if (!await modal({ title: L('提示'), content: L('该商品刚被修改过，继续发布将覆盖这些修改，确定继续？') })) return undefined
-    }
+    const isEdited = isFirstTry && contentOf(opened, isSameCity.value) !== contentOf(answer.data, isSameCity.value)
+    if (isEdited && (isLeft() || !await askSeller({ title: L('提示'), content: L('该商品刚被修改过，继续发布将覆盖这些修改，确定继续？') }))) return undefined
     return withPresentStock(body, opened, answer.data)
   }
 
