@@ -51,11 +51,12 @@ journey('same-city goods: specs first, and enough of them for a delivery', async
   // A quick finger gets what it has chosen, too.
   mall.next('goods/productInfo', { late: 800 })
   await app.tap('1千克')
-  await app.tap('加入购物车', { by: '购买数量', now: true })
+  mall.next('cart/add', { late: 800 })
+  await app.tap('加入购物车', { by: '购买数量', now: true, times: 4 })
   await app.seeNot('购买数量')
   await app.tap('去结算')
   await app.seePage('/subcontracting/order/confirmOrder')
-  expect(mall.cartLines.filter(({ liveId }) => liveId === known.lives.sameCity)).toHaveLength(2)
+  expect(mall.cartLines.filter(({ liveId }) => liveId === known.lives.sameCity)).toMatchObject([{ buyNum: 1 }, { buyNum: 1 }])
 })
 
 journey('a guest looks at the goods, and is asked to log in to have them', async ({ app }) => {
