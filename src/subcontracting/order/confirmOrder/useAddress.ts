@@ -18,10 +18,12 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const { storeId } = order.route
   const isDelivery = () => order.o2o_methodType === 3
 
+  /** A same-city store says first how its goods come. */
+  const isStoreKnown = () => !storeId || Boolean(order.storeInfo)
+
   /** Takes the likeliest; a same-city store must deliver there. What the mall has accepted isn't calculated any more. */
   const chooseAddress = () => {
-    // A same-city store says first how its goods come.
-    if (!book.value || storeId && !order.storeInfo) return
+    if (!book.value || !isStoreKnown()) return
     const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
     order.orderAddress = getPreferredAddress(within, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
     if (!(order.sent?.paySn && isUnchanged(order))) void confirmOrder(order.allData ? 2 : 1)
@@ -51,8 +53,8 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     order.orderAddress = address
     storage.set('addressId', address.addressId)
     // The same-city shopping goes on around it.
-    if (isDelivery()) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
-    void confirmOrder(2)
+    if (storeId && order.o2o_methodType !== 2) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
+    if (isStoreKnown()) void confirmOrder(order.allData ? 2 : 1)
   }
 
   return { hasFailed, chooseAddress, getAddressList, isAsShown, changeAddress, operateAddress }
