@@ -3,7 +3,7 @@ import { addressList as readAddresses } from '@/api/address'
 import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
-import { hideLoading, openPage, showLoading, storage, type PhoneError } from '@/shell'
+import { hideLoading, openPage, showLoading, storage, useIsLeft, type PhoneError } from '@/shell'
 import { useLocation } from '@/store/location'
 import { chooseLocationWithPurpose } from '@/utils/app-permission-purpose'
 import { L } from '@/utils/base'
@@ -74,6 +74,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     deliverTo(toAddress(address))
   }
 
+  const isLeft = useIsLeft()
   const chooseArea = async () => {
     const chosen = await chooseLocationWithPurpose('location.goods').catch(({ errMsg }: PhoneError) => {
       if (!errMsg?.includes('cancel')) msg(errMsg || L('选择位置失败'))
@@ -81,6 +82,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     if (!chosen) return
     showLoading(L('定位解析中'))
     const found = await toPlace(chosen).catch(({ message }: Error) => message || L('定位地址解析失败'))
+    if (isLeft()) return
     hideLoading()
     if (typeof found === 'string') msg(found)
     else deliverTo(found)
