@@ -66,6 +66,8 @@ journey('a new customer finds goods, signs in on the way, buys, pays and gets th
   await app.see('待收货')
   await app.tap('确认收货')
   await app.tap('确定')
+  await app.seePage('/subcontracting/order/tradeSuccess')
+  await app.back()
   await app.see('已完成')
   expect(order!.state).toBe(40)
 })
