@@ -119,7 +119,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   /** Gives the mall time to hear of it. */
   const askPatiently = async () => {
     let hasArrived = await askMall()
-    for (; !hasArrived && doubt > 1 && !isOver; doubt -= 1) {
+    for (; hasArrived === false && doubt > 1 && !isOver; doubt -= 1) {
       await pause(askPause)
       hasArrived = await askMall()
     }

@@ -11,7 +11,8 @@ const begunPayments = () => (storage.get<{ since: number }[]>('begunPayments') ?
  * a new one. `current` is what is to be paid now, and is found by any number in it.
  */
 export const begunPayment = <Payment extends object>(key: string, current: () => Payment | undefined = () => undefined) => {
-  const isIt = (payment: object) => Object.values(payment).includes(key)
+  // The mall may write a number as a text, or not.
+  const isIt = (payment: object) => Object.values(payment).some((value) => String(value) === String(key))
   const forget = () => storage.set('begunPayments', begunPayments().filter((payment) => !isIt(payment)))
   return {
     get: () => begunPayments().find(isIt) as Payment | undefined,
