@@ -101,7 +101,7 @@ journey('who closes the choice of specs while the mall still decides about it is
   await app.login('member')
   await app.open('/standard/product/detail', known.goods.withTwoSpecs)
   await app.tap('立即购买')
-  mall.next('goods/productInfo', { late: 1500 })
+  mall.next('goods/productInfo', { late: 4000 })
   await app.tap('黑色')
   await app.tap('立即购买', { now: true })
   await app.back({ now: true })

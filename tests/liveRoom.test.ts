@@ -19,6 +19,9 @@ const swipe = async (app: App, way: number) => {
   const spot = (part: number) => ({ x: 180, y: 400 + way * (part - 0.5) })
   await app.touch('touchStart', spot(0))
   for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await app.touch('touchMove', spot(part))
+  // A busy browser drops the last moves of a finger that lifts right after them.
+  await app.page.waitForTimeout(300)
+  await app.touch('touchMove', spot(1.01))
   await app.touch('touchEnd')
 }
 
@@ -91,9 +94,11 @@ journey('swipes on to the next room, and back', async ({ app, mall }) => {
 
 journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
+  /** The room shows before its connection is there, over which a lucky bag begins and ends. */
+  const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })
-  await plays(app)
+  await connects()
   await demo.act('startBag', { liveId: String(known.lives.withManyGoods), seconds: '600' })
   await app.tap('福袋')
   await app.tap('立即参与')
@@ -108,8 +113,7 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
   await app.see(first)
   await app.tap('福袋')
   await app.see('参与成功 等待开奖')
-  // The bag shows before the connection is there that tells its end.
-  await expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
+  await connects()
   await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })
   await app.see('恭喜抽中福袋')
 })
