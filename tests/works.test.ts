@@ -22,11 +22,9 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   // The answer is lost, and the heart still tells the truth.
   mall.next('video/clickPraise', { drop: true })
   await app.tap('点赞')
-  await app.settle()
-  expect(mall.workLikes).toHaveLength(likes - 1)
+  await expect.poll(() => mall.workLikes).toHaveLength(likes - 1)
   await app.tap('点赞')
-  await app.settle()
-  expect(mall.workLikes).toHaveLength(likes)
+  await expect.poll(() => mall.workLikes).toHaveLength(likes)
 })
 
 journey('comments on a video, answers, and takes it back, each once on a poor network', async ({ app, mall }) => {
@@ -89,10 +87,11 @@ journey('likes an article right after following its author, and at once on the w
   const video_id = known.works.articleOfOthers
   const heart = app.page.getByLabel('点赞')
   const likeAtOnce = async () => {
-    const wasLiked = mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)
+    const isLiked = () => mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)
+    const wasLiked = isLiked()
     await app.tap('点赞', { now: true })
+    await expect.poll(isLiked).toBe(!wasLiked)
     await app.settle()
-    expect(mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)).toBe(!wasLiked)
     expect(await heart.getAttribute('aria-pressed')).toBe(String(!wasLiked))
   }
   await app.login('member')
@@ -160,12 +159,11 @@ journey('works read the same from a mall that sends its codes and counts as text
   await app.see('共有15条评论')
 
   await app.open('/extra/graphic/graphicDetail', { video_id: known.works.article })
-  await app.tap('关注')
-  await app.see('已关注')
+  await app.tap('已关注')
+  await app.see('♥ 关注')
   const likes = mall.workLikes.length
   await app.tap('点赞')
-  await app.settle()
-  expect(mall.workLikes).toHaveLength(likes - 1)
+  await expect.poll(() => mall.workLikes).toHaveLength(likes - 1)
   await app.tap('分享')
   await app.see('微信好友')
 })
