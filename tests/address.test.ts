@@ -26,7 +26,8 @@ journey('a new buyer writes an address, chosen on the map, and changes it', asyn
   expect(own()[0]!.districtCode).toMatch(/^3301\d\d000000$/)
 
   await app.tap('默认')
-  await expect.poll(() => own()[0]!.isDefault).toBe(1)
+  await app.settle()
+  expect(own()[0]!.isDefault).toBe(1)
   await app.tap('编辑')
   await app.see('陈小满')
   await app.type('收货人', '陈大满')

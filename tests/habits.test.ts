@@ -85,7 +85,8 @@ journey('pastes an address, which fills the form, and saves it', async ({ app, m
   await app.tap('识别')
   await app.see('阳光小区-8号楼')
   await app.tap('提交')
-  await expect.poll(() => mall.addresses.filter(({ memberId }) => memberId === 2)).toMatchObject([
+  await app.settle()
+  expect(mall.addresses.filter(({ memberId }) => memberId === 2)).toMatchObject([
     { memberName: '陈小满', telMobile: '13912345678', addressAll: '阳光小区-8号楼', detailAddress: '808', districtCode: expect.stringMatching(/^3301/) },
   ])
 })

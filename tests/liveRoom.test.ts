@@ -98,6 +98,7 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
   const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })
+  await plays(app)
   await connects()
   await demo.act('startBag', { liveId: String(known.lives.withManyGoods), seconds: '600' })
   await app.tap('福袋')

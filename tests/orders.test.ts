@@ -199,7 +199,8 @@ journey('receives two orders one right after the other', async ({ app, mall }) =
     await cards.nth(index).getByText('确认收货').tap()
     await app.tap('确定', { now: true })
   }
-  await expect.poll(received).toBe(before + 2)
+  await app.settle()
+  expect(received()).toBe(before + 2)
 })
 
 journey('asks for the orders once after a search', async ({ app, mall }) => {

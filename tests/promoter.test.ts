@@ -285,7 +285,8 @@ journey('fills the cart a piece each tap, and follows the links of the promoters
   mall.next('cart/add', { late: 400 })
   await button.click()
   await button.click()
-  await expect.poll(count).toBe(before + 2)
+  await app.settle()
+  expect(count()).toBe(before + 2)
 
   await app.tap('茶饮')
   await app.seePage('/extra/tshou/goods/list')

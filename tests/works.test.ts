@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
+import { callsTo } from './records'
 import { signIn } from './signIn'
 
 journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
@@ -22,9 +23,11 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   // The answer is lost, and the heart still tells the truth.
   mall.next('video/clickPraise', { drop: true })
   await app.tap('点赞')
-  await expect.poll(() => mall.workLikes).toHaveLength(likes - 1)
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes - 1)
   await app.tap('点赞')
-  await expect.poll(() => mall.workLikes).toHaveLength(likes)
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes)
 })
 
 journey('comments on a video, answers, and takes it back, each once on a poor network', async ({ app, mall }) => {
@@ -87,11 +90,10 @@ journey('likes an article right after following its author, and at once on the w
   const video_id = known.works.articleOfOthers
   const heart = app.page.getByLabel('点赞')
   const likeAtOnce = async () => {
-    const isLiked = () => mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)
-    const wasLiked = isLiked()
+    const wasLiked = mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)
     await app.tap('点赞', { now: true })
-    await expect.poll(isLiked).toBe(!wasLiked)
     await app.settle()
+    expect(mall.workLikes.some(({ memberId, videoId }) => memberId === 1 && videoId === video_id)).toBe(!wasLiked)
     expect(await heart.getAttribute('aria-pressed')).toBe(String(!wasLiked))
   }
   await app.login('member')
@@ -163,7 +165,10 @@ journey('works read the same from a mall that sends its codes and counts as text
   await app.see('♥ 关注')
   const likes = mall.workLikes.length
   await app.tap('点赞')
-  await expect.poll(() => mall.workLikes).toHaveLength(likes - 1)
+  // A busy page feels the tap late.
+  await expect.poll(() => callsTo(mall, 'video/clickPraise')).toHaveLength(1)
+  await app.settle()
+  expect(mall.workLikes).toHaveLength(likes - 1)
   await app.tap('分享')
   await app.see('微信好友')
 })
