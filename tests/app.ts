@@ -18,6 +18,8 @@ const phone = {
   permissions: ['geolocation', 'clipboard-read', 'clipboard-write', 'accelerometer', 'gyroscope'],
 } satisfies BrowserContextOptions
 
+interface Spot { x: number, y: number }
+
 const patience = 10_000
 
 /** Runs in the page: lets it draw, then tells whether the page on top shows anything. */
@@ -39,6 +41,20 @@ const isOnTop = async (element: Element) => {
   // What comes into sight may be drawn only now.
   await new Promise<unknown>((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)))
   return reached()
+}
+
+/** Runs in the page: the element's middle, as soon as it rests. What never does is met on its way; what has gone has none. */
+const restingSpot = async (element: Element) => {
+  let before: Spot | undefined
+  for (let frame = 0; frame < 60; frame++) {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    if (!width || !height) return undefined
+    const spot = { x: left + width / 2, y: top + height / 2 }
+    if (spot.x === before?.x && spot.y === before.y) return spot
+    before = spot
+    await new Promise(requestAnimationFrame)
+  }
+  return before
 }
 
 /** Runs in the page: how closely two elements belong together. */
@@ -67,6 +83,7 @@ export class App {
   private readonly loading = new Set<Request>()
   private toldBefore = 0
   private begun = 0
+  private felt = 0
   private expected: RegExp[] = []
   private lastTap = { x: 0, y: 0 }
 
@@ -93,10 +110,12 @@ export class App {
       const text = document.querySelector('[role=status] > span')?.textContent
       if (text) console.debug(`toast: ${text}`)
     }).observe(document, { childList: true, subtree: true }))
+    await page.addInitScript(() => addEventListener('click', () => console.debug('felt'), true))
 
     page.on('console', (message) => {
       const text = message.text()
       if (message.type() === 'error') this.errors.push(`${text} (${message.location().url})`)
+      else if (text === 'felt') this.felt += 1
       else if (text.startsWith('toast: ') && text.slice(7) !== this.toasts.at(-1)) this.toasts.push(text.slice(7))
     })
     page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
@@ -162,25 +181,29 @@ export class App {
     if (isSameSpot) await wait(510)
     this.toldBefore = this.toasts.length
     const begin = Date.now()
+    const due = this.felt + times
     for (let tap = 0; tap < times; tap++) {
       if (tap) await wait(70)
       // Both at once: a finger that waits until a busy page has felt it presses long, which is no tap.
       await Promise.all([this.touch('touchStart', { x, y }, begin + 100 * tap), this.touch('touchEnd', undefined, begin + 100 * tap + 30)])
     }
     this.lastTap = { x, y }
+    // A busy page feels it late. What the first taps have taken away doesn't feel the last ones.
+    const end = Date.now() + 3000
+    while (this.felt < due && Date.now() < end) await wait(10)
   }
 
   /** One move of a finger. What the phone takes for the time is told: a busy machine makes no two taps out of a double one. */
-  async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: { x: number, y: number }, time = Date.now()) {
+  async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: Spot, time = Date.now()) {
     await this.screen.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [spot] : [], timestamp: time / 1000 })
   }
 
   /** The middle of what is to be touched. What is drawn anew just then is looked for once more. */
   private async spotOf(target: string, by?: string) {
-    let box: Awaited<ReturnType<ElementHandle['boundingBox']>>
-    do box = await (await this.reach(target, by)).boundingBox()
-    while (!box)
-    return { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+    let spot: Spot | undefined
+    do spot = await (await this.reach(target, by)).evaluate(restingSpot).catch(() => undefined)
+    while (!spot)
+    return spot
   }
 
   /** Sweeps a row to the left, with a finger on this text. */

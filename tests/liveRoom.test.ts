@@ -123,9 +123,10 @@ journey('an anchor who is followed while his room is read again stays followed',
   await app.login('member 3')
   await app.open(path, { live_id: onAir })
   await app.see('观看')
+  const readings = callsTo(mall, 'live/playingPage').length
   for (const { liveId } of mall.lives) mall.next('live/playingPage', { late: 5000, data: { liveId: String(liveId) } })
   await swipe(app, -450)
-  await app.page.waitForTimeout(700)
+  await expect.poll(() => callsTo(mall, 'live/playingPage').length).toBeGreaterThan(readings)
   await app.tap('关注', { now: true })
   await app.settle()
   expect(callsTo(mall, 'followAuthor')).toHaveLength(1)

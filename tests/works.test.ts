@@ -1,7 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './journey'
-import { callsTo } from './records'
 import { signIn } from './signIn'
 
 journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
@@ -165,8 +164,6 @@ journey('works read the same from a mall that sends its codes and counts as text
   await app.see('♥ 关注')
   const likes = mall.workLikes.length
   await app.tap('点赞')
-  // A busy page feels the tap late.
-  await expect.poll(() => callsTo(mall, 'video/clickPraise')).toHaveLength(1)
   await app.settle()
   expect(mall.workLikes).toHaveLength(likes - 1)
   await app.tap('分享')
