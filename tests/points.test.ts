@@ -59,7 +59,12 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
 journey('says what it doesn\'t know of the points mall, and nothing else', async ({ app, mall }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
-  await app.page.route(/mall\/list\?labelId|memberAddress\/list/, (call) => call.abort())
+  await app.page.route(/mall\/list\?labelId/, (call) => call.abort())
+  let lost = 0
+  await app.page.route(/memberAddress\/list/, (call) => {
+    lost += 1
+    return call.abort()
+  })
   await app.open('/standard/point/index/index')
   await app.tap('服饰')
   await app.see('重新加载')
@@ -67,10 +72,14 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
 
   await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
   expect(await app.page.getByText('新建收货地址').filter({ visible: true }).count()).toBe(0)
+  const orders = mall.pointsOrders.length
   await app.tap('提交订单')
-  await app.settle()
+  // Both the page and the order have asked three times.
+  await expect.poll(() => lost).toBe(6)
   await app.seeNot('新建收货地址')
-  await app.page.unroute(/mall\/list\?labelId|memberAddress\/list/)
+  expect(mall.pointsOrders).toHaveLength(orders)
+  await app.page.unrouteAll()
+  await app.tap('提交订单')
   await app.seePage('/standard/point/order/list')
   expect(mall.pointsOrders[0]!.state).toBe(20)
 })
