@@ -94,7 +94,7 @@ journey('who agrees in WeChat is signed in; who doesn\'t may try again', async (
 
 journey('who goes back while he is being signed in is signed in, but not led anywhere', async ({ app, mall }) => {
   const leaveDuring = async (path: string, button: string) => {
-    mall.next(path, { late: 1500 })
+    mall.next(path, { late: 3000 })
     const answer = app.page.waitForResponse((response) => response.url().includes(path))
     await app.tap(button)
     await expect.poll(() => callsTo(mall, path).length).toBeGreaterThan(0)

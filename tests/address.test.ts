@@ -140,7 +140,7 @@ journey('who goes back while the map looks for his address has changed nothing',
   await app.open('/pages/address/list')
   await app.tap('编辑', { by: address.memberName })
   await app.type('收货人', '半途而废')
-  mall.next('map/v3/geocode/geo', { late: 1500 })
+  mall.next('map/v3/geocode/geo', { late: 3000 })
   const answer = app.page.waitForResponse(/geocode\/geo/)
   await app.tap('提交')
   await app.see('定位解析中')

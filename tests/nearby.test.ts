@@ -62,7 +62,7 @@ journey('same-city goods go where the buyer has last said, though the phone or a
 
   await app.tap('.location button')
   await app.tap('重新定位')
-  mall.next('geocode/regeo', { late: 1500 })
+  mall.next('geocode/regeo', { late: 3000 })
   await app.tap('确定')
   await app.see('定位解析中')
   await app.back({ now: true })

@@ -131,7 +131,7 @@ journey('pays nothing once the buyer has left, though an earlier payment was sti
   await loseAnswer(app, 'before')
   await app.tap('立即支付')
   await app.see('网络异常，请稍后重试')
-  mall.next('orderPay/payResultInfo', { late: 1000 })
+  mall.next('orderPay/payResultInfo', { late: 3000 })
   await app.tap('立即支付')
   await app.back({ now: true })
   await app.seePage('/pages/index/index')

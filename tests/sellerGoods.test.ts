@@ -288,7 +288,7 @@ journey('a goods is published with the pictures just picked, and on the shelf wh
   const { images, innerLabelIds } = structuredClone(goods)
   await app.login('seller')
   await app.open('/vendor/goods/list')
-  mall.next('storeCategory/list', { late: 1500 })
+  mall.next('storeCategory/list', { late: 3000 })
   await app.tap('编辑', { by: goods.goodsName })
   await app.tap('店铺分类', { now: true })
   await app.see('加载中...')
