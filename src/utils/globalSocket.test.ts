@@ -81,6 +81,12 @@ it('keeps the newer count when an older one comes after it', async () => {
   answers[0]!(5)
   await Promise.all(counts)
   expect(useStore().msgNumState).toBe(0)
+
+  // Where people write faster than the mall answers, each answer counts.
+  void holder.getMsgNum()
+  void holder.getMsgNum()
+  answers[2]!(7)
+  await vi.waitFor(() => expect(useStore().msgNumState).toBe(7))
 })
 
 it('shows the same count again after a logout', async () => {

@@ -23,6 +23,7 @@ export const GlobalSocketInstance = () => {
   let connection: Promise<Socket | null> | undefined
   let contactTimer: ReturnType<typeof setTimeout> | undefined
   let question = 0
+  let answered = 0
 
   const getMsgNum = async () => {
     const store = useStore()
@@ -30,8 +31,10 @@ export const GlobalSocketInstance = () => {
     const mine = ++question
     if (!hasLogin) return store.setMsgNum(0)
     const answer = await unReadMsgNum(identity).catch(() => undefined)
-    const isLatest = mine === question && store.loginSessionVersion === loginSessionVersion
-    if (isLatest && answer?.state === 200 && answer.data !== store.msgNumState) store.setMsgNum(answer.data)
+    const isNews = mine > answered && store.loginSessionVersion === loginSessionVersion
+    if (!isNews || answer?.state !== 200) return
+    answered = mine
+    if (answer.data !== store.msgNumState) store.setMsgNum(answer.data)
   }
 
   /** A burst of changes rings once. */

@@ -22,16 +22,19 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   const isLeft = useIsLeft()
   /** For each page the last message before it. */
   const cursors: (number | undefined)[] = []
+  /** Talks that somebody wrote in since the list was asked for, the latest first: it may not know of it yet. */
+  let moved: ChatContact[] = []
 
   /** The mall answers a plain list; a full page may have a next one. */
   const askPage = async ({ current, pageSize }: PageQuery) => {
+    if (current === 1) moved = []
     const answer = await ask({ current, pageSize, msgId: cursors[current] })
     const list = answer.data ?? []
     cursors[current + 1] = list.at(-1)?.msgId
     const total = current * pageSize + (list.length < pageSize ? 0 : 1)
     return { ...answer, data: { list, pagination: { current, pageSize, total } } }
   }
-  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => queueMicrotask(sendStoreIds) })
+  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => putFirst() })
 
   /** The list and the connection may write the same number in different ways. */
   const isOf = (row: ChatContact, id: number | undefined) => String(row[key]) === String(id)
@@ -45,15 +48,21 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   const sendStoreIds = () => {
     if (identity === 'member' && rows.value.length) emit('send_store_ids', { storeIds: chatList.value.map(({ storeId }) => storeId).join() })
   }
-  const drop = (id: number) => void (rows.value = rows.value.filter((row) => !isOf(row, id)))
+  const drop = (id: number) => {
+    moved = moved.filter((row) => !isOf(row, id))
+    rows.value = rows.value.filter((row) => !isOf(row, id))
+  }
+  const putFirst = () => {
+    rows.value.unshift(...moved)
+    sendStoreIds()
+  }
 
   let isBehind = false
   const listeners = {
     contact_change(contact: ChatContact) {
       drop(contact[key])
       rows.value.unshift(contact)
-      // The list that is on its way doesn't know of it yet.
-      if (state.value === 'first_loading' || state.value === 'loading') void reload()
+      moved.unshift(contact)
     },
     unread_num_change({ unreadNum, ...who }: { unreadNum: number, storeId?: number, memberId?: number }) {
       for (const row of rows.value) if (isOf(row, who[key])) row.receiveMsgNumber = unreadNum
