@@ -12,8 +12,10 @@ type Edit = (text: string) => string
 
 /** Adds a part before the last such end, unless the text has its mark already. */
 const add = (text: string, mark: string, part: string, end: string) => {
+  if (text.includes(mark)) return text
   const place = text.lastIndexOf(end)
-  return text.includes(mark) ? text : text.slice(0, place) + part + text.slice(place)
+  if (place < 0) throw new Error(`"${mark.trim()}" has no place: the project lacks "${end.trim()}"`)
+  return text.slice(0, place) + part + text.slice(place)
 }
 /** Writes a file that isn't there. */
 const create = (content: string): Edit => (text) => text || content
