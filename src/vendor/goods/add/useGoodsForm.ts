@@ -57,6 +57,8 @@ export const useGoodsForm = (goodsId?: string) => {
   /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   let opened: SellerGoodsInfo | undefined
+  /** What the seller knows of it, or has agreed to save over. */
+  let seen = ''
   const isLeft = useIsLeft()
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
@@ -64,8 +66,10 @@ export const useGoodsForm = (goodsId?: string) => {
     if (isLeft()) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === 2
+    if (!info) return true
     opened = info
-    return !info || takeGoods(info)
+    seen = contentOf(info, isSameCity.value)
+    return takeGoods(info)
   }
   const { run } = useBusy()
   const getDataInfo = async () => {
@@ -79,8 +83,10 @@ export const useGoodsForm = (goodsId?: string) => {
   const upToDate = async (body: GoodsSaveBody, isFirstTry: boolean) => {
     const answer = opened && await getGoodsInfo(goodsId!).catch(ifLost)
     if (!opened || answer?.state !== 200) return body
-    const isEdited = isFirstTry && contentOf(opened, isSameCity.value) !== contentOf(answer.data, isSameCity.value)
+    const present = contentOf(answer.data, isSameCity.value)
+    const isEdited = isFirstTry && present !== seen
     if (isEdited && (isLeft() || !await askSeller({ title: L('提示'), content: L('该商品刚被修改过，继续发布将覆盖这些修改，确定继续？') }))) return undefined
+    seen = present
     return withPresentStock(body, opened, answer.data)
   }
 
