@@ -4,8 +4,8 @@ import {
 } from '@/shell'
 
 /**
- * The pretend phone of the demo: it stands in for the plug-ins that only a phone has.
- * It asks the tester, or does what a test has set through `window.demoPhone`.
+ * The demo's simulated phone. It replaces the plug-ins that only exist on a real phone.
+ * It asks the tester for each result, or uses what a test has set through `window.demoPhone`.
  */
 /** "silent" pays, but the provider's app never reports back. */
 type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'
@@ -15,17 +15,17 @@ const clickListeners: ((message: PushMessage) => void)[] = []
 const receiveListeners: ((message: PushMessage) => void)[] = []
 
 export const demoPhone = {
-  /** What payments come to; by itself the tester is asked. */
+  /** Result of every payment. If undefined, the tester is asked. */
   payResult: undefined as PayResult | undefined,
-  /** Whose payments went through, with what the app had ordered. */
+  /** Successful payments, with the order data that the app passed to the provider. */
   payments: [] as { provider: PaymentProvider, orderInfo: unknown }[],
   hasWeChat: true,
-  /** A one-time code; an empty one says that the user did not agree. */
+  /** One-time login code. Empty if the user refused. */
   weChatCode: 'demo-wechat',
   shares: [] as WeChatShare[],
-  /** What the camera sees; while that is nothing, the tester is asked. */
+  /** Text of the next scanned code. If empty, the tester is asked. */
   nextScan: '',
-  /** How the user answers Android's questions. */
+  /** The user's answer to Android's permission dialogs. */
   permission: 'granted' as Permission,
   /** The middle of the demo city. */
   position: { latitude: 30.274, longitude: 120.155 } as Coordinates,
@@ -39,7 +39,7 @@ export const demoPhone = {
   launch: openWith,
 }
 
-/** As the providers word it. */
+/** Errors as worded by the payment providers. */
 const failures: Record<PaymentProvider, Record<'cancel' | 'fail', PhoneError>> = {
   wxpay: {
     cancel: { code: -100, message: '[payment微信:-2]用户取消' },
@@ -60,7 +60,7 @@ const results: PayResult[] = ['pay', 'cancel', 'fail']
 const askTester = async (provider: PaymentProvider) =>
   results[await actionSheet([`${names[provider]}：付款成功`, '中途取消', '付款失败']) ?? 1]!
 
-/** The demo mall's payments carry their pay number where the provider keeps its own. */
+/** Reads the pay number. The demo server puts it where the real provider's order number would be. */
 const payNumberOf = (orderInfo: unknown) => {
   const { prepayid, orderId } = orderInfo as { prepayid?: string, orderId?: string }
   return String(prepayid ?? orderId ?? orderInfo)
@@ -73,9 +73,11 @@ const parts: Phone = {
       const result = demoPhone.payResult ?? await askTester(provider)
       if (result === 'cancel' || result === 'fail') throw failures[provider][result]
       demoPhone.payments.push({ provider, orderInfo })
-      // The provider tells the mall, as the demo page's action "paid" does.
-      await fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
-      if (result === 'silent') await new Promise(() => {})
+      // The provider reports the payment to the server, like the action "paid" of the page "/demo".
+      const report = fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
+      // A reload of the app aborts this request, which must not count as a failed payment.
+      if (result === 'silent') await report.catch(() => {}).then(() => new Promise(() => {}))
+      await report
     },
   },
 
@@ -84,7 +86,7 @@ const parts: Phone = {
     login: async () => ({ code: demoPhone.weChatCode }),
     async share(share) {
       demoPhone.shares.push(share)
-      // Whoever plays the friend, too, copies the link from here.
+      // A tester who also plays the friend can copy the link from here.
       prompt(`已发送到微信：${share.title ?? '图片'}`, share.href ?? share.miniProgram?.webUrl)
     },
     subscribe: async (ids) => Object.fromEntries(ids.map((id) => [id, 'accept'])),

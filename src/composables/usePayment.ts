@@ -8,41 +8,49 @@ import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { appPay } from '@/utils/payment'
 import type { Answer } from '@/utils/request'
+import { newsTime, next, type Attempt, type PayEvent, type PayState } from './payment/attempt'
 import { useAnswer } from './useAnswer'
 
 export type PayResult = 'success' | 'fail' | 'cancel'
 
-/** The fields that every cashier's pay call takes beside its own; `payPwd` for the balance alone. */
+/** Fields of every pay request; `payPwd` only for the balance. */
 export type PayBody = Pick<PayMethodRow, 'payMethod' | 'payType'> & { payPwd?: string }
+type Send = (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>
 
-/** What the cashier asks its `PayList`. */
+/** Methods of `PayList` that the cashier calls. */
 export interface PayListMethods {
   getSelectedPayMethod: () => PayMethodRow | undefined
   getPasswordVal: () => string
   selectPayMethod: (row: PayMethodRow, isSilent?: boolean) => void
 }
 
-interface Wishes {
-  /** Leads on after a payment; the pay button stays off unless the cashier sets `ableClick`. */
+interface Options {
+  /** Leads on after a payment. A cashier that stays open calls `again`. */
   payTip: (result: PayResult) => unknown
-  /** Takes failed and cancelled payments, too. By itself the member is told of them, and tries again. */
+  /** Passes failed and cancelled payments to `payTip`, too. By default the member is told and can try again. */
   takesFailures?: boolean
-  /** Finds out by itself whether the mall has heard of what the provider calls a success. */
+  /** Leaves it to `payTip` to ask the server about a payment that the provider reports as successful. */
   confirmsItself?: boolean
   /** Reads, or orders, what is to be paid. */
   getPayInfo?: () => unknown
-  /** Asks the mall whether the money has arrived; undefined when that can't be told. Keeps anybody from paying twice. */
+  /** Asks the server whether the money has arrived; undefined if the server can't tell. */
   isPaid: () => Promise<boolean | undefined>
   /** Keeps the payment until its end is known. */
   begun: BegunPayment
 }
 
-const returnTime = 2000
-/** The provider knows of the money before the mall does: then the mall is asked a few times. */
-const asksForNews = 6
+/** Time for the provider's report after the member's return. */
+const reportTime = 2000
 const askPause = 1500
 
-/** Without a pay password nobody pays with the balance. */
+const overlays: Partial<Record<PayState, string>> = {
+  checking: '支付中...', sending: '支付中...', lost: '支付结果确认中', confirming: '支付结果确认中',
+}
+
+/** Carries out the state that `event` has led to. The outcome is the next event. */
+type Task = (current: Attempt, event: PayEvent) => PayEvent | void | Promise<PayEvent | void>
+
+/** Offers to set the pay password, which the balance needs. */
 export const unsetPwdTip = async () => {
   const isConfirmed = await modal({
     title: L('温馨提示!'), content: L('未设置支付密码'), confirmText: L('立即设置'), confirmColor: '#FC1E1C',
@@ -54,35 +62,31 @@ export const unsetPwdTip = async () => {
 const encoded = (address: string) => /^https?:/i.test(address) ? encodeURIComponent(address) : address
 
 /**
- * What all cashiers share: the methods that they offer, and a payment from the tap to its result.
+ * Offers the pay methods of a cashier and carries out its payments. `payment/attempt.ts` shows the states of a payment.
  *
  *     const cashier = usePayment({ payTip: (result) => …, isPaid, begun: begunPayment(paySn, () => ({ paySn })) })
  *     const clickPay = () => cashier.pay((body) => doPay({ ...body, paySn }))
  *
  *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
-export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, isPaid, begun }: Wishes) => {
-  /** `PayDesk` puts its list here. */
+export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, isPaid, begun }: Options) => {
+  /** Set by `PayDesk`. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
   const currentSelect = ref<PayMethodRow>()
-  const ableClick = ref(true)
 
-  /** How often the mall is asked before any more is sent: money may have arrived, or be on its way. */
-  let doubt = begun.get() ? asksForNews : 0
-  let isHeld = false
-  let isAtProvider = false
-  /** The cashier has led on, or was left: what is reported now comes too late. */
-  let isOver = false
+  const attempt = shallowRef<Attempt>({ state: 'ready', askUntil: begun.get() && performance.now() + newsTime })
+  const isUnknown = computed(() => attempt.value.state === 'unknown')
+  const ableClick = computed(() => attempt.value.state === 'ready')
 
-  /** Undefined while the mall hasn't said. */
+  /** Undefined until the server has answered. */
   const { data: hasSetPassword, load: readPassword } = useAnswer(payPwdCheck)
   const isSetPassword = async () => {
     await readPassword()
     return hasSetPassword.value
   }
 
-  /** Methods that need the phone's own form. */
+  /** Methods that are offered only with the `payType` "APP". */
   let forApp = ['alipay']
   const { data: methods, hasFailed: hasNoAnswer, load: readMethods } = useAnswer(payMethods, { onData: (rows) => {
     payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')
@@ -96,157 +100,139 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
   const methodSelect = (row: PayMethodRow) => {
     currentSelect.value = row
-    ableClick.value = true
+    void handle('choose')
   }
 
-  const release = (text?: string) => {
-    ableClick.value = true
-    hideLoading()
-    msg(text)
-  }
-
-  const finish = (result: PayResult) => {
-    if (isOver) return
-    isOver = result === 'success'
-    return payTip(result)
-  }
-
-  const askMall = async () => {
-    const hasArrived = await isPaid()
-    if (hasArrived) begun.forget()
-    return hasArrived
-  }
-  /** Gives the mall time to hear of it. */
-  const askPatiently = async () => {
-    let hasArrived = await askMall()
-    for (; hasArrived === false && doubt > 1 && !isOver; doubt -= 1) {
+  /** Asks the server whether the money has arrived, repeatedly until a time. */
+  const ask = async (current: Attempt, until = 0): Promise<PayEvent> => {
+    let hasArrived = await isPaid()
+    while (hasArrived === false && performance.now() < until && attempt.value === current) {
       await pause(askPause)
-      hasArrived = await askMall()
+      hasArrived = await isPaid()
     }
-    return hasArrived
+    return hasArrived ? 'paid' : hasArrived === false ? 'unpaid' : 'unanswered'
   }
 
-  /** Whether there is nothing more to send: an earlier payment has settled the matter, nobody can tell, or the member has left. */
-  const isSettled = async (): Promise<boolean> => {
-    const hasArrived = doubt > 0 && await askPatiently()
-    if (isOver || hasArrived === false) return isOver
-    if (hasArrived) await finish('success')
-    else release(L('订单状态查询失败，请稍后重试'))
-    return true
-  }
+  /** Latest payment. `launch` is the server's response to it. */
+  let payment: { row: PayMethodRow, send: () => ReturnType<Send>, launch?: PayLaunchData }
+  /** Tells whether no earlier payment was stored when the latest request was sent. */
+  let isFirst = false
 
-  /** The end of a payment is unknown: nothing can be tapped until the mall has been asked. */
-  const lookUp = async (text?: string) => {
-    doubt ||= 1
-    showLoading(L('支付结果确认中'), true)
-    if (!await isSettled()) release(text)
-  }
+  const tasks: Partial<Record<PayState, Task>> = {
+    checking: (current) => current.askUntil === undefined ? 'unpaid' : ask(current, current.askUntil),
 
-  /** Nobody can tell whether it is paid already. */
-  const isUnknown = ref(false)
-  /** Asks for what is to be paid, unless it is paid already: in a web page, or before the phone ended the app. */
-  const open = async () => {
-    isUnknown.value = false
-    const hasArrived = await askMall()
-    if (isOver) return
-    isUnknown.value = hasArrived === undefined
-    if (isUnknown.value) msg(L('订单状态查询失败，请稍后重试'))
-    else await (hasArrived ? finish('success') : getPayInfo?.())
-  }
+    async sending(current) {
+      isFirst = !begun.get()
+      if (isFirst) begun.keep()
+      const response = await payment.send().catch(ifLost)
+      if (!response) return 'lost'
+      if (response.authPayInfo) {
+        if (response.authPayInfo.state === 200) msg(L('登录已恢复，请确认订单状态'))
+        return 'loginRestored'
+      }
+      if (response.state === 200) {
+        payment.launch = response.data ?? {}
+        return payment.row.payMethod === 'balance' ? 'paid' : 'accepted'
+      }
+      // Browsers repeat a request if its connection breaks: the refusal may be the response to the second one.
+      const answer = await ask(current)
+      if (answer !== 'unpaid') return answer === 'paid' ? 'paid' : 'lost'
+      msg(response.msg)
+      return 'refused'
+    },
 
-  const payOnPhone = async (row: PayMethodRow, launch: PayLaunchData, doubtBefore: number) => {
-    isAtProvider = true
-    const result = await appPay(row.payMethod, launch)
-    isAtProvider = false
-    if (result === 'success') {
-      isHeld = true
+    async lost(current) {
+      const answer = await ask(current)
+      if (answer === 'unpaid' && attempt.value === current) msg(L('网络异常，请稍后重试'))
+      return answer
+    },
+
+    async atProvider() {
+      const { row, launch = {} } = payment
+      // Some cashiers get their pay number with the response.
+      begun.keep()
+      // The report may come after the member's return, in another state.
+      if (!launch.actionType) return handle(await appPay(row.payMethod, launch))
+      if (launch.actionType !== 'native') {
+        msg(L('当前系统暂不支持当前支付方式'))
+        return 'refused'
+      }
+      storage.set('isPayStart', true)
+      openPage('/pages/index/skip_to', { url: encoded(String(launch.payData)) })
+    },
+
+    async returned(current) {
+      await pause(reportTime)
+      if (attempt.value !== current) return
       showLoading(L('支付结果确认中'), true)
-      if (!confirmsItself) await askPatiently()
-      isHeld = false
-      hideLoading()
-      return finish(result)
-    }
-    // Money has come after a failure, too; not after he has called it off.
-    doubt = result === 'fail' ? 1 : doubtBefore
-    if (!doubtBefore) begun.forget()
-    if (result === 'refused') ableClick.value = true
-    else if (takesFailures) await finish(result)
-    else release(result === 'cancel' ? L('已取消支付') : L('支付失败，请重试'))
+      return ask(current)
+    },
+
+    confirming: (current) => confirmsItself ? 'unanswered' : ask(current, current.askUntil),
+
+    done(_, event) {
+      const result = event === 'fail' || event === 'cancel' ? event : 'success'
+      if (result === 'success' || takesFailures) return void payTip(result)
+      msg(result === 'cancel' ? L('已取消支付') : L('支付失败，请重试'))
+      return 'again'
+    },
+
+    async opening(current) {
+      const answer = await ask(current)
+      if (answer === 'unpaid' && attempt.value === current) void getPayInfo?.()
+      return answer
+    },
   }
 
-  /** Carries out what the mall has answered to a pay call. */
-  const payAction = async (row: PayMethodRow, launch: PayLaunchData) => {
-    const doubtBefore = doubt
-    doubt = asksForNews
-    // Some cashiers have a number only by now.
-    begun.keep()
-    if (!launch.actionType) return payOnPhone(row, launch, doubtBefore)
-    if (launch.actionType !== 'native') return release(L('当前系统暂不支持当前支付方式'))
-    release()
-    storage.set('isPayStart', true)
-    openPage('/pages/index/skip_to', { url: encoded(String(launch.payData)) })
+  const handle = async (event: PayEvent): Promise<void> => {
+    // An earlier payment with the same number stays stored: its end is still unknown.
+    const isFruitless = event === 'refused' || event === 'fail' || event === 'cancel'
+    if (event === 'paid' || isFruitless && isFirst) begun.forget()
+    const current = next(attempt.value, event, performance.now())
+    if (current === attempt.value) return
+    attempt.value = current
+    const overlay = overlays[current.state]
+    if (overlay) showLoading(L(overlay), true)
+    else hideLoading()
+    if (event === 'unanswered' && current.state !== 'done') msg(L('订单状态查询失败，请稍后重试'))
+    const outcome = await tasks[current.state]?.(current, event)
+    // The outcome is void if another event has changed the state meanwhile.
+    if (outcome && attempt.value === current) await handle(outcome)
   }
 
   const chosen = () => {
     const row = payList.value?.getSelectedPayMethod()
-    // The list tells why it didn't take the first method.
+    // The list tells the member why the preselected method can't be used.
     if (!row && currentSelect.value) payList.value?.selectPayMethod(currentSelect.value)
     return row
   }
 
-  /** Pays with the chosen method. `send` takes the fields to the cashier's own endpoint; it is called once a tap at most. */
-  const pay = async (send: (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>) => {
+  /** Pays with the chosen method. `send` sends the fields to the cashier's endpoint, at most once per tap. */
+  const pay = async (send: Send) => {
     const row = ableClick.value && chosen()
     if (!row) return
-    const isBalance = row.payMethod === 'balance'
-    const password = isBalance && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
-    ableClick.value = false
-    isOver = false
-    showLoading(L('支付中...'), true)
-
-    if (await isSettled()) return
-    // An old number whose payment is refused is given up an hour after it was begun, however often he tries.
-    if (!begun.get()) begun.keep()
-    isHeld = true
-    const answer = await send({ payType: row.payType, payMethod: row.payMethod, ...password }).catch(ifLost)
-    isHeld = false
-    if (!answer) return lookUp(L('网络异常，请稍后重试'))
-    if (answer.authPayInfo) {
-      release(answer.authPayInfo.state === 200 ? L('登录已恢复，请确认订单状态') : undefined)
-      return open()
-    }
-    // Browsers send a call again when its connection breaks: a refusal may be the answer to the second one.
-    if (answer.state !== 200) {
-      const hasArrived = await askMall()
-      if (hasArrived) return finish('success')
-      if (hasArrived === false && !doubt) begun.forget()
-      return release(answer.msg)
-    }
-    hideLoading()
-    if (!isBalance) return payAction(row, answer.data ?? {})
-    begun.forget()
-    return finish('success')
+    const password = row.payMethod === 'balance' && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
+    payment = { row, send: () => send({ payType: row.payType, payMethod: row.payMethod, ...password }) }
+    await handle('pay')
   }
 
-  // Whoever left now would see the order as unpaid.
-  onBack(() => isHeld)
-  onUnload(() => {
-    isOver = true
-    isAtProvider = false
-  })
+  // Going back now would show a paid order as unpaid.
+  onBack(() => attempt.value.state === 'sending' || attempt.value.state === 'confirming')
+  // A cashier that was left does nothing more.
+  onUnload(() => void (attempt.value = { state: 'done' }))
 
-  onShow(async () => {
+  onShow(() => {
     if (!payMethodLoading.value) void isSetPassword()
-    if (storage.get('isPayStart')) {
-      storage.remove('isPayStart')
-      void open()
-    }
-    if (!isAtProvider) return
-    // Some payment apps send the user back without a word.
-    await pause(returnTime)
-    if (isAtProvider && !ableClick.value) await lookUp()
+    const isPayStart = storage.get('isPayStart')
+    storage.remove('isPayStart')
+    void handle(isPayStart ? 'webPageClosed' : 'shown')
   })
 
-  return { open, isUnknown, payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, isSetPassword, ableClick, getPayMethod, methodSelect, pay }
+  /** Asks whether the order is paid already, else calls `getPayInfo`. */
+  const open = () => handle('open')
+  /** Turns the pay button on after a result. */
+  const again = () => handle('again')
+
+  return { open, again, isUnknown, payList, payMethod, payMethodLoading, hasNoAnswer, currentSelect, hasSetPassword, isSetPassword, ableClick, getPayMethod, methodSelect, pay }
 }
 export type Cashier = ReturnType<typeof usePayment>

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest'
+import { newsTime, next, type Attempt, type PayEvent, type PayState } from './attempt'
+
+const second = 1000
+
+/** Events, a second apart, from a tap on the pay button on. `wait` is the time in which the server is asked repeatedly before the next request; undefined if it isn't asked at all. */
+test.each<[what: string, events: string, state: PayState, wait: number | undefined]>([
+  ['a wrong password', 'pay unpaid refused', 'ready', undefined],
+  ['a cancelled payment', 'pay unpaid accepted shown cancel again', 'ready', undefined],
+  ['a provider that the phone lacks', 'pay unpaid accepted refused', 'ready', undefined],
+  ['a late cancellation', 'pay unpaid accepted shown unpaid cancel again', 'ready', undefined],
+  ['a payment that the server confirms', 'pay unpaid accepted shown success paid again', 'ready', undefined],
+
+  ['a lost response', 'pay unpaid lost unpaid', 'ready', 0],
+  ['a failure that the provider reports', 'pay unpaid accepted shown fail again', 'ready', 0],
+  ['a return without a report', 'pay unpaid accepted shown unpaid', 'ready', newsTime - second],
+  ['another method at once after the return', 'pay unpaid accepted shown choose', 'ready', newsTime - second],
+  ['a second look at the provider\'s app', 'pay unpaid accepted shown unpaid shown', 'ready', newsTime],
+  ['a return from the payment\'s web page', 'pay unpaid accepted webPageClosed unpaid', 'ready', newsTime - second],
+  ['a server that can\'t be asked', 'pay unpaid lost unanswered pay unanswered', 'ready', 0],
+
+  ['a cancelled payment after a lost response', 'pay unpaid lost unpaid pay unpaid accepted shown cancel again', 'ready', 0],
+  ['a wrong password after a return without a report', 'pay unpaid accepted shown unpaid pay unpaid refused', 'ready', newsTime - 4 * second],
+  ['a success reported during the next attempt', 'pay unpaid accepted shown unpaid pay unpaid success', 'confirming', newsTime],
+])('%s', (_, events, state, wait) => {
+  let now = 0
+  let attempt: Attempt = { state: 'ready' }
+  for (const event of events.split(' ') as PayEvent[]) {
+    const before = attempt
+    attempt = next(before, event, now += second)
+    expect(attempt, `${event} while ${before.state}`).not.toBe(before)
+  }
+  expect(attempt.state).toBe(state)
+  expect(attempt.askUntil && Math.max(attempt.askUntil - now, 0)).toBe(wait)
+})

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, effectScope } from 'vue'
+import type { PayLaunchData, PayMethodRow } from '@/api/business'
+import { replaceAll, setPages, TransportError } from '@/shell'
+import { topPage } from '@/shell/pages'
+import { begunPayment } from '@/utils/begunPayment'
+import { appPay } from '@/utils/payment'
+import type { Answer } from '@/utils/request'
+import { usePayment } from './usePayment'
+
+vi.mock(import('@/utils/payment'), async (module) => ({ ...await module(), appPay: vi.fn() }))
+
+const home = '/pages/index/index'
+setPages([home, '/pages/index/skip_to'].map((path) => ({ path, load: async () => ({ default: {} }) })), [home])
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  replaceAll(home)
+})
+afterEach(() => vi.useRealTimers())
+
+const responses: Record<string, () => Promise<Answer<PayLaunchData | undefined>>> = {
+  accepted: async () => ({ state: 200, msg: '', data: {} }),
+  unsupported: async () => ({ state: 200, msg: '', data: { actionType: 'autopost' } }),
+  webPage: async () => ({ state: 200, msg: '', data: { actionType: 'native', payData: 'https://pay.example' } }),
+  refused: async () => ({ state: 255, msg: '支付密码错误', data: undefined }),
+  lost: () => Promise.reject(new TransportError('request:fail')),
+  slow: () => new Promise((resolve) => setTimeout(resolve, 2000, { state: 200, msg: '', data: {} })),
+}
+
+const answers: Record<string, boolean | undefined> = { paid: true, unpaid: false, silent: undefined }
+
+/** Opens a cashier. `act` contains the events around the cashier, `seen` their effects. */
+const openCashier = () => {
+  const seen = { requests: 0, launches: 0, questions: 0, results: [] as string[] }
+  const { hooks } = topPage()!
+  const reports: ((report: 'success') => void)[] = []
+  vi.mocked(appPay).mockImplementation(() => {
+    seen.launches += 1
+    return new Promise((resolve) => void reports.push(resolve))
+  })
+  let answer: boolean | undefined = false
+  const cashier = createApp({}).runWithContext(() => effectScope().run(() => usePayment({
+    payTip: (result) => void seen.results.push(result),
+    isPaid: async () => {
+      seen.questions += 1
+      return answer
+    },
+    begun: begunPayment('1', () => ({ paySn: '1' })),
+  })))!
+  const row: PayMethodRow = { payMethod: 'wx', payMethodName: '微信支付', payType: 'APP' }
+  cashier.payList.value = { getSelectedPayMethod: () => row, getPasswordVal: () => '', selectPayMethod: () => {} }
+
+  const act: Record<string, (what: string) => void> = {
+    tap: (response = 'accepted') => void cashier.pay(() => {
+      seen.requests += 1
+      return responses[response]!()
+    }),
+    choose: () => cashier.methodSelect(row),
+    return: () => hooks.show.forEach((call) => call()),
+    leave: () => hooks.unload.forEach((call) => call()),
+    report: (report) => reports.shift()!(report as 'success'),
+    server: (state) => void (answer = answers[state]),
+  }
+  return { seen, act }
+}
+
+/** Each step begins with its time in seconds. */
+test.each<[what: string, steps: string, expected: Partial<ReturnType<typeof openCashier>['seen']>]>([
+  ['asks nothing after a cancelled payment', '0 tap, 5 return, 5 report cancel, 6 tap', { requests: 2, questions: 0 }],
+  ['asks nothing after a response that the app can\'t carry out', '0 tap unsupported, 1 tap', { requests: 2, questions: 0 }],
+  ['asks nothing more after a late cancellation', '0 tap, 5 return, 9 report cancel, 10 tap', { requests: 2, questions: 1 }],
+
+  ['waits for the money after a silent return, also for another method', '0 tap, 5 return, 5 choose, 6 tap, 12 server paid', { requests: 1, results: ['success'] }],
+  ['waits for the money after a second visit to the provider\'s app', '0 tap, 5 return, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],
+  ['waits for the money after the provider\'s web page was closed', '0 tap webPage, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],
+  ['hears of a late success after a refused request', '0 tap, 5 return, 14 tap refused, 60 return, 60 report success, 61 server paid', { requests: 2, results: ['success'] }],
+  ['finds the money of a failed payment after a cancelled one', '0 tap, 1 report fail, 2 tap, 3 report cancel, 4 server paid, 5 tap', { requests: 2, results: ['success'] }],
+  ['asks again after a refusal that the server couldn\'t explain', '0 server silent, 0 tap refused, 1 server paid, 2 tap', { requests: 1, results: ['success'] }],
+  ['opens no second provider after a late success', '0 tap, 5 return, 14 tap slow, 15 report success', { launches: 1, results: ['success'] }],
+  ['leads nowhere after the member has left', '0 tap, 5 return, 5 leave, 6 report success', { results: [] }],
+  ['sends nothing after the member has left', '0 tap, 5 return, 8 tap, 9 leave', { requests: 1 }],
+])('%s', async (_, steps, expected) => {
+  const { seen, act } = openCashier()
+  let now = 0
+  for (const step of steps.split(', ')) {
+    const [second, name, what] = step.split(' ') as [string, string, string]
+    await vi.advanceTimersByTimeAsync(Number(second) * 1000 - now)
+    now = Number(second) * 1000
+    act[name]!(what)
+  }
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(seen).toMatchObject(expected)
+})
