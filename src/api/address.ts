@@ -1,16 +1,16 @@
 import type { MemberAddress } from '@/api/member'
 import { act, ask } from '@/utils/request'
 
-/** What the form sends; the same-city fields only while that feature is on. */
+/** Address as the form saves it. `storeId` and `confirm` are set only while same-city shopping is on. */
 export type AddressFields = Omit<MemberAddress, 'addressId' | 'isDefault' | 'deliver'> & {
   addressId?: number | string
   isDefault: 0 | 1
   storeId?: string
-  /** Saves it although the store does not deliver there. */
+  /** Saves the address even if the store doesn't deliver there. */
   confirm?: boolean
 }
 
-/** With a store, each row tells whether that store delivers there. */
+/** With `storeId`, `deliver` is set in each row: whether that store delivers to the address. */
 export const addressList = (storeId?: string, pageSize?: number) =>
   ask<{ list: MemberAddress[] }>({ url: 'v3/member/front/memberAddress/list', data: { storeId, pageSize }, nothing: { list: [] } })
 
@@ -26,6 +26,6 @@ export const changeDefaultAddress = (addressId: number | string, isDefault: 0 | 
 export const deleteAddress = (addressId: number | string) =>
   act<unknown>({ url: 'v3/member/front/memberAddress/delete', data: { addressIds: addressId } })
 
-/** Sends an unpaid order to another address. */
+/** Changes the delivery address of an unpaid order. */
 export const updateOrderAddress = (orderSn: string, addressId: number | string) =>
   act<unknown>({ url: 'v3/business/front/orderOperate/updateAddress', data: { orderSn, addressId } })

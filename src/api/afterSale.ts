@@ -5,17 +5,17 @@ import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
 /**
- * 100 a refund, 101 a return is applied for; 103 the store has refused; 201 it awaits the goods, 102 they are on their way;
- * 200, 203 the platform looks at it; 300 refunded; 202 closed.
+ * 100 refund requested, 101 return requested, 103 refused by the store, 201 buyer to send the goods back, 102 goods sent back,
+ * 200 and 203 under review by the mall, 300 refunded, 202 closed.
  */
 export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
 
-/** An application to give something back, as a row of the buyer's list. */
+/** A row of the buyer's after-sale list. */
 export interface AfterSaleRow {
   afsSn: string
   orderState?: OrderState
   state?: AfterSaleState
-  /** The mall's wording of it. */
+  /** Display text of `state`. */
   stateValue?: string
   storeId?: Id
   storeName?: string
@@ -35,27 +35,27 @@ export interface AfterSale extends AfterSaleRow {
   productShowPrice?: Money
   /** 1 return and refund, 2 exchange, 3 refund only. */
   afsType?: number
-  /** When the step that is due goes on by itself. */
+  /** When the pending step times out; empty for no limit. */
   deadline?: string
   completeTime?: string
   storeRemark?: string
   platformAudit?: string
   platformRemark?: string
-  /** Where the goods go. */
+  /** The store's return address. */
   storeContactName?: string
   storeTelphone?: string
   storeAreaInfo?: string
   storeAddress?: string
-  /** 1: the buyer sends the goods himself, else a courier fetches them. */
+  /** 1: the buyer sends the goods back; any other value: a courier collects them. */
   expressType?: number
-  /** 1: the way back needs nothing of the buyer. */
+  /** 1 hides the section about sending the goods back. */
   used?: number
-  /** What the buyer shows the courier; without it none has time. */
+  /** Pickup code for the courier; empty while no courier is available. */
   expressCode?: string
   expressStrDate?: string
   expressSDate?: string
   expressEDate?: string
-  /** Where the courier fetches them. */
+  /** Address where the courier collects the goods. */
   returnAdddress?: Partial<MemberAddress>
   buyerExpressName?: string
   buyerExpressNumber?: string
@@ -69,23 +69,23 @@ export interface AfterSale extends AfterSaleRow {
   returnLogList?: { state: AfterSaleState, content: string, createTime: string }[]
 }
 
-/** A line of an order that something can be given back for. */
+/** An order line that can be refunded or returned. */
 export interface RefundableProduct extends OrderProduct {
   orderSn: string
   moneyAmount?: Money
-  /** 1: no courier fetches it. */
+  /** 1: courier pickup isn't available. */
   usedByf?: number
   memberAddress?: MemberAddress
 }
 
-/** What can be given back at most. */
+/** Maximum refund for `number` pieces. `containsFee`: the refund includes the freight, `returnExpressFee`. */
 export interface ReturnMoneyInfo { maxReturnMoney: number, number: number, containsFee?: boolean, returnExpressFee?: Money }
 
 export interface AfterSaleApplyBody {
   orderSn?: string
   /** 3 refund only, "1" return and refund. */
   afsType: 3 | '1'
-  /** "1" the buyer sends the goods, "0" a courier fetches them. */
+  /** "1": the buyer sends the goods; "0": a courier collects them. */
   expressType?: '' | '0' | '1'
   expressStartTime?: string
   expressEndTime?: string
@@ -95,7 +95,7 @@ export interface AfterSaleApplyBody {
   /** Paths, joined by commas. */
   applyImage: string
   productList: { orderProductId: Id, afsNum: number }[]
-  /** 1 received. */
+  /** 1: the buyer has received the goods. */
   goodsState?: 0 | 1
   addressId?: Id
   finalReturnAmount?: Money
@@ -104,11 +104,11 @@ export interface AfterSaleApplyBody {
 export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
   ask<{ orderProduct?: OrderProduct, order?: { orderState?: OrderState } }>({ url: 'v3/business/front/after/sale/apply/applyInfo', data })
 
-/** The first row is the line that is asked for. */
+/** The first row is the requested order line. */
 export const refundableProduct = (orderProductId: Id | undefined) =>
   ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductDetail', data: { orderProductId } })
 
-/** All lines of the order; the one that is named comes before those of its after-sale code. */
+/** All lines of the order. The requested line comes first among those with the same `afsButton`. */
 export const refundableProducts = (data: { orderSn?: string, orderProductId?: Id }) =>
   ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductList', data })
 
@@ -118,19 +118,19 @@ export const countReturnMoney = (orderSn: string, pieces: { orderProductId: Id, 
     data: { orderSn, orderProductInfos: pieces.map(({ orderProductId, num }) => `${orderProductId}-${num}`).join() },
   })
 
-/** Gives the number of each line's application. Sent twice it might give the money back twice. */
+/** Returns an after-sale number for each line. Sending the request twice could refund twice. */
 export const submitAfterSale = (data: AfterSaleApplyBody) =>
   act<string[] | undefined>({ url: 'v3/business/front/after/sale/apply/submit', header: { 'content-type': 'application/json' }, data })
 
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
   act({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', data })
 
-/** An exchange has a road of its own. */
+/** Exchanges have their own endpoint. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
   ask<AfterSale>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 
 export const afterSaleList = (data: PageQuery) => ask<Paged<AfterSaleRow>>({ url: 'v3/business/front/after/sale/list', data })
 
-/** Tells which parcel the goods come back in. */
+/** Saves the tracking number of the return parcel. */
 export const deliverGoods = (data: { afsSn?: string, expressId: Id, logisticsNumber: string, expressFee: Money }) =>
   act({ url: 'v3/business/front/after/sale/deliverGoods', data })

@@ -5,36 +5,35 @@ import type { Paged, PageQuery } from '@/api/paged'
 import type { WorkRow } from '@/api/works'
 import { act, ask } from '@/utils/request'
 
-/** What an author's page lists. Without an author's id it is the member's own. */
+/** Query for an author's lists; without `authorId`, the member's own. */
 type OfAuthor = PageQuery & { authorId?: Id }
 
-/** `state`: 1 in review, 2 published, 3 refused, 4 hidden by the mall, which says why in `remark`. */
+/** `state`: 1 in review, 2 published, 3 refused, 4 hidden by the mall. `remark` is the mall's reason. */
 export interface AuthorWork extends WorkRow { state: number, remark?: string, createTime: string, commentNum: number }
 
 export const authorWorks = (data: OfAuthor) => ask<Paged<AuthorWork>>({ url: 'v3/video/front/video/author/videoList', data })
 
-/** A live of an author, past ones included; `playbackTime` is the length of its replay. */
+/** An author's live stream, past ones included; `playbackTime` is the length of its replay. */
 export interface AuthorLive extends LiveRow { createTime: string, playbackTime?: string }
 
 export const authorLives = (data: PageQuery & { authorId: Id }) => ask<Paged<AuthorLive>>({ url: 'v3/video/front/video/live/playbackList', data })
 
-/** A goods that a work of the author shows, with the clicks that came from there. */
+/** Goods shown in one of the author's works; `clickNum` counts the clicks from that work. */
 export interface AuthorGoods extends GoodsRow { videoId: Id, clickNum: number, goodsPic?: string }
 
 export const authorGoods = (data: OfAuthor) => ask<Paged<AuthorGoods>>({ url: 'v3/video/front/video/author/goodsList', data })
 
 export type LikedWork = Pick<WorkRow, 'videoId' | 'videoType' | 'videoImage' | 'likeNum'>
 
-/** The works that the member likes. */
 export const likedWorks = (data: PageQuery) => ask<Paged<LikedWork>>({ url: 'v3/video/front/video/author/likeList', data })
 
-/** 1 the authors whom the member follows, 2 the member's fans. */
+/** `followType`: 1 authors followed by the member, 2 the member's fans. */
 export const followList = (data: PageQuery & { followType: 1 | 2 }) =>
   ask<Paged<AuthorRow>>({ url: 'v3/video/front/video/author/followList', data })
 
-/** Asks the mall for the right to publish. */
+/** Applies for the permission to publish. */
 export const applyToPublish = () => act({ url: 'v3/video/front/video/author/apply' })
 
-/** Changes one field of the own profile; pictures by the path that their upload gave. */
+/** Changes one field of the member's own profile. A picture is sent as the path returned by its upload. */
 export const updateAuthor = (field: 'memberAvatar' | 'backgroundImage' | 'memberNickname' | 'introduction', value: string) =>
   act({ url: 'v3/video/front/video/author/updateInfo', data: { [field]: value } })

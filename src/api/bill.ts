@@ -2,10 +2,10 @@ import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
-/** 1 waits for the store, 2 for the platform's review, 3 for its settlement, 4 is settled. */
+/** 1 to be confirmed by the store, 2 under review by the mall, 3 to be settled by the mall, 4 settled. */
 export type BillState = 1 | 2 | 3 | 4
 
-/** What the mall owes a store for a period. */
+/** A bill: the amount that the mall owes a store for a period. */
 export interface BillRow {
   billId: number
   billSn: string
@@ -17,9 +17,9 @@ export interface BillRow {
   endTime: string
 }
 
-/** Only what is set is sent. The first two are about when it was made, the last two about what it settles. */
+/** Filters bills by their date (`payTime`, or `createTimeStart` and `createTimeEnd`) or by the period that they cover (`startTime`, `endTime`). */
 export interface BillFilter {
-  /** A preset period. */
+  /** Id of a `PresetPeriod`. */
   payTime?: Id
   createTimeStart?: string
   createTimeEnd?: string
@@ -30,7 +30,7 @@ export const billList = (data: BillFilter & { current: number, state?: number, b
   ask<Paged<BillRow>>({ url: 'v3/system/seller/bill/list', data })
 
 export interface PresetPeriod { id: number, name: string }
-/** The first one stands for no period. */
+/** The first entry means any time. */
 export const timeList = () => askList<PresetPeriod>({ url: 'v3/system/common/timeList' })
 
 export type BillAmount = 'orderAmount' | 'commission' | 'refundCommission' | 'refundAmount' | 'platformVoucherAmount'
@@ -52,6 +52,6 @@ export interface BillDetail extends Partial<Record<BillAmount | 'deliveryAmount'
 export const billDetail = (billId: Id) => ask<BillDetail>({ url: 'v3/system/seller/bill/detail', data: { billId } })
 export const confirmBill = (billId: Id) => act({ url: 'v3/system/seller/bill/confirm', data: { billId } })
 
-/** The mall's switches as sellers may read them, in the order asked. */
+/** Mall settings that sellers may read, in the order of `names`. */
 export const sellerSettings = (names: string[]) =>
   askList<{ name: string, value: Id }>({ url: 'v3/system/seller/setting/getSettingList', data: { str: names.join() } })

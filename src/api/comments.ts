@@ -7,7 +7,7 @@ interface Written {
   memberAvatar: string
   fromAuthorName: string
   content: string
-  /** As it is shown. */
+  /** Display text. */
   createTime: string
   isSelf?: boolean | number
   isLike?: boolean | number
@@ -23,13 +23,13 @@ export const workComments = (data: PageQuery & { videoId: Id }) =>
 export const publishComment = (videoId: Id, content: string) =>
   act<WorkComment>({ url: 'v3/video/front/video/comment/publish', data: { content, videoId, isXcx: false } })
 
-/** Answers a comment, or with `parentReplyId` one of its replies. */
+/** Replies to a comment or, with `parentReplyId`, to one of its replies. */
 export const replyComment = (data: { content: string, commentId: Id, parentReplyId?: Id }) =>
   act<CommentReply>({ url: 'v3/video/front/video/comment/reply', data })
 
 type Row = Pick<WorkComment, 'commentId'> & { replyId?: Id }
 
-/** Likes a comment or a reply, or no longer; answers the number of its likes. */
+/** Likes or unlikes a comment or reply. Returns its number of likes. */
 export const likeComment = ({ commentId, replyId }: Row) => replyId
   ? act<number>({ url: 'v3/video/front/video/comment/replyClickPraise', data: { replyId } })
   : act<number>({ url: 'v3/video/front/video/comment/clickPraise', data: { commentId } })

@@ -1,16 +1,16 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import { ask, askList } from '@/utils/request'
 
-/** Where a same-city order is. Coordinates may be texts; 0 is none. */
+/** Positions for tracking a same-city order. Coordinates may be text; 0 means unknown. */
 export interface RiderTrack {
   riderLongitude?: Id
   riderLatitude?: Id
   storeLongitude?: Id
   storeLatitude?: Id
-  /** The receiver's. */
+  /** The buyer's position. */
   longitude?: Id
   latitude?: Id
-  /** 10 awaited, 20 on the way to the store, 30 there, 40 on the way to the buyer, 50 delivered. */
+  /** 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
   riderState?: Id
   riderStateValue?: string
   /** In metres. */
@@ -27,21 +27,21 @@ export interface RiderTrack {
 }
 export const mapTrack = (orderSn: string) => ask<RiderTrack>({ nothing: {}, url: 'v3/business/front/orderInfo/mapTrack', data: { orderSn } })
 
-/** What a carrier tells of a parcel. */
+/** Tracking data of a parcel. */
 export interface LogisticsTrace {
-  /** 1: the store's own staff brings it; the two fields below are then a name and a phone. */
+  /** 1: delivered by the store's own staff. The next two fields are then a name and a phone number. */
   type?: Id
   expressName?: string
   expressNumber?: string
   /** The latest first. */
   routeList?: { acceptTime: string, acceptStation?: string, remark?: string }[]
-  /** Why there is nothing to tell. */
+  /** Reason why there is no tracking data. */
   reason?: string
 }
 export const orderTrace = (deliverId: Id) => ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/front/logistics/order/getTrace', data: { deliverId } })
-/** Of goods on their way back to the store. */
+/** Tracks goods on their way back to the store. */
 export const afterSaleTrace = (afsSn: string) => ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/front/logistics/afs/getTrace', data: { afsSn } })
 
-/** Goods in a parcel, or still to come, and how many of them. */
+/** Goods in a parcel or still to be shipped; `deliverNum` is their quantity. */
 export type PackedGoods = GoodsRow & { deliverNum?: number }
 export const unsentProducts = (orderSn: string) => askList<PackedGoods>({ url: 'v3/business/front/orderInfo/orderProductList', data: { orderSn } })

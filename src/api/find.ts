@@ -9,14 +9,14 @@ export interface Theme { themeId: Id, themeName: string, carouselImage: string }
 
 type PagedWorks = Omit<Paged<never>, 'list'> & { videoList: WorkRow[] }
 
-/** A label's works, page by page. Asked without values it tells the labels and the viewer's avatar; state 258: works are switched off. */
+/** A page of the works that have a label; without `data`, all labels and the viewer's avatar. State 258: works are disabled in the mall. */
 export const workList = (data?: PageQuery & { labelId: Id }) =>
   ask<PagedWorks & { labelList: Label[], themeList: Theme[], memberAvatar?: string }>({ url: 'v3/video/front/video/list', data })
 
 export const themeDetail = (data: PageQuery & { themeId: Id }) =>
   ask<PagedWorks & { themeInfo: { image: string } }>({ url: 'v3/video/front/video/themeDetail', data })
 
-/** Authors that a word finds; as `type` "anchor" those alone who hold lives. */
+/** Searches authors by keyword. `type` "anchor" finds only those who hold live streams. */
 export const searchAuthors = (data: PageQuery & { keyword: string, type?: 'anchor' }) =>
   ask<Paged<AuthorRow>>({ url: 'v3/video/front/video/search/userList', data })
 
@@ -26,11 +26,11 @@ export const searchWorks = (data: PageQuery & { keyword: string }) =>
 export const searchLives = (data: PageQuery & { keyword: string }) =>
   ask<Paged<LiveRow>>({ url: 'v3/video/front/video/search/liveList', data })
 
-/** What somebody has written under an author's work. */
+/** A comment on an author's work, or a reply to the author. */
 export interface AuthorMessage {
-  /** "comment" on the work; anything else answers the author. */
+  /** "comment": a comment on the work; any other value: a reply to the author. */
   msgType: string
-  /** Of the writer. */
+  /** The writer's author id. */
   authorId: Id
   authorName: string
   memberAvatar: string
@@ -46,24 +46,24 @@ export interface AuthorMessage {
 export const authorMessages = (data: PageQuery) =>
   ask<Paged<AuthorMessage>>({ url: 'v3/video/front/video/author/lookMessage', data })
 
-/** A live room that the mall promotes on a home. */
+/** A live room promoted on a home page. */
 export interface LiveCarouselItem {
   liveId: Id
   liveTitle?: string
   coverImage?: string
-  /** How many watch, in the mall's words. */
+  /** Display text for the number of viewers. */
   onlineCountText?: string
   hasMoreGoods?: boolean
   goodsList?: LiveCarouselGoods[]
 }
 
 export interface LiveCarouselGoods extends Pick<GoodsRow, 'goodsId' | 'defaultProductId' | 'goodsName' | 'goodsPrice' | 'goodsImage'> {
-  /** Sold so far; the first that is told counts. */
+  /** Number of sales; if missing or 0, `salesText` applies. */
   clickNum?: number | string
   salesText?: string
 }
 
-/** These calls tell their state as `code`, too. */
+/** Sets `state`: these endpoints may send `code` in its place. */
 const withCode = <T>(answer: Answer<T> & { code?: number }): Answer<T> => answer.code === 200 ? { ...answer, state: 200 } : answer
 
 export const liveCarousel = async (data: LivePlace & { shopType?: number }) =>

@@ -4,16 +4,16 @@ import { act } from '@/utils/request'
 
 export interface LoginResult extends LoginAnswer {
   reg?: boolean
-  /** Of an open store. */
+  /** Name of the account's store, if there is one. */
   storeName?: string
   /** Present when a WeChat or Apple account is not tied to a member yet. */
   redirect?: unknown
   bindKey?: string
-  /** With state 267: proves the account on the phone binding page. */
+  /** With state 267: token for the phone binding page. */
   u?: string
 }
 
-/** Whatever signs somebody in takes the guest's cart along. */
+/** Every login also sends the guest's cart, which the server adds to the member's cart. */
 const signIn = (url: string, data: object) =>
   handOver((cart) => act<LoginResult>({ url, data: { ...data, ...cart } }))
 
@@ -46,13 +46,13 @@ export interface SmsLogin {
   clientId?: string
 }
 
-/** A number without an account gets one on the way. */
+/** Creates an account if the phone number has none. */
 export const loginBySms = (data: SmsLogin) =>
   signIn('v3/member/front/login/freeSecretLogin', data)
 
 export interface Registration {
   phone: string
-  /** The one that came by SMS. */
+  /** Code received by SMS. */
   code: string
   verifyCode: string
   verifyKey: string
@@ -65,7 +65,7 @@ export interface Registration {
 export const register = (data: Registration) =>
   signIn('v3/frontLogin/oauth/register', data)
 
-/** A phone for an account: proved by the code that came by SMS. */
+/** A phone number to bind to an account, proved by an SMS code. */
 export interface PhoneBinding {
   mobile: string
   smsCode: string
@@ -74,7 +74,7 @@ export interface PhoneBinding {
   storeId?: string
 }
 
-/** For an account of the phone's WeChat or Apple that no member has yet; without a key for the member who is signed in. */
+/** A phone number for a WeChat or Apple account without a member. An empty `bindKey` binds the number to the signed-in member. */
 export interface AccountBinding extends PhoneBinding { bindKey: string, clientId: string, spreaderKey?: string }
 
 export const bindMobileByWechat = (data: AccountBinding & { appType: 1 | 2 }) =>
@@ -83,17 +83,17 @@ export const bindMobileByWechat = (data: AccountBinding & { appType: 1 | 2 }) =>
 export const bindMobileByApple = (data: AccountBinding) =>
   signIn('v3/member/front/login/apple/bindMobile', { bindType: 1, source: 4, ...data })
 
-/** For an account that may sign in only with a phone; `u` comes from its refused login. */
+/** Binds a phone to an account that can't sign in without one; `u` comes from the refused login. */
 export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
   signIn('v3/member/front/login/wechat/bindMobile2', { bindType: 1, resource: 2, ...data })
 
 /**
- * The account's other identity: 1 leads to its store, 2 back to the member. Neither ends the present session: going over, one
- * proves who one is with a token of it.
+ * Switches between member and seller. `type` 1: from member to seller; 2: back to member. The current session stays valid;
+ * one of its tokens proves the user's identity.
  */
 export const changeRole = (data: { source: 3 | 4, type: 1 | 2 }, token: 'access_token' | 'refresh_token' = 'access_token') =>
   act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data, role: data.type === 1 ? 'member' : 'vendor', proof: (session) => ({ refreshToken: session[token] }) })
 
-/** Ends the session at the mall. */
+/** Ends the session on the server. */
 export const logout = (refresh_token?: string) =>
   act({ url: 'v3/frontLogin/oauth/logout', data: { refresh_token } })

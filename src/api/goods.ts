@@ -1,19 +1,19 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { ask, askList, type TellingNull } from '@/utils/request'
 
-/** Names a record, and nothing else: a price doesn't pass for one. */
+/** Id of a record. The marker keeps the compiler from accepting a price as an id. */
 export type Id = (number | string) & { readonly is?: 'id' }
 /** An amount in yuan, as number or text. */
 export type Money = (number | string) & { readonly is?: 'money' }
 
-/** How many pieces may be bought; 0 or missing is no limit. */
+/** Purchase limits in pieces; 0 or missing for no limit. */
 export interface PurchaseLimit {
   /** 2: a same-city store's goods, the only ones with limits. */
   shopType?: number | string
   singleOrderLimitNum?: number | string
   memberLimitNum?: number | string
   memberLimitUsedNum?: number | string
-  /** Counts in place of the two above it, when it is there. */
+  /** Pieces that the member may still buy. If set, it replaces the two fields above. */
   memberLimitRemainNum?: number | string
   purchaseLimitLabel?: string
 }
@@ -27,7 +27,7 @@ export interface GoodsActivity {
   startTime?: string
 }
 
-/** The goods that lists and cards all over the app show. */
+/** Goods as shown in lists and on cards. */
 export interface GoodsRow extends PurchaseLimit {
   goodsId: Id
   productId?: Id
@@ -41,20 +41,20 @@ export interface GoodsRow extends PurchaseLimit {
   productPrice?: Money
   marketPrice?: Money
   superPrice?: Money
-  /** Pieces sold; 0 counts. Rows without it tell `saleNum`. */
+  /** Pieces sold, possibly 0. If missing, `saleNum` applies. */
   actualSales?: number | string
   saleNum?: number | string
-  /** 3 is on sale. */
+  /** 3: on sale. */
   state?: number
   storeId?: Id
   storeName?: string
-  /** 2 is virtual. */
+  /** 2: virtual. */
   isVirtualGoods?: number
   /** 1: specs have to be chosen. */
   isSpec?: number
   productStock?: number
   goodsStock?: number
-  /** The live room that it is shown in. */
+  /** Id of the live room that shows the goods. */
   isLive?: Id
   activityList?: GoodsActivity[]
   goodsRank?: string
@@ -70,7 +70,7 @@ export type GoodsQuery = Partial<PageQuery> & Record<string, unknown>
 const seen = new Map<string, GoodsRow>()
 const most = 500
 
-/** Keeps what lists tell of goods: whoever opens one sees it at once, while its page reads the rest. */
+/** Caches goods from lists, so that a goods page has something to show while it loads. */
 const rememberGoods = (rows: GoodsRow[] | undefined) => {
   for (const row of rows ?? []) {
     const key = String(row.productId || row.defaultProductId)
@@ -94,15 +94,14 @@ export const recommendList = (data: GoodsQuery) => goodsRows('v3/goods/front/goo
 /** `onlineTime` is "2024-05-02 10:00:00"; the latest come first. */
 export interface NewGoodsRow extends GoodsRow { virtualSales?: number, onlineTime: string }
 
-/** What a store has put on sale lately. */
 export const newGoods = (data: PageQuery & { storeId: Id }) =>
   ask<Paged<NewGoodsRow>>({ url: 'v3/goods/front/goods/newGoods', data })
 
-/** The limits of a goods, as its details tell them. */
+/** Reads only the purchase limits of the goods. */
 export const goodsLimits = (productId: Id) =>
   ask<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
 
-/** What a purchase saves a super member. */
+/** Amounts that a super member saves with a purchase. */
 export interface SaveAmount {
   totalAmount: number
   discountAmount: number
@@ -120,26 +119,26 @@ export interface Category { categoryId: Id, categoryName: string, categoryImage?
 
 export const topCategory = () => askList<Category>({ url: 'v3/goods/front/goods/category/topCategory' })
 
-/** The sub-categories of a top category, and page by page its goods. */
+/** The sub-categories of a top category, and one page of its goods. */
 export const categoryGoods = (data: { categoryId1: Id, current?: number }) =>
   ask<{ categoryList?: Category[], goodsList?: GoodsRow[], pagination: Pagination }>({ url: 'v3/goods/front/goods/category/list', data })
 
-/** A category with those below it. */
+/** A category with its sub-categories. */
 export interface CategoryBranch extends Category {
-  /** Pictures of a top category: a list, the same as JSON text, or one address. */
+  /** Pictures of a top category: a list, a list as JSON text, or a single URL. */
   mobileImage?: string | CategoryPicture[]
   children?: CategoryBranch[]
 }
-/** It leads where its link says. */
+/** A picture with its link. */
 export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> }
 
-/** `shopType` 2 asks for the categories of same-city goods. */
+/** `shopType` 2: the categories of same-city goods. */
 export const categoryTree = (shopType: 1 | 2) =>
   askList<CategoryBranch>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
 
 export interface AttributeValue { attributeValue: string, valueId: Id }
 
-/** What the goods of a category can be narrowed by; a list that is null says nothing new. */
+/** Filter options for a category's goods. Null keeps the options shown so far. */
 export interface ScreenLists {
   categoryList?: TellingNull<Category[]>
   brandList?: TellingNull<{ brandId: Id, brandName: string }[]>
@@ -149,18 +148,18 @@ export interface ScreenLists {
 export const screenList = (categoryId: Id) =>
   ask<ScreenLists>({ url: 'v3/goods/front/goods/category/screenList', keepNulls: true, data: { categoryId } })
 
-/** Words to search for that go with a typed text. */
+/** A search suggestion for the typed text. */
 export interface SearchWord { wordsContent: string, searchGoodsNum: number }
 
 export const searchWords = (keyWord: string, shopType: 1 | 2) =>
   askList<SearchWord>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
 
-/** One combination of a goods' spec values: what is bought in the end. */
+/** A SKU: one combination of the goods' spec values. */
 export interface GoodsProduct {
   productId: Id
   productPrice: Money
   marketPrice?: Money
-  /** What paid super members pay; 0 or empty for all the same price. */
+  /** Price for paid super members; 0 or empty for none. */
   superPrice?: Money
   productStock: number
   goodsPics?: string[]
@@ -170,7 +169,7 @@ export interface GoodsProduct {
   promotionType?: number
   /** The chosen spec values as a text; empty for goods without specs. */
   getSpecValues?: string
-  /** The same, and the picture, as live rooms read them. */
+  /** Spec values and picture under the names that live rooms use. */
   specValues?: string
   mainImage?: string
 }
@@ -179,19 +178,19 @@ export interface SpecValue {
   specValueId: Id
   specValue: string
   image?: string
-  /** 1 chosen, 3 not to be had with what is chosen of the other specs. */
+  /** 1 chosen, 3 unavailable with the values chosen for other specs. */
   checkState: number
 }
 export interface GoodsSpec { specId: Id, specName: string, specValueList: SpecValue[] }
 
-/** What the mall makes of a choice: without a product while a spec has no value. */
+/** Response to a choice of spec values. `defaultProduct` is missing until every spec has a value. */
 export interface SpecDecision { defaultProduct?: GoodsProduct, specs?: GoodsSpec[], shareLink?: string }
 
 /** `specValueIds` is joined by ",". */
 export const productInfo = (goodsId: Id, specValueIds?: string) =>
   ask<SpecDecision>({ url: 'v3/goods/front/goods/productInfo', data: { goodsId, specValueIds } })
 
-/** The store as its goods show it. */
+/** The store, as shown on its goods' pages. */
 export interface GoodsStore {
   storeId: Id
   storeName: string
@@ -216,11 +215,11 @@ export interface GoodsDetail extends PurchaseLimit {
   goodsDetails?: string
   bottomTemplateContent?: string
   serviceLabels?: { labelName: string, description: string }[]
-  /** Some goods tell the member price here, not with the product. */
+  /** Price for super members, used if the chosen product has none. */
   superPrice?: Money
-  /** How a virtual goods is used. */
+  /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
   verifyInfo?: { isNeedVerify?: number }
-  /** 3 is on sale. */
+  /** 3: on sale. */
   state: number
   followGoods?: boolean
   sales?: number
@@ -232,7 +231,7 @@ export interface GoodsDetail extends PurchaseLimit {
   /** Codes joined by ",": 1 express, 2 pickup, 3 same-city delivery. */
   deliveryMethod?: string
   effectSpecValueIds?: string
-  /** Of all products together. */
+  /** Stock of all products together. */
   goodsStock: number
   defaultProduct?: GoodsProduct
   specs?: GoodsSpec[]
@@ -240,18 +239,18 @@ export interface GoodsDetail extends PurchaseLimit {
 
 export interface GoodsDetailQuery { productId: Id, goodsId?: Id, source?: string, shopType?: 2 }
 
-/** What seldom changes of a goods: texts, parameters, limits. */
+/** Details that seldom change: texts, parameters, limits. */
 export const goodsDetails = (data: GoodsDetailQuery) =>
   ask<GoodsDetail>({ url: 'v3/goods/front/goods/details', data })
 
-/** What changes all the time: the chosen product, prices, stock, the store. */
+/** Details that often change: the chosen product, prices, stock, the store. */
 export const goodsDetails2 = (data: GoodsDetailQuery) =>
   ask<GoodsDetail>({ url: 'v3/goods/front/goods/details2', data })
 
-/** What buyers think of a product. The counts are those of all its reviews. */
+/** Reviews of a product, one page at a time. The counts include all pages. */
 export interface GoodsCommentData {
   commentsCount: number
-  /** Share of the good ones, with "%". */
+  /** Share of good reviews, with "%". */
   highPercent?: string
   hasPicCount?: number
   highCount?: number
@@ -273,25 +272,25 @@ export interface GoodsCommentRow {
   replyContent?: string
 }
 
-/** `type`: "hasPic", "high", "middle" or "low" alone. */
+/** Filters by `type`: "hasPic", "high", "middle" or "low". */
 export const goodsComment = (data: { productId: Id, type?: string } & Partial<PageQuery>) =>
   ask<GoodsCommentData>({ url: 'v3/goods/front/goods/comment', data, nothing: { list: [] } })
 
-/** A ranking that a goods stands in. */
+/** A ranking that includes the goods; `goodsRank` is their place. */
 export interface GoodsRankEntry { rankId: Id, typeName: string, rankName: string, goodsRank: number }
 
 export const goodsRankList = (goodsId: Id) =>
   askList<GoodsRankEntry>({ url: 'v3/goods/front/goods/rankList', data: { goodsId } })
 
-/** What bringing same-city goods costs; `productInfo` is "product-pieces", joined by ",". */
+/** Delivery fee of same-city goods. `productInfo` lists "productId-quantity", joined by ",". */
 export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id, longitude?: Id }) =>
   ask<Id>({ url: 'v3/goods/front/goods/calculateDeliveryFee', data })
 
-/** The freight to a district, a twelve-digit code: 267 when the goods isn't sent there. */
+/** Freight to a district; `cityCode` is its twelve-digit code. State 267: the goods can't be sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
   ask<number>({ mayBeEmpty: true, url: 'v3/goods/front/goods/calculateExpress', data })
 
-/** A full-reduction offer; its lines mark what is to stand out: see `PromotionText`. */
+/** A full-reduction offer: money off above a minimum amount. `PromotionText` shows the highlights marked in its lines. */
 export interface GoodsActivityRow { promotionName: string, descriptionList?: string[] }
 
 export const activityList = (productId: Id) =>
@@ -300,11 +299,11 @@ export const activityList = (productId: Id) =>
 export interface Brand { brandId: Id, brandName: string, imageUrl?: string, brandDesc?: string }
 export interface BrandGroup { brandInitial: string, goodsBrandInfoList?: Brand[] }
 
-/** The mall's brands by their first letter; a page holds so many letters. */
+/** The mall's brands, grouped by first letter. `pageSize` counts letters, not brands. */
 export const goodsBrandList = (data: PageQuery) =>
   ask<Paged<BrandGroup>>({ url: 'v3/goods/front/goods/goodsBrandList', data })
 
-/** A ranking as a card; its goods stand in the order of their places. */
+/** A ranking in the list of rankings; its goods are in ranking order. */
 export interface RankCard { rankId: Id, rankName: string, goodsList?: RankGoods[] }
 export interface RankGoods {
   productId: Id
@@ -312,7 +311,7 @@ export interface RankGoods {
   goodsImage: string
   goodsName: string
   productPrice: Money
-  /** People who bought it. */
+  /** Number of buyers. */
   saleNum: number
   rankReason?: string
 }
@@ -331,7 +330,7 @@ export interface RankList { typeList?: { typeId: Id, typeName: string }[], rankL
 export const rankList = (data: PageQuery & { categoryId: Id, typeId?: Id }) =>
   ask<RankList>({ url: 'v3/goods/front/goods/rank/list', data })
 
-/** Null when there is no such ranking. */
+/** `data` is null if the ranking doesn't exist. */
 export const rankDetail = async (rankId: Id) => {
   const answer = await ask<RankDetail>({ mayBeEmpty: true, url: 'v3/goods/front/goods/rank/detail', data: { rankId } })
   return { ...answer, data: answer.data ?? null }

@@ -7,7 +7,7 @@ const unread = {
   store: 'v3/helpdesk/seller/chat/unReadMsgNum',
 }
 
-/** How many chat messages this side has not read. */
+/** Number of chat messages that the member, or the store, hasn't read yet. */
 export const unReadMsgNum = (side: keyof typeof unread) => ask<number>({ url: unread[side] })
 
 export interface ChatMessage {
@@ -18,7 +18,7 @@ export interface ChatMessage {
   msgContent: string
   /** 1 written by the member, 2 by the store. */
   userType: 1 | 2
-  /** 1 read by the other side. */
+  /** 1: read by the recipient. */
   msgState: number
   addTime: string
   vendorAvatar?: string
@@ -40,7 +40,7 @@ export interface ChatContact extends Pick<ChatMessage, 'msgId' | 'msgType' | 'ms
   memberId: number
   memberName: string
   vendorId?: number
-  /** What the asking side has not read. */
+  /** Number of messages in this conversation that the user hasn't read. */
   receiveMsgNumber: number
 }
 
@@ -50,6 +50,6 @@ export const storeContacts = (data: ContactQuery) => askList<ChatContact>({ url:
 
 export interface ChatProblem { msgContent: string, msgReply: string, isShow: number }
 
-/** What a store is often asked, with its answers. */
+/** Frequent questions to a store, with its answers. */
 export const chatProblems = (data: { storeId: Id, current: number }) =>
   ask<Paged<ChatProblem>>({ url: 'v3/helpdesk/front/chat/problemList', data })

@@ -4,7 +4,7 @@ import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** A goods of the points mall, as its cards show it. Lists name its product in one of three ways. */
+/** Goods of the points mall, as shown on cards. Lists use one of the first three fields for the product's id. */
 export interface PointsGoodsCard {
   productId?: Id
   defaultProductId?: Id
@@ -15,21 +15,21 @@ export interface PointsGoodsCard {
   mainImage?: string
   goodsImage?: string
   marketPrice?: Money
-  /** Points and yuan for a piece; either may be 0. */
+  /** Price of one piece in points and yuan; either may be 0. */
   integralPrice?: number | string
   cashPrice?: Money
   actualSales?: Id
-  /** Anything but 3 is off the shelf; lists may leave it out. */
+  /** 3 on sale, any other value off sale; may be missing in lists. */
   state?: number
 }
 
 export interface PointsLabel { labelId: Id, labelName: string, image?: string }
 
-/** A label above the points mall's home; the list tells what is in it for the asked one alone. */
+/** A top label of the points mall. Only the requested label comes with its content. */
 export interface PointsTopLabel extends PointsLabel {
   children?: PointsLabel[]
   goodsList?: PointsGoodsCard[]
-  /** JSON text: its banners. */
+  /** The label's banners, as JSON text. */
   data?: string
 }
 
@@ -62,7 +62,7 @@ export interface PointsGoodsDetail {
   goodsDetails?: string
   goodsVideo?: string
   sales?: Id
-  /** 3 is on sale. */
+  /** 3: on sale. */
   state: number
   specs?: GoodsSpec[]
   defaultProduct: PointsProduct
@@ -74,29 +74,29 @@ export interface PointsGoodsDetail {
 export const pointsGoodsDetail = (integralProductId: Id) =>
   ask<PointsGoodsDetail>({ url: 'v3/integral/front/integral/mall/details', data: { integralProductId } })
 
-/** `specValueIds` is joined by ",", one a spec. */
+/** `specValueIds` contains one id per spec, joined by ",". */
 export const pointsProductInfo = (data: { integralGoodsId: Id, specValueIds?: string }) =>
   ask<Pick<PointsGoodsDetail, 'defaultProduct' | 'specs' | 'integralGoodsId'>>({ url: 'v3/integral/front/integral/mall/productInfo', data })
 
-/** What the buyer has been shown; at state 267 something of it has changed. */
+/** Checks the prices shown to the buyer. State 267: something has changed. */
 export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: Money, integralPrice: number | string }) =>
   ask<{ state: number, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
 
 export interface PointsOrderConfirm {
   product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: number | string, cashPrice: Money }
-  /** What the order costs with the chosen points. */
+  /** Price of the order with the chosen points. */
   integralAmount: number
   cashAmount: Money
-  /** Amounts of points that can be used; the last one is the mall's own choice. */
+  /** Amounts of points that the buyer can use; the last one is the default. */
   integralList?: number[]
   memberIntegral: number
-  /** 1 is sent to an address, 2 is virtual. */
+  /** 1: sent to an address; 2: virtual. */
   isVirtualGoods: number
   reserveNameList?: ReserveField[]
   isVatInvoice?: number
 }
 
-/** Without `useIntegral` the mall takes its own choice of points. */
+/** By default, the server chooses the amount of points. */
 export const confirmPointsOrder = (data: { productId: number, number: number, useIntegral?: number }) =>
   ask<PointsOrderConfirm>({ mayBeEmpty: false, url: 'v3/integral/front/integral/orderOperate/confirm', method: 'POST', data })
 
@@ -112,12 +112,12 @@ export interface PointsOrderBody {
   reserveInfoList?: Pick<ReserveField, 'reserveName' | 'reserveValue' | 'reserveNameId'>[]
 }
 
-/** Sent twice it orders twice. */
+/** Sending the request twice would place two orders. */
 export const submitPointsOrder = (data: PointsOrderBody) => act<{ paySn: string }>({
   url: 'v3/integral/front/integral/orderOperate/submit', data, header: { 'Content-Type': 'application/json' },
 })
 
-/** At state 267 nothing is left to pay. */
+/** State 267: nothing left to pay. */
 export const readPointsPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
   ask<PayInfo & { orderAmount?: Money }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
 
@@ -145,7 +145,7 @@ export interface PointsOrder {
   integral: Id
   cashAmount: Money
   paySn: string
-  /** 1 is sent to an address, 2 is virtual. */
+  /** 1: sent to an address; 2: virtual. */
   isVirtualGoods: number
   orderProductList: PointsOrderProduct[]
 }
@@ -184,7 +184,7 @@ export const deletePointsOrder = (orderSn: string) =>
 
 export interface PointsOrderTrace {
   goodsImage?: string
-  /** 1: delivered without a carrier; name and number are a person's then. */
+  /** 1: delivered without a carrier. The next two fields are then a person's name and phone number. */
   type?: Id
   expressName?: string
   expressNumber?: string

@@ -2,13 +2,13 @@ import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** What an invoice is made out to; the texts that its kind doesn't need are missing. */
+/** Data of an invoice. Fields that its type doesn't need are missing. */
 export interface InvoiceFields {
   /** 1 a person, 2 a company. */
   titleType: number
-  /** 1 plain, 2 for VAT; a person's is always plain. */
+  /** 1 plain, 2 for VAT. Invoices for persons are always plain. */
   invoiceType: number
-  /** 1 names the goods, 2 their category. */
+  /** 1: the invoice names the goods; 2: it names their category. */
   invoiceContent: number
   invoiceTitle: string
   taxCode?: string
@@ -22,7 +22,7 @@ export interface InvoiceFields {
   receiverEmail?: string
 }
 
-/** One that the member keeps. */
+/** Invoice data that the member has saved. */
 export interface InvoiceTitle extends InvoiceFields {
   invoiceId: Id
   isDefault: number
@@ -31,14 +31,14 @@ export interface InvoiceTitle extends InvoiceFields {
 
 export const invoiceTitles = () => ask<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list', nothing: { list: [] } })
 
-/** The answer is the new title's id. */
+/** Returns the new title's id. */
 export const addInvoiceTitle = (data: InvoiceFields & { isDefault: 0 | 1 }) =>
   act<Id>({ url: 'v3/member/front/memberInvoice/add', data })
 
 export const deleteInvoiceTitle = (invoiceIds: Id) =>
   act({ url: 'v3/member/front/memberInvoice/delete', data: { invoiceIds } })
 
-/** How much of an order can be invoiced. */
+/** Amount of an order that can be invoiced. */
 export const orderInvoiceAmount = (orderSn: string) =>
   ask<{ orderSn: string, invoiceAmount: Money }>({ url: 'v3/member/front/memberInvoice/orderInvoiceDetail', data: { orderSn } })
 
@@ -46,7 +46,7 @@ export type InvoiceRequest = InvoiceFields & { orderId?: Id }
 export const applyInvoice = (data: InvoiceRequest) =>
   act({ url: 'v3/member/front/memberInvoice/applyInvoice', data })
 
-/** Has an order's invoice issued anew, under another title. */
+/** Requests a new invoice for an order, with another title. */
 export const updateOrderInvoice = (data: InvoiceRequest & { orderInvoiceId: Id }) =>
   act({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', data })
 
@@ -56,14 +56,14 @@ interface Application {
   createTime?: string
   invoiceTitle?: string
   taxCode?: string
-  /** A web address; empty until it is issued. */
+  /** URL of the invoice; empty until it is issued. */
   invoiceImg?: string
 }
 
-/** What was asked for an order. */
+/** The invoice requested for an order. */
 export interface OrderInvoice extends Application {
   invoiceId?: Id
-  /** 1 can't be issued anew. */
+  /** 1: the invoice can't be replaced by a new one. */
   lockStatus?: number
   receiverEmail?: string
   invoiceAmount?: Money

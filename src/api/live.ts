@@ -10,14 +10,14 @@ export interface LiveRow {
   liveCover: string
   liveState: number
   liveStateValue: string
-  /** 2: the mall forbids to play it. */
+  /** 2: blocked by the mall. */
   playState?: number
   viewingNum: number | string
   popularityNum: number
   memberNickname?: string
   memberName?: string
   storeName?: string
-  /** Empty before it went live. */
+  /** Empty until the live stream starts. */
   startTime: string
   liveTrailerTimes?: string
   goodsList: GoodsRow[]
@@ -26,14 +26,14 @@ export interface LiveRow {
 
 export interface Label { labelId: Id, labelName: string }
 
-/** Where a same-city buyer is. */
+/** A same-city buyer's location. */
 export interface LivePlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 
-/** The labels and a page of rooms. The token names the queue of this list, which the live room goes on with. */
+/** The labels and a page of rooms. With `sourceQueueToken`, the live room can go on to the next rooms of this list. */
 export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: number, labelId?: Id }) =>
   ask<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
 
-/** A live room, as far as other pages show it; the addresses of a replay are joined by ",". */
+/** The fields of a live room that other pages use. `replayUrl` contains URLs joined by ",". */
 export interface LiveDetail {
   liveId: Id
   liveName: string

@@ -2,21 +2,21 @@ import type { GoodsRow, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** What can be bought of a goods. */
+/** A product (SKU) of the goods. */
 export interface LiveProduct { productId: Id, productPrice?: Money, productStock: Id, specValues?: string, mainImage?: string }
 
-/** A goods that a live room sells. */
+/** Goods sold in a live room. */
 export interface LiveGoods extends GoodsRow {
-  /** Stands in for `goodsId`. */
+  /** Used if `goodsId` is missing. */
   gid?: Id
-  /** Names the goods in this room. */
+  /** Id of the goods in this room. */
   videoGoodsId?: Id
-  /** What is left of it for this room. */
+  /** Stock left for this room. */
   videoGoodsStock?: Id
-  /** 1 while the anchor shows it; `popState` is the older name. */
+  /** 1 while the streamer presents these goods. Some responses use `popState` instead. */
   linkState?: Id
   popState?: Id
-  /** The number that the anchor calls it by. */
+  /** Number under which the streamer announces these goods. */
   linkNum?: Id
   /** 0: sold out. */
   soldOut?: Id
@@ -31,12 +31,12 @@ const whole = (goods: LiveGoods): LiveGoods => ({
   linkState: Number(goods.linkState ?? Number(Number(goods.popState) === 1)),
 })
 
-/** The goods of a live room, in the anchor's order. */
+/** The goods of a live room, in the streamer's order. */
 export const liveGoodsList = async (data: PageQuery & { liveId: Id, storeId: Id }) => {
   const answer = await ask<Paged<LiveGoods>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
   return answer.data?.list ? { ...answer, data: { ...answer.data, list: answer.data.list.map(whole) } } : answer
 }
 
-/** Tells the mall that a lucky bag's time is up; every viewer's phone does. */
+/** Reports that a lucky bag's time is up. Every viewer's phone sends this. */
 export const endBag = (bagId: Id, liveId: Id) =>
   act({ method: 'GET', url: 'v3/video/seller/video/live/endBag', data: { bagId, liveId } })

@@ -4,20 +4,20 @@ import { act, ask, askList } from '@/utils/request'
 
 /** A prize that the member won in a live room's lucky bag. */
 export interface LivePrizeRow {
-  /** Of the win, which is what gets redeemed. */
+  /** Id of the win, needed to redeem it. */
   id: Id
   bagId: Id
   bagName: string
-  /** 1, 4: sent to an address; 2 cash; 3 a surprise. */
+  /** 1, 4: sent to an address; 2: cash; 3: a surprise. */
   prizeType: Id
   mainImage?: string
   otherContent?: string
   /** 0 to redeem, 1 redeemed, 2 expired. */
   used: Id
-  /** Redeem until. */
+  /** Deadline for redeeming the prize. */
   bagCashEndTime: string
   bagEndTime: string
-  /** Once it was sent. */
+  /** Missing until the prize is shipped. */
   expressNumber?: string
 }
 
@@ -28,7 +28,7 @@ export const lotteryInfo = (data: PageQuery & { used?: string }) =>
 export const goLottery = (data: { id: Id, receiverName: string, receiverAddress: string, receiverMobile: string }) =>
   act({ url: 'v3/video/front/video/live/goLottery', data })
 
-/** Where a prize is on its way; the latest step comes first. */
+/** Tracking data of a prize, latest step first. */
 export interface PrizeRoute { nu: string, expressName: string, data: { context: string, time: string }[] }
 
 export const expressDetail = (expressNumber: string) =>

@@ -2,7 +2,7 @@ import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
-/** `prizeType` 1 are points, any other is a coupon. */
+/** `prizeType` 1: points; any other value: a coupon. */
 export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: Id }
 
 export interface DrawActivity {
@@ -12,7 +12,7 @@ export interface DrawActivity {
   drawTypeValue: string
   startTime: string
   endTime: string
-  /** 1: `ruleNum` draws a day, else in all. */
+  /** 1: `ruleNum` draws a day; any other value: `ruleNum` draws altogether. */
   ruleType: Id
   ruleNum: Id
   drawDescription?: string
@@ -35,21 +35,21 @@ export interface Winner { winId: Id, memberNameHide: string, prizeName: string }
 export const drawWinners = (drawId: Id) => askList<Winner>({ url: 'v3/promotion/front/draw/winList', data: { drawId } })
 
 export interface DrawResult {
-  /** 1 won. */
+  /** 1: the member won. */
   isPrize: number
   prizeId?: Id
   prizeType?: Id
   prizeName: string
-  /** Begins with the points, or the yuan of a coupon. */
+  /** Starts with the number of points, or with the coupon's amount in yuan. */
   description?: string
   /** 1 amount, 2 discount, 3 random amount, 4 freight. */
   couponType?: Id
-  /** Ten times a discount, or the yuan of a freight coupon. */
+  /** Discount times ten (85 for 8.5折), or a freight coupon's amount in yuan. */
   publishValue?: Money
   prizeImage?: string
   losePrizeImage?: string
 }
-/** Takes a chance, and the points that it costs, each time that it is sent. */
+/** Each request uses up one draw, and the points that it costs. */
 export const doDraw = (drawId: Id) => act<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', data: { drawId } })
 
 export interface DrawRecord { prizeType: Id, description: string, recordTime: string }

@@ -1,17 +1,17 @@
 import config from '@/config'
 import { http, TransportError, type Coordinates } from '@/shell'
 
-/** The public map service answers without the mall's envelope: `status` 1 is a success. */
+/** The public map service has its own response format: `status` 1 means success. */
 interface MapAnswer { status: number | string, info: string }
 
 const ask = async <T>(path: string, data: Record<string, unknown>) => {
   const { data: answer } = await http<MapAnswer & T>({ url: `${config.mapHost}/${path}`, data: { key: config.webApiGdKey, ...data } })
-  // A gateway may have spoken in its place.
+  // A gateway may have responded in place of the service.
   if (typeof answer !== 'object') throw new TransportError('request:fail no answer')
   return answer
 }
 
-/** Texts come as lists, too: a list's first entry counts, an empty list is an empty text. */
+/** The service may send a text as a list. Its first entry counts; an empty list means an empty text. */
 type MapText = string | string[]
 
 export interface AddressComponent {
@@ -27,26 +27,26 @@ export interface MapAddress { addressComponent: AddressComponent, formatted_addr
 
 export const mapText = (text: MapText | undefined) => (Array.isArray(text) ? text[0] : text) ?? ''
 
-/** The address of a place. */
+/** Finds the address of a point. */
 export const addressAt = ({ longitude, latitude }: Coordinates) =>
   ask<{ regeocode?: MapAddress }>('v3/geocode/regeo', { location: `${longitude},${latitude}`, extensions: 'base' })
 
-/** Where an address lies; the city's six-digit code narrows the search. */
+/** Finds the coordinates of an address. The city's six-digit code narrows the search. */
 export const placeOfAddress = (address: string, city?: string) =>
   ask<{ geocodes?: { location: MapText, adcode?: MapText }[] }>('v3/geocode/geo', { address, city })
 
-/** The service says "1" and "OK" of a good answer. */
+/** Successful responses have status 1 and info "OK". */
 export const isMapAnswer = ({ status, info }: MapAnswer) => Number(status) === 1 && info === 'OK'
 
 export interface MapPlace { id: string, name: string, cityname?: MapText, address: MapText, distance?: MapText, location: string, adcode?: string }
 
 const pageOfPlaces = { radius: 15000, page_size: 20 }
 
-/** Places near a point, the nearest first, or those that a word names. */
+/** Places near a point, nearest first. `keywords` filters them. */
 export const placesAround = (near: { longitude: number | string, latitude: number | string }, keywords?: string, page_num = 1, region?: string) =>
   ask<{ pois?: MapPlace[] }>('v5/place/around', { ...pageOfPlaces, location: `${near.longitude},${near.latitude}`, keywords, page_num, region })
 
-/** Places that a word names, in a city or anywhere. */
+/** Searches places by keyword, in a city or anywhere. */
 export const placesNamed = (keywords: string, region?: string, page_num = 1) =>
   ask<{ pois?: MapPlace[] }>('v5/place/text', { ...pageOfPlaces, keywords, page_num, region })
 

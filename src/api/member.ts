@@ -11,7 +11,7 @@ export interface SettingRow {
   imageUrl?: string
 }
 
-/** The member area's settings; the n-th row answers the n-th name. */
+/** Settings of the member area, in the order of `names`. */
 export const memberSettings = (names: string[]) =>
   askList<SettingRow>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
 
@@ -19,29 +19,29 @@ export const memberSettings = (names: string[]) =>
 export const wechatOpenId = (code: string) =>
   act<string>({ url: 'v3/member/front/login/wechat/getOpenId', data: { code, source: 2 } })
 
-/** Where a member's orders go. */
+/** A member's delivery address. */
 export interface MemberAddress {
   addressId: number | string
   memberName: string
   telMobile: string
-  /** The place: its name, perhaps with "#@#" and a description. */
+  /** Name of the place, sometimes followed by "#@#" and a description. */
   addressAll: string
   subAddress?: string
   detailAddress: string
-  /** Six digits, the other two twelve. */
+  /** Six digits; `cityCode` and `districtCode` have twelve. */
   provinceCode: string
   cityCode: string
   districtCode: string
   adcode?: string
   latitude: number | string
   longitude: number | string
-  /** 1 is the default one. */
+  /** 1: the default address. */
   isDefault?: number
-  /** Told when it was asked for a store: whether that store delivers there. */
+  /** Whether the store delivers there. Set only if the request contains a store. */
   deliver?: boolean
 }
 
-/** The member's profile and figures; either of the two may tell a field. */
+/** The member's profile and figures. Some fields are in only one of these two responses. */
 export const memberInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
 export const getInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/getInfo' })
 
@@ -49,15 +49,15 @@ export const getInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/
 export const resetLoginPwd = (data: { memberMobile: string, verifyCode: string, loginPwd: string, graphicVerifyCode: string, verifyKey: string }) =>
   act({ url: 'v3/member/front/memberPassword/resetLoginPwd', data })
 
-/** Keeps a goods in the member's browsing history. */
+/** Adds a product to the member's browsing history. */
 export const addLookLog = (productId: number | string) =>
   act({ url: 'v3/member/front/productLookLog/add', data: { productId } })
 
-/** Makes goods favourites, or takes them off; `productIds` is joined by ",". */
+/** Adds products to the favourites or removes them; `productIds` is joined by ",". */
 export const updateFollowProduct = (productIds: number | string, isCollect: boolean) =>
   act({ url: 'v3/member/front/followProduct/update', data: { productIds, isCollect } })
 
-/** What a member can change of the profile, a field a call. `memberAvatar` is the path of an uploaded picture. */
+/** Editable fields of the profile. Each request changes one of them. `memberAvatar` is the path of an uploaded picture. */
 export type Profile = Pick<UserCenterData, 'memberAvatar' | 'memberNickName' | 'memberTrueName' | 'gender' | 'memberBirthday'>
 export const updateInfo = (data: Profile) =>
   act({ url: 'v3/member/front/member/updateInfo', data })
@@ -68,28 +68,28 @@ export const getIsBindMobile = () => ask({ mayBeEmpty: true, url: 'v3/member/fro
 /** Cancels the account for good. */
 export const removeAccount = () => act({ url: 'v3/member/front/login/remove' })
 
-/** The calls that change a phone or an e-mail address name the member in the body, too. */
+/** Requests that change a phone number or an e-mail address also need the access token in the body. */
 const proof = ({ access_token: key }: SessionSnapshot) => ({ key })
 
 export const verifyOldMobile = (data: { memberMobile: string, smsCode: string }) =>
   act({ url: 'v3/member/front/memberPassword/verifyOldMobile', data, proof })
 
-/** 267 says that the number belongs to another account; with `isUnbound` it is taken over. */
+/** State 267: the number belongs to another account. `isUnbound` moves the number to this account. */
 export const editMobile = (data: { memberMobile: string, smsCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editMobile', data, proof })
 
 export const verifyOldEmail = (data: { memberEmail: string, emailCode: string }) =>
   act({ url: 'v3/member/front/memberPassword/verifyOldEmail', data, proof })
 
-/** As `editMobile`. */
+/** Works like `editMobile`. */
 export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editEmail', data, proof })
 
-/** The member's first e-mail address. */
+/** Binds the member's first e-mail address. */
 export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editEmail', data })
 
-/** The code that came by SMS proves who sets a password; the old one, who changes it. All passwords are encoded. */
+/** An SMS code is required to set a password. To change one, the old password is required. All passwords are encoded. */
 export interface PasswordProof { memberMobile: string, verifyCode: string }
 
 export const addLoginPwd = (data: PasswordProof & { loginPwd: string }) =>
@@ -108,7 +108,7 @@ export const editPayPwd = (data: { oldPayPwd: string, payPwd: string }) =>
 export const getActiveSubscribeTemplates = () =>
   askList<{ priTmplId?: string }>({ url: 'v3/member/front/MPSubscribeMsg/getActiveTpl' })
 
-/** An account of the phone, WeChat's or Apple's, that can be bound to the member's. Marks are set when true, 1 or "1". */
+/** A WeChat or Apple account that can be bound to the member's account. Flags are on if they are true, 1 or "1". */
 export interface BindingRow { provider: string, name?: string, enabled?: unknown, bound?: unknown, canBind?: unknown, canUnbind?: unknown }
 /** With state 267: a phone must be bound first. */
 export interface UnbindAnswer { needBindMobile?: unknown }
@@ -128,7 +128,6 @@ export const unbindWechat = () =>
 export const unbindApple = () =>
   act<UnbindAnswer | undefined>({ url: 'v3/member/front/login/thirdParty/apple/unbind' })
 
-/** A store that the member follows. */
 export interface FollowedStore {
   followId: Id
   storeId: Id
@@ -137,7 +136,7 @@ export interface FollowedStore {
   /** 1: the mall's own. */
   isOwnStore?: number
   followNumber?: number
-  /** 1: under special focus. */
+  /** 1: marked as a special favourite. */
   isTop: number
   /** 2 is a same-city store. */
   shopType?: number
@@ -153,20 +152,20 @@ export const updateFollowStore = (storeIds: Id, isCollect: boolean) =>
 export const editSpecialStore = (followId: Id, isTop: 0 | 1) =>
   act({ url: 'v3/member/front/followStore/editSpecial', data: { followId, isTop } })
 
-/** What the member has looked at in one store. */
+/** The member's browsing history in one store. */
 export const myFootprint = (data: { current: number, storeId: Id }) =>
   ask<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/myFootprint', data })
 
-/** A goods that the member marked, or looked at. */
+/** Goods in the member's favourites or browsing history. */
 export interface MarkedGoods extends GoodsRow { shareLink: string }
-/** `followId` tells the rows apart, `logId` removes one. */
+/** `followId` identifies a row, `logId` is for deleting it. */
 export interface LookedAtGoods extends MarkedGoods { logId: Id, followId: Id }
 export interface LookDay { time: string, productLookLogInfoList: LookedAtGoods[] }
 
 export const followProductList = (data: PageQuery) =>
   ask<Paged<MarkedGoods>>({ url: 'v3/member/front/followProduct/list', data })
 
-/** Browsing history; a page counts its goods, and may begin in the midst of a day. */
+/** Browsing history. `pageSize` counts goods, so a page may start in the middle of a day. */
 export const lookLogList = (data: PageQuery) =>
   ask<Paged<LookDay>>({ url: 'v3/member/front/productLookLog/list', data })
 export const deleteLookLog = (logIds: Id) =>
@@ -176,19 +175,19 @@ export const emptyLookLog = () => act({ method: 'GET', url: 'v3/member/front/pro
 export const getMemberIntegral = () =>
   ask<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
 
-/** How points came, or went; the value has no sign. */
+/** A gain or loss of points; `value` has no sign. */
 export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
 export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
   ask<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
 
-/** Signs a computer in that shows the code `u`. */
+/** Signs in the computer that shows the QR code `u`. */
 export const grantQrLogin = (u: string) =>
   act({ url: 'v3/member/front/qr/login/grant', data: { u }, proof: ({ refresh_token: refreshToken }) => ({ refreshToken }) })
 
-/** Whether the WeChat account behind the code follows the operator's; `msg` asks for it. */
+/** Whether the WeChat user behind `code` follows the mall's WeChat account. If not, `msg` asks the user to follow it. */
 export const checkFollow = (data: { code: string, parentStoreId: string }) =>
   act<unknown>({ method: 'GET', url: 'v3/member/front/member/checkFollow', data })
 
-/** To which of WeChat's messages a member agreed: `tmpl` is a JSON text of `{ priTmplId, status }`. */
+/** Reports which WeChat messages the member agreed to; `tmpl` is a JSON list of `{ priTmplId, status }`. */
 export const reportSubscriptions = (data: { openid: string, tmpl: string }) =>
   act({ url: 'v3/member/front/subscriptionsMpMsg/subscriptions', data, header: { 'Content-Type': 'application/json' } })

@@ -2,13 +2,13 @@ import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import { act, ask, askList } from '@/utils/request'
 
-/** A coupon that a level grants. */
+/** A coupon that members of a level receive. */
 export interface LevelCoupon {
-  /** 2 a discount in per cent, 4 for the freight. */
+  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
   couponType: number
   couponTypeValue: string
   publishValue?: Money
-  /** The most that a random amount comes to. */
+  /** Maximum of a random amount. */
   randomMax?: Id
   couponName: string
   couponContent: string
@@ -17,11 +17,11 @@ export interface LevelCoupon {
   effectiveEnd: string
 }
 
-/** A member level; its rights are on at 1, as number or text. */
+/** A member level. Fields ending in "Enable" are on if they are 1, as number or text. */
 export interface LevelRow {
   level: Id
   levelName: string
-  /** What a member must have collected for it. */
+  /** Growth points that the level requires. */
   growthValue: number
   couponEnable: Id
   couponList: LevelCoupon[]
@@ -42,19 +42,19 @@ export interface MemberLevelInfo {
 export const memberLevelInfo = () => ask<MemberLevelInfo>({ url: 'v3/member/front/memberLevel/getInfo' })
 export const memberLevels = () => askList<LevelRow>({ url: 'v3/member/front/memberLevel/levelList' })
 
-/** What the coupons of the paid membership are worth. */
+/** Value of the coupons included in the paid membership. */
 export interface SuperFigures { superAmount?: Money, freightAmount?: Money }
 export const superFigures = () => ask<SuperFigures>({ mayBeEmpty: true, url: 'v3/member/front/memberSetting/rights' })
 
-/** What the paid membership has saved on a goods, and in a month. */
+/** Goods on which the paid membership saved money, and the savings of a month. */
 export interface SavedGoods { productImage: string, goodsName: string, specValues?: string, productNum: number, productSaveAmount: Money }
 export interface SavedMonth { monthTotalSaveAmount?: Money, monthSaveProductVO?: SavedGoods[] }
 export interface Savings {
   totalSaveAmount: Money
   currentMonthSaveAmount: Money
-  /** By month, as the page names it. */
+  /** Savings by month. The keys are names of months, as displayed. */
   totalSaveRecord?: Record<string, SavedMonth>
-  /** Nothing before the month's first saving. */
+  /** Empty until something is saved this month. */
   currentMonthSaveRecord?: SavedMonth
 }
 export const superSavings = () =>
@@ -65,22 +65,22 @@ export interface SuperPlanRow {
   payType: Id
   payTypeValue: string
   needPay: Id
-  /** The period after "/". */
+  /** Billing period, shown after "/". */
   unit?: string
   saveAmount?: Money
 }
 export const superPlans = () => askList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
 
-/** What is to be paid for a plan. At state 267 an order was open before: then it is that one. */
+/** The amount to pay for a plan. State 267: an earlier order is still unpaid, and `data` describes that order. */
 export type SuperPayInfo = PayInfo & Partial<Pick<SuperPlanRow, 'payType' | 'payTypeValue'>>
 export const buySuper = (payType: Id) =>
   act<SuperPayInfo>({ url: 'v3/member/front/memberSuper/pay/buySuper', data: { payType } })
 export const cancelSuperOrder = (paySn: string) =>
   act({ url: 'v3/member/front/memberSuper/pay/cancelPay', data: { paySn } })
-/** `payType` is the method's, not the plan's. */
+/** `payType` belongs to the payment method, not to the plan. */
 export const paySuper = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
   act<PayLaunchData | undefined>({ url: 'v3/member/front/memberSuper/pay/doPay', data })
 
-/** The plan that was bought with this pay number; refused while it isn't paid. */
+/** Reads the plan bought with a payment; an error until the payment is made. */
 export const superBought = (paySn: string) =>
   ask<{ payTypeValue: string, superExpirationTime: string }>({ url: 'v3/member/front/memberSuper/pay/superPaySuccess', data: { paySn } })

@@ -2,7 +2,7 @@ import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
-/** What a code is sent for, and the captcha that guards it. */
+/** Phone number for an SMS code, and the captcha's text and key. */
 export interface SmsRequest { mobile: string, verifyCode: string, verifyKey: string }
 
 /** Sends a code: "free" to sign in or for a new password, "wxAuth" to bind a phone. */
@@ -13,7 +13,7 @@ export const sendSmsCode = (data: SmsRequest & { type: 'free' | 'wxAuth' }) =>
 export const sendRegisterCode = (data: SmsRequest) =>
   act({ method: 'GET', url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: 2, ...data } })
 
-/** Sends a code to a member's own phone (2) or e-mail address (1): the bound one, "old", or the one to be bound. */
+/** Sends a code to a phone (`verifyType` 2) or an e-mail address (1). `changeType`: "old" already bound, "new" to be bound. */
 export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
   act({ method: 'GET', url: 'v3/msg/front/commons/sendVerifyCode', data })
 
@@ -29,14 +29,14 @@ export interface NoticeMessage {
   tplName: string
   msgContent: string
   tplTypeCode: string
-  /** JSON text: where it leads. */
+  /** The message's link, as JSON text. */
   msgLinkInfo?: string
 }
 
 /** The mall's messages of one category, or all. */
 export const msgList = (data: PageQuery & { tplType?: string }) => ask<Paged<NoticeMessage>>({ url: 'v3/msg/front/msg/msgList', data })
 
-/** Marks messages as read: some, or all of them and the chats as well. */
+/** Marks the given messages as read, or all messages including the chats. */
 export const readMsg = (data: { receiveIds: string } | { isAllRead: true, isPc: false }) =>
   act({ url: 'v3/msg/front/msg/read', data })
 

@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import { act } from '@/utils/request'
 
-/** What a buyer thinks of an order; scores from 1 to 5. */
+/** A buyer's review of an order; scores from 1 to 5. */
 export interface OrderComment {
   orderSn: string
   description: number

@@ -6,7 +6,7 @@ import { upload, type Answer } from '@/utils/request'
 
 type Source = 'headImg' | 'evaluate' | 'afterSale' | 'goods' | 'video'
 
-/** Stores a member's file for the use that `source` names. */
+/** Uploads a member's file; `source` is its purpose. */
 export const uploadForMember = (filePath: string, source: Source) =>
   upload<Answer<UploadedFile>>('member', { url: `${config.apiUrl}v3/oss/front/upload`, name: 'file', formData: { source }, filePath })
 
@@ -15,7 +15,7 @@ const unlessLost = (error: unknown) => {
   throw error
 }
 
-/** The same for several files at once. Gives those that have arrived, and tells the user why another one hasn't. */
+/** Uploads several files at once. Returns those that succeeded, and shows an error message if one failed. */
 export const uploadAllForMember = async (files: { path: string }[], source: Source) => {
   const answers = await Promise.all(files.map(({ path }) => uploadForMember(path, source).catch(unlessLost)))
   msg(answers.find(({ state }) => state !== 200)?.msg)

@@ -4,27 +4,27 @@ import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import { act, ask, askList, type Answer } from '@/utils/request'
 
-/** The mall answers so when the point has been closed. */
+/** State 271: the pickup point has been closed. */
 export const isPointClosed = ({ state }: Answer) => state === 271
 
-/** A pickup point, as those who run it see it. */
+/** A pickup point, as its staff see it. */
 export interface OwnPickupPoint extends BusinessHours {
   pointId: number
   pointName: string
   pointLogo?: string
   vendorId?: Id
   contactPhone?: string
-  /** 1 is open. */
+  /** 1: in operation. */
   state?: Id
   addressAll?: string
   detailAddress?: string
 }
 export const pickupDetail = (pointId?: Id) => ask<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
 
-/** The open points of an account; without one those of the store. */
+/** Pickup points in operation: those of a seller account or, without an id, of the store. */
 export const pickupList = (vendorId?: Id) => askList<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
 
-/** The end of a figure's name tells the period: today, yesterday, the last 7 or 30 days, or all time. */
+/** Suffix of a figure's name for its period: today, yesterday, the last 7 or 30 days, or all time. */
 export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
 export type PickupStats = Partial<Record<
   'waitDeliverNum' | 'waitDeliverAmount' | 'waitCheckNum' | 'waitCheckAmount' | `${'deliverNum' | 'checkedNum' | 'checkedAmount'}${StatPeriod}`, Id
@@ -37,21 +37,21 @@ export interface PickupGoods {
   specValues?: string
   productShowPrice?: Money
   productNum: number
-  /** How far its after-sale is. */
+  /** Display text of the after-sale state. */
   afsStateValue?: string
-  /** Pieces still to be verified. */
+  /** Pieces not yet picked up or redeemed. */
   remainNum?: number
 }
 
-/** 20 to stock up, 30 to verify, 40 verified; others may come as well. */
+/** `orderState`: 20 to be prepared, 30 ready for pickup, 40 picked up; other values may occur. */
 interface PickupOrder {
   orderSn: string
   orderState: OrderState
   orderStateValue?: string
   createTime?: string
-  /** When it was ready. */
+  /** Time when the order was ready for pickup. */
   deliverTime?: string
-  /** When it was fetched. */
+  /** Time when the order was picked up. */
   finishTime?: string
   goodsNum?: number
 }
@@ -67,9 +67,9 @@ export interface PickupCounts { waitDeliver?: number, waitCheck?: number }
 export const pickupCounts = (pointId?: Id) => ask<PickupCounts>({ url: 'v3/business/seller/pickup/orderInfo/num', data: { pointId } })
 
 export interface PickupOrderDetail extends PickupOrder {
-  /** 2 belongs to a same-city store: the buyer comes to it. */
+  /** 2: a same-city store, which the buyer visits; any other value: goods to be picked up. */
   shopType?: number
-  /** 2 is a service. */
+  /** 2: a service, if `shopType` is 2. */
   isVirtualGoods?: number
   orderProductList: PickupGoods[]
   goodsAmount?: Money
@@ -81,16 +81,16 @@ export interface PickupOrderDetail extends PickupOrder {
   orderRemark?: string
   storeRemark?: string
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
-  /** `logContent` has its lines between "，". */
+  /** The lines of `logContent` are separated by "，". */
   verifyLogList?: { logUserName: string, logTime: string, logContent: string }[]
 }
-/** Found by its number, or by the code that its buyer shows. */
+/** Finds an order by its number, or by the pickup code that the buyer shows. */
 export const pickupOrder = (data: { orderSn: string } | { pickupCode: string }) =>
   ask<PickupOrderDetail>({ url: 'v3/business/seller/pickup/orderInfo/detail', data })
 
-/** It is ready to be fetched. */
+/** Marks an order as ready for pickup. */
 export const pickupDeliver = (orderSn: string) => act({ url: 'v3/business/seller/pickup/orderInfo/deliver', data: { orderSn } })
 
-/** It has been fetched. Sent twice it would write off twice as many pieces. */
+/** Marks an order, or `verifyNum` pieces of it, as picked up. Sending the request twice would count the pieces twice. */
 export const pickupCheck = (data: { orderSn: string, verifyNum?: number }) =>
   act({ url: 'v3/business/seller/pickup/orderInfo/check', data, authRetry: false })

@@ -2,7 +2,7 @@ import type { Id, Money } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** The answer tells what was drawn, where the amount is left to chance. */
+/** Claims a coupon. For a random amount, the response contains the drawn amount. */
 export const receiveCoupon = (couponId: Id) =>
   act<DrawnCoupon>({ method: 'GET', url: 'v3/promotion/front/coupon/receiveCoupon', data: { couponId } })
 
@@ -12,31 +12,31 @@ export interface DrawnCoupon { publishValue: Money, couponContent: string }
 export interface ReceivableCoupon {
   couponId: Id
   storeId: Id
-  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
   couponType: number
   /** Missing for free freight. */
   publishValue?: Money
-  /** The most that can be drawn. */
+  /** Maximum of a random amount. */
   randomMax?: Id
   couponContent: string
   useTypeValue: string
   couponTypeValue: string
   effectiveStart: string
   effectiveEnd: string
-  /** Its rules, if there are any. */
+  /** The coupon's rules, if there are any. */
   description: string
-  /** 1 can be received, 2 has been, 3 none is left. */
+  /** 1 can be claimed, 2 claimed, 3 none left. */
   isReceive: number
-  /** How many of a hundred are gone. */
+  /** Percentage of the coupons that are claimed. */
   receivePercent: number
 }
 
-/** The same, as the home of its store tells of it. */
+/** A coupon on its store's home page. */
 export interface ShopCoupon extends ReceivableCoupon {
   couponName: string
   publishStartTime: string
   publishEndTime: string
-  /** How many of a hundred are gone; the bar shows it while `have` is below `red_rach_max`. */
+  /** Percentage of the coupons that are claimed. The progress bar is shown while `have` is below `red_rach_max`. */
   per: number
   have: number
   red_rach_max: number
@@ -44,26 +44,26 @@ export interface ShopCoupon extends ReceivableCoupon {
   receivedNum: number
 }
 
-/** Those that fit one of the goods, named by their ids with commas between them. */
+/** A store's coupons. `goodsId`, one id or several joined by ",", selects those that fit one of these goods. */
 export const storeCouponList = <Coupon extends ReceivableCoupon>(data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
   ask<Paged<Coupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
 
-/** A coupon on the card of its store. */
+/** A coupon shown with its store in a list of stores. */
 export interface StoreCoupon {
   couponId: Id
   couponCode?: string
   couponContent: string
-  /** 3 is handed out now. */
+  /** 3: can be claimed now. */
   state: number
   remainNum: number
-  /** Pieces that a member may take; 0 is no limit. */
+  /** Maximum number per member; 0 for no limit. */
   limitReceive: number
   receivedNum?: number
-  /** 1 can be taken, 2 has been, 3 all are gone. */
+  /** 1 can be claimed, 2 claimed, 3 none left. */
   receivedState: number
 }
 
-/** A day of the sign-in activity; state 2 is signed. */
+/** A day of the sign-in activity. `signRecordState` 2: the member signed in. */
 export interface SignDay { date: string, signRecordState: number }
 
 /** The daily sign-in for points. */
@@ -73,10 +73,10 @@ export interface SignActivity {
   activityState: number
   startTime: string
   endTime: string
-  /** 1 can sign in today, 2 has. */
+  /** 1: the member can sign in today; 2: the member has signed in. */
   isSign: number
   integralPerSign?: number
-  /** So many days in a row earn the bonus; 0 is none. */
+  /** Number of days in a row that earn the bonus; 0 for no bonus. */
   continueNum?: number
   bonusIntegral?: number
   bonusVoucher?: number
@@ -86,7 +86,7 @@ export interface SignActivity {
   /** Missing or empty when the activity isn't to be shared. */
   share?: { shareTitle?: string, shareDesc?: string, shareImgUrl?: string }
   notice?: { imgPath?: string }
-  /** 1 reminds the member once a day. */
+  /** 1: the member is reminded once a day. */
   isRemind: number
 }
 
@@ -96,15 +96,15 @@ export const signActivity = () => ask<SignActivity>({ url: 'v3/promotion/front/s
 export const doSign = (data: { source: 0 | 3 | 4, signActivityId: Id }) =>
   act({ url: 'v3/promotion/front/sign/activity/doSign', data })
 
-/** The activity at the shop that the member takes part in; `triggerJoin` joins it. */
+/** The current offline activity. `triggerJoin` makes the member join it. */
 export const offlineActivity = (triggerJoin: boolean) =>
   act<{ activityImage?: string }>({ method: 'GET', url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
 
-/** What every activity of a product tells. Times are "2025-06-01 10:00:59", or without the seconds. */
+/** Fields shared by all activities of a product. Times look like "2025-06-01 10:00:59", or lack the seconds. */
 interface ProductActivity {
   productId?: Id
   productPrice?: Money
-  /** Pieces that a buyer may take; 0 isn't shown. */
+  /** Maximum quantity per buyer; 0 isn't shown. */
   buyLimit?: number
   startTime: string
   endTime: string
@@ -114,7 +114,7 @@ export interface SeckillInfo extends ProductActivity {
   /** 1 upcoming, 2 running. */
   state: number
   seckillPrice: Money
-  /** The limit that the quantity keeps to; 0 is none. */
+  /** Maximum quantity that can be chosen; 0 for no limit. */
   upperLimit?: number
   stageProductId?: Id
   isRemind?: boolean
@@ -125,13 +125,13 @@ export interface PresaleInfo extends ProductActivity {
   type: number
   presellPrice: Money
   firstMoney?: Money
-  /** What the deposit counts for. */
+  /** Amount credited for the deposit; may be more than was paid. */
   firstExpand?: Id
   saleNum?: number
   remainStartTime?: string
   remainEndTime?: string
   deliverTime?: string
-  /** Seconds. */
+  /** Seconds until the end. */
   distanceEndTime?: number
 }
 
@@ -141,23 +141,23 @@ export interface SpellInfo extends ProductActivity {
   /** 0 upcoming, 1 running. */
   state: number
   spellPrice: Money
-  /** What a team's leader pays, when `leaderIsPromotion` is 1; 0 is none. */
+  /** Price for the team's leader, if `leaderIsPromotion` is 1; 0 for none. */
   leaderPrice?: Money
   leaderIsPromotion?: number
-  /** A team's members. */
+  /** Number of members in a team. */
   requiredNum?: number
   saleNum?: number
 }
 
 export interface LadderInfo extends ProductActivity {
   advanceDeposit: Money
-  /** At the level reached so far. */
+  /** Price at the level reached so far. */
   currentPrice: Money
   joinedNum: number
   ruleList: { ladderLevel: number, ladderPrice: Money, joinGroupNum: number }[]
-  /** 0 while none is reached. */
+  /** 0: no level reached yet. */
   currentLadderLevel?: number
-  /** The limit that the quantity keeps to; 0 is none. */
+  /** Maximum quantity that can be chosen; 0 for no limit. */
   buyLimitNum?: number
   distanceEndTime?: number
 }
@@ -169,23 +169,23 @@ export const preSellDetail = (data: ActivityQuery) => ask<PresaleInfo>({ url: 'v
 export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => ask<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
 export const ladderDetail = (data: ActivityQuery) => ask<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
 
-/** Sets the reminder of a seckill's start, or takes it back. */
+/** Sets or cancels the reminder of a seckill's start. */
 export const remindSeckill = (stageProductId: Id) =>
   act({ url: 'v3/promotion/front/seckill/isRemind', data: { stageProductId } })
 
 export interface TeamMember { memberAvatar?: string, memberName: string, isLeader?: number }
 
-/** A team of a group buying that still misses members. */
+/** A group-buying team that still needs members. */
 export interface SpellTeamRow {
   spellTeamId: Id
   memberList: TeamMember[]
   leaderMemberName: string
   missingNum: number
-  /** Whole seconds. */
+  /** Whole seconds until the team expires. */
   distanceEndTime: number
-  /** The buyer belongs to it. */
+  /** The buyer belongs to the team. */
   isSelf: boolean
-  /** People in all open teams of the goods; the first row tells it. */
+  /** Number of people in all unfinished teams of the goods; set only in the first row. */
   joinedNum?: number
 }
 
@@ -194,12 +194,12 @@ export const teamList = (data: { goodsId?: Id, spellId: Id }) =>
 
 /** A coupon in a list of coupons; numbers may come as texts. */
 export interface CouponRow {
-  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
   couponType: Id
   couponTypeValue: string
   publishValue?: Money
   couponContent: string
-  /** Its rules, if there are any. */
+  /** The coupon's rules, if there are any. */
   description?: string
   effectiveStart: string
   effectiveEnd: string
@@ -209,12 +209,12 @@ export interface CouponRow {
   useRangeValue?: string
 }
 
-/** In the coupon centre. */
+/** A coupon in the coupon centre. */
 export interface CentreCoupon extends CouponRow {
   couponId: Id
-  /** 1 can be received, 2 has been, 3 none is left. */
+  /** 1 can be claimed, 2 claimed, 3 none left. */
   receivedState: number
-  /** How many of a hundred are gone. */
+  /** Percentage of the coupons that are claimed. */
   robbedRate: Id
 }
 
@@ -227,12 +227,12 @@ export interface CouponCentre {
 export const couponCenter = (data: PageQuery & { isSelected: boolean, categoryId?: Id }) =>
   ask<CouponCentre>({ url: 'v3/promotion/front/coupon/couponCenter', data })
 
-/** A member's own copy. */
+/** A coupon that the member has claimed. */
 export interface MemberCoupon extends CouponRow {
   couponMemberId: Id
   /** 1 not yet used, 2 used, 3 expired. */
   useState: number
-  /** 2 certain goods, 3 certain categories; anything else limits neither. */
+  /** 2: for certain goods; 3: for certain categories; any other value: not restricted to either. */
   useType?: Id
   useTypeValue: string
   goodsIds?: string
@@ -242,11 +242,11 @@ export interface MemberCoupon extends CouponRow {
 export const memberCoupons = (data: PageQuery & { useState: string }) =>
   ask<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
 
-/** What every question about a seckill names; nothing for the mall's usual one. */
+/** Query of all seckill requests; without an id, the mall's default seckill. */
 interface SeckillQuery { seckillId?: Id }
 
 export interface SeckillLabel { labelId: Id, labelName: string }
-/** State 1 hasn't begun. */
+/** `state` 1: not started yet. */
 export interface SeckillStage { stageId: Id, time: string, state: number }
 export interface SeckillGoods {
   productId: Id
@@ -257,7 +257,7 @@ export interface SeckillGoods {
   productPrice: Money
   /** 1 upcoming, 2 selling. */
   state: number
-  /** "85%"; "100%" is sold out. */
+  /** Share of the goods that is sold, such as "85%"; "100%" means sold out. */
   secKillProgress: string
   buyQuantity: Id
   stageProductId: Id
@@ -271,7 +271,7 @@ export const seckillStages = (data: SeckillQuery) => ask<{ list: SeckillStage[] 
 export const seckillGoods = (data: SeckillQuery & { labelId: Id, stageId?: Id, current: number }) =>
   ask<Paged<SeckillGoods>>({ url: 'v3/promotion/front/seckill/goodsList', data })
 
-/** The goods of one kind of promotion, with the labels that they can be chosen by. */
+/** Goods of one type of promotion, and the labels for filtering them. */
 export interface PromotionGoods<Goods, Label> { goodsList: Goods[], labelList?: Label[], pagination: Pagination }
 
 interface PromotedGoods { productId: Id, goodsImage: string, goodsName: string, productPrice: Money }
@@ -279,7 +279,7 @@ export interface SpellGoods extends PromotedGoods { spellId: Id, spellPrice: Mon
 export interface PresaleGoods extends PromotedGoods { presellPrice: Money, saleNum: number }
 export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Money, saleNum: number }
 
-/** Where same-city goods are brought to. */
+/** Delivery location for same-city goods. */
 interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 interface PromotionQuery { labelId: Id, current: number, pageSize?: number }
 

@@ -8,7 +8,7 @@ export const workLabels = async () => {
   return { ...answer, data: answer.data?.list }
 }
 
-/** A work as its author edits it: addresses are for showing, paths for sending back. */
+/** A work as its author edits it. URLs are for display, paths are sent back. */
 export interface OwnWork {
   videoName: string
   introduction: string
@@ -37,19 +37,19 @@ interface WorkText {
   labelId: Id
   /** Joined by ",". */
   goodsIds: string
-  /** Of the cover, or of an article's first picture. */
+  /** Size of the cover, or of an article's first picture. */
   width?: number
   height?: number
 }
 export interface VideoToSend extends WorkText { type: 1, videoPath: string, videoThemeImage: string }
 export interface ArticleToSend extends WorkText { type: 2, content: string, videoImage: string, imageInfo: string }
 
-/** Publishes a new work, or saves the one that `videoId` names. */
+/** Publishes a new work or, with `videoId`, saves the changes to an existing one. */
 export const saveWork = (work: VideoToSend | ArticleToSend, videoId?: Id) => videoId
   ? act({ url: 'v3/video/front/video/editVideo', data: { ...work, videoId } })
   : act({ url: 'v3/video/front/video/releaseVideo', data: work })
 
-/** The goods that the member has looked at, for a work to show. */
+/** Goods from the member's browsing history, to choose for a work. */
 export const lookedAtGoods = (data: PageQuery & { goodsName: string }) =>
   ask<Paged<GoodsRow>>({ url: 'v3/member/front/productLookLog/goodsList', data })
 
@@ -66,14 +66,14 @@ export interface LiveToSend {
   goodsIds: string
 }
 
-/** Announces a live; answers its id. */
+/** Announces a live stream. Returns its id. */
 export const publishLive = (live: LiveToSend) => act<Id>({ url: 'v3/video/front/video/live/publishLive', data: live })
 
-/** Where another program sends the film of a live to. */
+/** URL to which another program can send the live stream. */
 export const livePushPath = (liveId: Id) =>
   act<{ livePath: string }>({ url: 'v3/video/front/video/live/getLivePath', data: { liveId } })
 
-/** The goods of a store that a live may show. */
+/** Goods of a store, to choose for a live stream. */
 export const goodsForLive = (data: PageQuery & { storeId?: Id, keyword: string, serviceLabelIds?: Id }) =>
   ask<Paged<GoodsRow>>({ url: 'v3/goods/front/goods/liveGoodsList', data })
 

@@ -3,7 +3,7 @@ import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
 import { ask, askList } from '@/utils/request'
 
-/** An ordinary store, as its card shows it. */
+/** An ordinary store, as shown in a list of stores. */
 export interface StoreRow {
   storeId: Id
   storeName: string
@@ -39,7 +39,10 @@ export interface NearbyStore {
 export const storeList = (data: PageQuery & { keyword?: string, categoryId?: string }) =>
   ask<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
 
-/** Same-city stores near a place; `sort` is told where it is chosen. */
+/**
+ * Same-city stores near a location. `sort`: 1 nearest, 2 best-selling, 3 best rated, 4 worst rated,
+ * 5 lowest minimum amount for delivery, 6 lowest minimum amount for pickup.
+ */
 export const shopList = (data: PageQuery & Record<string, unknown>) =>
   ask<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
 
@@ -48,7 +51,7 @@ export interface TimeSlot { startTime: string, endTime?: string, remark?: string
 /** A day that can be booked: `day` is month and day, as "05-01". */
 export interface SlotDay { year: Id, day: string, remark?: string, timeList?: TimeSlot[] }
 
-/** When a store is open: `weeks` names weekdays. */
+/** Opening hours; `weeks` contains the weekdays. */
 export interface BusinessTime { weeks?: string, timeList?: TimeSlot[] }
 
 /** Codes of `businessTimeType`: 1 all day, 2 the same every day, 3 by weekday. */
@@ -58,7 +61,7 @@ export interface BusinessHours {
   businessTimeInfo?: BusinessTime[]
 }
 
-/** The store's live room: `liveState` 1 is announced, 2 is live now. Without an id it has a page of its own. */
+/** The store's live room. `liveState`: 1 announced, 2 live now. Without `liveId`, `jumpUrl` is the page to open. */
 export interface LiveEntrance { liveId?: Id, liveState: number, liveStateValue?: string, jumpUrl?: string }
 
 export interface StoreDetail extends BusinessHours {
@@ -70,7 +73,7 @@ export interface StoreDetail extends BusinessHours {
   shopType: number
   /** 1 is the mall's own. */
   isOwnShop?: number
-  /** "true" when the member follows it. */
+  /** "true": the member follows the store. */
   isFollow?: string
   followNumber?: number
   comprehensiveScore?: Id
@@ -80,12 +83,12 @@ export interface StoreDetail extends BusinessHours {
   orderFinishedCount?: number
   storeNotice?: string
   companyName?: string
-  /** Joined by ",", as the licences are. */
+  /** Entries joined by ",", as in `businessLicenseImage`. */
   mainBusiness?: string
   businessLicenseImage?: string
   storeEnvironmentImageUrl?: string[]
   createTime?: string
-  /** 1 is trading. */
+  /** 1: in business. */
   businessState?: number
   /** A PNG in Base64. */
   storeQRCode?: string
@@ -94,38 +97,38 @@ export interface StoreDetail extends BusinessHours {
   address?: string
   latitude?: Id
   longitude?: Id
-  /** 1 shows where it is. */
+  /** 1: the store's address is shown. */
   locationInfoDisplayIsEnable?: number
-  /** In metres, when the call has told a place. */
+  /** In metres; set only if the request contains a location. */
   distance?: number
   servicePhone?: string
   /** Codes joined by ",": 2 pickup, 3 same-city delivery. */
   deliveryMethod?: string
-  /** Times of delivery, and of pickup. */
+  /** Bookable times for delivery, and for pickup. */
   dayList?: SlotDay[]
   selfDayList?: SlotDay[]
-  /** Forms of the two lists: 1 whole days, 2 points of time, else spans. */
+  /** Format of the times in these two lists: 1 whole days, 2 points in time, any other value time ranges. */
   deliveryTimePeriodType?: number
   timePeriodType?: number
-  /** 1: who comes to the store says when. */
+  /** 1: the buyer has to choose a pickup time. */
   isNeedChooseTime?: number
-  /** The least amounts for a delivery, and for a pickup. */
+  /** Minimum amounts for delivery, and for pickup. */
   goodsMinDeliveryPrice?: Money
   selfAmountLimit?: Id
   basicDeliveryFee?: Money
   close?: boolean
-  /** Set while a closed store still takes orders. */
+  /** Set if the store takes orders even while it is closed. */
   deliveryTime?: string
-  /** What it takes off from an amount on. */
+  /** Descriptions of the store's full-reduction offers: money off above a minimum amount. */
   fullList?: string[]
   liveEntrance?: LiveEntrance
 }
 
-/** With the buyer's place the answer tells how far it is. */
+/** With a location, the response contains the distance to the store. */
 export const storeDetail = (storeId: Id, place: { latitude?: Id, longitude?: Id } = {}) =>
   ask<StoreDetail>({ url: 'v3/seller/front/store/detail', data: { storeId, ...place } })
 
-/** A shelf of a store, perhaps divided. */
+/** A store's own goods category, sometimes with sub-categories. */
 export interface StoreLabel { innerLabelId: Id, innerLabelName: string, children?: StoreLabel[] }
 
 export const storeCategory = (storeId: Id) =>

@@ -4,7 +4,7 @@ import type { ChatContact, ContactQuery } from '@/api/helpdesk'
 import type { Paged } from '@/api/paged'
 import { ask, askList } from '@/utils/request'
 
-/** The members that talk with the store, the latest first. */
+/** The store's chats with members, latest first. */
 export const memberContacts = (data: ContactQuery) => askList<ChatContact>({ url: 'v3/helpdesk/seller/chat/list', data })
 
 export interface QuickReplyRow { msgContent: string, isShow: Id }
@@ -15,7 +15,7 @@ export const userOrders = (data: { current: number, memberId: Id }) =>
   ask<Paged<ChatOrder>>({ url: 'v3/business/seller/orderInfo/userOrders', data })
 
 export interface SeenGoods { productId: number, goodsImage: string, goodsName: string, productPrice: Money }
-/** What a member has looked at. The mall wants the member under the store's name. */
+/** A member's browsing history. The server expects the member's id as `storeId`. */
 export const userFootprint = ({ current, memberId }: { current: number, memberId: Id }) =>
   ask<Paged<SeenGoods>>({ url: 'v3/member/seller/productLook/userFootprint', data: { current, storeId: memberId } })
 

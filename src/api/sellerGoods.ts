@@ -3,21 +3,21 @@ import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreLabel } from '@/api/seller'
 import { act, ask, askList, type TellingNull } from '@/utils/request'
 
-/** Lists that a form offers whole. */
+/** Page size that returns a whole list at once. */
 const whole = { pageSize: 10000 }
 
-/** A goods as the store's own list shows it. */
+/** Goods in the store's own list. */
 export interface SellerGoodsRow {
   goodsId: Id
   goodsName: string
   mainImage: string
   goodsPrice: Money
   goodsStock: number
-  /** 2 is virtual. */
+  /** 2: virtual. */
   isVirtualGoods: number
-  /** 0 is the store's own, anything else is sold for a supplier. */
+  /** 0: the store's own goods; any other value: a supplier's goods. */
   goodsSource: number
-  /** Above 0 nothing can be done with it. */
+  /** Above 0: the goods are locked, and no action is possible. */
   isLock: number
   auditReason?: string
   auditComment?: string
@@ -31,14 +31,14 @@ export interface GoodsFilter {
   StoreCategoryId?: Id
 }
 
-/** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in audit with `auditState` 2 waiting or 4 refused; without one, all. */
+/** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in review (`auditState` 2 pending, 4 refused). All goods by default. */
 export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state?: number, auditState?: number, keyword?: string }) =>
   ask<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
 
-/** Of one goods, or of several joined by ",". */
+/** Changes goods; `goodsIds` is one id, or several joined by ",". */
 const change = (url: string) => (goodsIds: string) => act({ url, data: { goodsIds } })
 export const deleteGoods = change('v3/goods/seller/goods/deleteGoods')
-/** Off the shelf, into the warehouse. */
+/** Takes goods off sale and moves them to the warehouse. */
 export const lockup = change('v3/goods/seller/goods/lockup')
 export const upperShelf = change('v3/goods/seller/goods/upperShelf')
 
@@ -46,7 +46,7 @@ export interface SpecValueItem { specValueId: Id, specValue: string }
 /** A spec that the store can choose, with its values. */
 export interface CatalogueSpec { specId: Id, specName: string, state?: number, valueList: SpecValueItem[] }
 
-/** What one combination of spec values costs, holds and weighs. New rows have texts, as they were typed. */
+/** Price, stock and size of one combination of spec values. New rows contain text, as typed. */
 export interface SkuRow {
   marketPrice: Money
   productPrice: Money
@@ -59,25 +59,25 @@ export interface SkuRow {
   productStockWarning: Id
   productCode: string
   barCode: string
-  /** 1 can be bought. */
+  /** 1: can be bought. */
   state: number
-  /** 1 is what a buyer sees first. */
+  /** 1: preselected on the goods page. */
   isDefault: number
   specInfoList: SpecValueItem[]
-  /** A saved row tells its values by their ids alone, joined by ",". */
+  /** Set in saved rows in place of `specInfoList`: the spec values' ids, joined by ",". */
   specValueIds?: string
 }
 
-/** What a virtual goods asks its buyer for: 1 mobile, 2 identity card, 3 number, 4 text, 5 e-mail. */
+/** A form field for buyers of virtual goods. `reserveType`: 1 mobile, 2 identity card, 3 number, 4 text, 5 e-mail. */
 export interface AskedOfBuyer { reserveName: string, reserveType: number, isRequired: boolean | number }
 
-/** How a service is used. */
+/** Rules for redeeming a purchased service. */
 export interface GoodsVerifyInfo {
   isNeedVerify: Id
-  /** 1 at once, 2 the next day, 3 after some hours. */
+  /** Start of validity. 1: the payment; 2: the next day; 3: `effectiveHour` hours after the payment. */
   effectiveType: Id
   effectiveHour: Id
-  /** 1 for ever, 2 for the day, 3 for some days, 4 for a span. */
+  /** Period of validity. 1: unlimited; 2: the first day only; 3: `effectiveDay` days; 4: from `effectiveStartTime` to `effectiveEndTime`. */
   effectivePeriod: Id
   effectiveDay: Id
   effectiveStartTime: string
@@ -86,17 +86,17 @@ export interface GoodsVerifyInfo {
   afterSaleService: Id
 }
 
-/** As it is saved: what isn't set is null. */
+/** Request format: fields that aren't set are null. */
 export type GoodsVerifyBody = { [field in keyof GoodsVerifyInfo]: TellingNull<GoodsVerifyInfo[field]> }
 
 interface StoredImage { image: string, imageUrl: string }
 
-/** What goods without specs tell of their one product. */
+/** Product fields of goods without specs. */
 type OneProduct = Omit<SkuRow, 'state' | 'isDefault' | 'specInfoList' | 'specValueIds'>
 
-/** A goods as its editor reads it. */
+/** Goods as loaded into the editor. */
 export interface SellerGoodsInfo extends Partial<OneProduct> {
-  /** 0 own, anything else a supplier's; 3 keeps its name. */
+  /** 0: the store's own goods; any other value: a supplier's goods. 3: the name can't be changed. */
   goodsSource: number
   supplierGoodsId?: Id
   categoryId1: Id
@@ -137,7 +137,7 @@ export const getGoodsInfo = (goodsId: Id) => ask<SellerGoodsInfo>({ url: 'v3/goo
 export interface SavedImage { image: string, isMain: number }
 export type SavedSpecValue = SpecValueItem & { imageList?: SavedImage[] }
 
-/** A goods as its editor saves it: fields that don't concern it are left out. */
+/** Request that saves the editor's goods; fields that don't apply are missing. */
 export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVerifyBody, 'isNeedVerify' | 'effectiveType' | 'effectivePeriod' | 'isAutoRefund'>> {
   goodsId?: Id
   categoryId3: Id
@@ -170,24 +170,24 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
   goodsDetails: string
 }
 
-/** Publishes a new goods, or one with a `goodsId` anew. Sent twice a new one would be there twice. */
+/** Creates goods, or updates them if `goodsId` is set. Sending new goods twice would create them twice. */
 export const saveGoods = (data: GoodsSaveBody) => act({
   url: data.goodsId ? 'v3/goods/seller/goods/update' : 'v3/goods/seller/goods/add',
   data,
   header: { 'Content-Type': 'application/json' },
 })
 
-/** What a supplier takes for sending his goods; unless `type` is 1 it depends on the city. */
+/** A supplier's freight. Unless `type` is 1, it depends on the city. */
 export interface SupplierFreight { typeValue: string, type: number, cityInfoList?: { cityList: { cityName: string }[], description: string }[] }
 export const supplierFreight = (supplierGoodsId: Id) =>
   ask<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
 
-/** A category of the mall; one of the second grade leads to a third. */
+/** A category of the mall. On the second level, only categories with `grade` 2 have a third level. */
 export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
 export const goodsCategoryList = (grade: number, categoryId?: Id) =>
   askList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })
 
-/** Offered while `isShow` is 1. */
+/** An attribute that sellers can choose while `isShow` is 1. */
 export interface GoodsAttribute { attributeId: Id, attributeName: string, isShow: number, attributeValueList: AttributeValue[] }
 export interface GoodsBrandRow { brandId: Id, brandName: string }
 export const categoryAttributes = (categoryId: Id) =>
@@ -196,17 +196,17 @@ export const categoryAttributes = (categoryId: Id) =>
 const list = <Row>(url: string) => (data: object = {}) => ask<{ list: Row[] }>({ url, data: { ...data, ...whole } })
 
 export const parameterGroups = list<{ groupId: Id, groupName: string }>('v3/goods/seller/goodsParameterGroup/canUseList')
-/** `parameterValue`: the choices, joined by ",". Offered while `isShow` is 1. */
+/** A parameter that sellers can choose while `isShow` is 1. `parameterValue`: its possible values, joined by ",". */
 export interface GoodsParameter { parameterId: Id, parameterName: string, parameterValue: string, isShow: number }
 export const groupParameters = (groupId: Id) => list<GoodsParameter>('v3/goods/seller/goodsParameter/canUseList')({ groupId })
 export const freightTemplates = list<{ freightTemplateId: Id, templateName: string }>('v3/goods/seller/goodsFreightTemplate/list')
 export const goodsLabels = list<{ labelId: Id, labelName: string }>('v3/goods/seller/goodsLabel/list')
-/** `templatePosition`: 1 stands above the details, 2 below them. */
+/** `templatePosition`: 1 above the goods' details, 2 below them. */
 export const relatedTemplates = list<{ templateId: Id, templateName: string, templatePosition: number }>('v3/goods/seller/goodsRelatedTemplate/list')
 export const storeCategories = () => askList<StoreLabel>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
 
 export const goodsSpecs = list<CatalogueSpec>('v3/goods/seller/goodsSpec/list')
-/** Both answer the new one's id. */
+/** Both return the new record's id. */
 export const addSpec = (specName: string) =>
   act<Id>({ url: 'v3/goods/seller/goodsSpec/add', data: { specName, state: 1, sort: 1 } })
 export const addSpecValue = (specId: Id, specValues: string) =>

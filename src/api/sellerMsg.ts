@@ -2,13 +2,13 @@ import type { NoticeCategory, NoticeMessage, NoticeTemplate } from '@/api/msg'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
 
-/** What the mall tells a store. */
+/** A message from the mall to a store. */
 export interface SellerMessage extends Omit<NoticeMessage, 'tplName'> { tplTypeName: string }
 
 export const sellerMsgList = (data: { pageSize: number, current?: number, tplType?: string }) =>
   ask<Paged<SellerMessage>>({ url: 'v3/msg/seller/msg/list', data })
 
-/** Marks messages as read: some, or all of them and the chats as well. */
+/** Marks the given messages as read, or all messages including the chats. */
 export const readSellerMsg = (data: { receiveIds: string } | { isAllRead: true, isPc: false }) =>
   act({ url: 'v3/msg/seller/msg/read', data })
 

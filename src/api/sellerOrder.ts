@@ -8,14 +8,14 @@ import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
 import { act, ask, askList } from '@/utils/request'
 
-/** What a row of the store's list and an order's detail have in common. */
+/** Fields shared by the rows of the store's list and the order details. */
 export interface SellerOrder {
   orderSn: string
   createTime?: string
   /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
   orderState?: OrderState
   orderStateValue?: string
-  /** 1 an ordinary one, 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  /** 1 an ordinary order, 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   orderType?: number
   /** 1 express, 2 pickup, 3 same-city delivery. */
   deliverMethod?: number
@@ -23,29 +23,29 @@ export interface SellerOrder {
   shopType?: number
   /** 1 physical, 2 virtual. */
   isVirtualGoods?: number
-  /** 0 none, 10 awaited, 20 on the way to the store, 30 there, 40 on the way to the buyer, 50 delivered. */
+  /** 0 no rider, 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
   riderState?: number
   riderStateValue?: string
   /** 1 being prepared, 2 ready. */
   stockState?: number
   stockStateValue?: string
-  /** 1: the store's own staff brings it. */
+  /** 1: delivered by the store's own staff. */
   isSelfDelivery?: number
-  /** 0 may be sent. */
+  /** 0: can be shipped. */
   lockState?: number
   isShowCancelButton?: boolean
-  /** Missing, it counts as true. */
+  /** Missing means true. */
   isShowDeliverButton?: boolean
-  /** An ordinary store prepares the goods first. */
+  /** Ordinary stores only: the store has to prepare the goods before pickup. */
   pickup?: boolean
   pickupTime?: string
   refuseReason?: string
   refuseRemark?: string
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
-  /** Seconds until an unpaid order is cancelled, and that moment. */
+  /** Seconds until an unpaid order is cancelled, and the time of the cancellation. */
   remainTime?: number
   cancelTime?: string
-  /** For the goods, for their way, and in all. */
+  /** Amount for the goods, freight, and total. */
   moneyAmount?: Money
   expressFee?: Money
   orderAmount?: Money
@@ -53,7 +53,7 @@ export interface SellerOrder {
   receiverName?: string
   receiverMobile?: string
   receiverAddress?: string
-  /** Who brings it for the store. */
+  /** Name and phone number of the person who delivers for the store. */
   deliverName?: string
   deliverMobile?: string
 }
@@ -64,14 +64,14 @@ export interface SellerOrderProduct {
   specValues?: string
   productShowPrice?: Money
   productNum?: number
-  /** 0 is the store's own, any other comes from a supplier. */
+  /** 0: the store's own goods; any other value: a supplier's goods. */
   goodsSource?: number
 }
 
 export interface SellerOrderRow extends SellerOrder {
   activityDiscountAmount?: Money
   finishTime?: string
-  /** 1 by a carrier, 2 by somebody who is named. */
+  /** 1 by a carrier, 2 without one. */
   deliverType?: number
   expressName?: string
   expressNumber?: string
@@ -89,25 +89,25 @@ export interface SellerOrderDetail extends SellerOrder {
   /** 2 without a carrier, 3 by electronic waybill, 4 by the supplier, else by express. */
   deliverType?: number
   riderInfo?: { riderName?: string, riderPhone?: string, logisticName?: string }
-  /** The time of each step, in their order. */
+  /** Time of each step, in order. */
   orderLogs?: { logTime?: string }[]
   receiverAreaInfo?: string
   selfPickupPointInfo?: BusinessHours & { pointLogo?: string, pointName?: string, addressAll?: string, detailAddress?: string }
-  /** Of a service in the store: 1 not yet in force, 2 in force. */
+  /** Service in the store: 1 not yet valid, 2 valid. */
   effectiveState?: number
   effectiveTime?: string
   expireTime?: string
   verifyLogList?: { logUserName?: string, logTime?: string, logContent?: string }[]
   orderProductList?: (SellerOrderProduct & { afsButton?: number, afsButtonValue?: string, afsSn?: string })[]
   goodsAmount?: Money
-  /** Before the store changed them. */
+  /** Amounts before the store changed them. */
   originalOrderAmount?: Money
   originalExpressFee?: Money
   promotionInfo?: SellerPromotion[]
   orderNum?: number
   orderDeliverList?: { deliverId: Id, productInfoList?: SellerPackedGoods[] }[]
   orderDeliver?: { deliverId?: Id }
-  /** 1: the buyer wants one. */
+  /** 1: the buyer wants an invoice. */
   invoiceStatus?: number
   invoiceInfo?: InvoiceFields
   paymentName?: string
@@ -116,7 +116,7 @@ export interface SellerOrderDetail extends SellerOrder {
   star?: Id
 }
 
-/** What a list is narrowed by. The lists of orders and of after-sales each know some of it. */
+/** Filters of the order list and the after-sale list. Each list supports some of them. */
 export interface ListFilter {
   memberName?: string
   startTime?: string
@@ -139,7 +139,7 @@ export const updatePrice = (data: { orderSn: string, moneyAmount: Money, express
 /** Virtual goods need nothing but the order's number. */
 export interface Shipment {
   orderSn: string
-  /** Lines and their pieces: "11-2,12-1". */
+  /** Order lines with their quantities, as "orderProductId-quantity": "11-2,12-1". */
   orderProductInfo?: string
   /** 1 by a carrier, 2 without one, 3 by electronic waybill. */
   deliverType?: 1 | 2 | 3
@@ -148,7 +148,7 @@ export interface Shipment {
   deliverName?: string
   deliverMobile?: string
 }
-/** Sent twice it would ship twice. */
+/** Sending the request twice would ship the goods twice. */
 export const deliverOrder = (data: Shipment) => act({ url: 'v3/business/seller/orderInfo/deliver', data })
 
 export const stockUp = (orderSn: string) => act({ url: 'v3/business/seller/orderInfo/stockUp', data: { orderSn } })
@@ -161,32 +161,31 @@ export const selfDeliver = (data: { orderSn: string, name: string, mobile: strin
 export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark: string }) =>
   act({ url: 'v3/business/seller/orderInfo/cancel', data })
 
-/** Why a store cancels an order. */
+/** Reasons for a store to cancel an order. */
 export const cancelReasons = () =>
   askList<{ reasonId: Id, content: string }>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
 
-/** A line of an order of which something is still to be sent: `deliverNum` pieces. */
+/** An order line with `deliverNum` pieces still to ship. */
 export interface UnsentProduct extends SellerPackedGoods { orderProductId: Id, productNum?: number, shippedNum?: number }
 
 export const unsentOrderProducts = (orderSn: string) =>
   askList<UnsentProduct>({ url: 'v3/business/seller/orderInfo/orderProductList', data: { orderSns: orderSn } })
 
-/** Those that the store may ship with. */
+/** Express companies that the store can use. */
 export const expressCompanies = () =>
   ask<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
 
-/** Where a same-city order is. */
 export interface SellerRiderTrack extends RiderTrack { riderState?: number }
 export const sellerMapTrack = (orderSn: string) => ask<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
   ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
 
-/** Of goods that a buyer sends back. */
+/** Tracks goods that a buyer sends back. */
 export const sellerReturnTrace = (afsSn: string) =>
   ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/seller/logistics/afs/getTrace', data: { afsSn } })
 
-/** What a buyer wants back, as the store sees it. */
+/** An after-sale request, as the store sees it. */
 export interface SellerAfterSale {
   afsSn: string
   orderSn: string
@@ -195,7 +194,7 @@ export interface SellerAfterSale {
   /** 1 refund only, 2 return and refund. */
   returnType?: number
   returnTypeValue?: string
-  /** 0 is the store's own; with any other it has nothing to decide. */
+  /** 0: the store's own goods; any other value: a supplier's goods. The store can't act on requests for a supplier's goods. */
   goodsSource?: number
   applyTime?: string
   productImage: string
@@ -208,7 +207,7 @@ export interface SellerAfterSale {
   afsDescription?: string
   applyImageList?: string[]
   memberName?: string
-  /** Why the store has refused. */
+  /** The store's reason for refusing. */
   storeRemark?: string
   platformRemark?: string
   buyerExpressName?: string
@@ -225,7 +224,7 @@ export const sellerAfterSaleDetail = (afsSn: string) =>
 export const auditAfterSale = (data: { afsSn: string, isPass: boolean, remark?: string, storeAddressId?: Id }) =>
   act({ url: 'v3/business/seller/after/sale/audit', data })
 
-/** The goods are back, and the store agrees to the refund. */
+/** Confirms that the goods are back, and agrees to the refund. */
 export const confirmReceive = (afsSn: string) =>
   act({ url: 'v3/business/seller/after/sale/confirmReceive', data: { afsSn, isReceive: true } })
 

@@ -1,7 +1,7 @@
 import type { Id, Money } from '@/api/goods'
 import { ask } from '@/utils/request'
 
-/** What a store may do, and what that costs a year. */
+/** A store's grade: its limits and its yearly fee. */
 export interface StoreGrade {
   gradeId: Id
   gradeName: string

@@ -3,7 +3,7 @@ import type { Id, Money } from '@/api/goods'
 import type { Paged, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** What the mall knows of a member as a promoter, or on the way to become one. */
+/** Data of a promoter, or of a member who wants to become one. */
 export interface SpreaderInfo {
   isSpreader?: boolean
   memberAvatar?: string
@@ -13,13 +13,13 @@ export interface SpreaderInfo {
   gradeName?: string
   /** Members that the promoter has invited. */
   inviteNum?: number
-  /** How one becomes a promoter: 1 by asking, 2 by spending, 3 by buying often, 4 by buying the gift pack. */
+  /** Condition for becoming a promoter: 1 an application, 2 an amount spent, 3 a number of purchases, 4 buying the gift pack. */
   type?: Id
   buyAmount?: Money
   minAmount?: Money
   buyNum?: Id
   minNum?: Id
-  /** Of the application: 1 under review, 3 rejected. */
+  /** State of the application: 1 under review, 3 rejected. */
   state?: number
   stateValue?: string
   failReason?: string
@@ -36,16 +36,16 @@ export interface SpreaderGrade {
   gradeId: Id
   gradeName: string
   imageValue?: string
-  /** Invited members that it takes. */
+  /** Number of invited members that the grade requires. */
   subSpreaderNum: Id
-  /** The share of an order that it earns, in percent. */
+  /** Commission in percent. */
   gradeBenefits: Id
 }
 
 /** All grades: the first page holds them. */
 export const gradeList = () => ask<Paged<SpreaderGrade>>({ url: 'v3/spreader/front/spreader/gradeList', data: { current: 1 } })
 
-/** An order that a promoter earns on. */
+/** An order that earns the promoter a commission. */
 export interface SpreaderOrderRow {
   orderSn: string
   orderStateValue: string
@@ -57,7 +57,7 @@ export interface SpreaderOrderRow {
   commissionState: number
   commissionStateValue: string
   createTime: string
-  /** 1: by a member whom the promoter has invited; any other: by one whom such a member has. */
+  /** 1: the buyer was invited by the promoter; any other value: by a member whom the promoter invited. */
   spreaderOrderType: Id
 }
 export interface SpreaderOrders {
@@ -81,7 +81,7 @@ export interface InvitedMember {
   memberName: string
   memberMobile: string
   createTime: string
-  /** Earned through this member; missing is 0. */
+  /** Commission earned through this member; missing means 0. */
   commissionSum?: Money
 }
 export interface SpreaderInviteRow extends InvitedMember {
@@ -93,12 +93,12 @@ export const inviteList = (current: number) =>
 
 export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Money }
 
-/** Begins a payment of the gift pack, a new one each time. */
+/** Starts a payment for the gift pack; each request creates a new payment. */
 export const buyGiftBag = () => act<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag' })
 export const payGiftBag = (data: { payMethod: string, payType: string, paySn: string, payPwd: string }) =>
   act<PayLaunchData | undefined>({ url: 'v3/spreader/front/spreader/pay/doPay', data })
 
-/** A goods that promoters earn on. */
+/** Goods that earn promoters a commission. */
 export interface SpreaderGoods {
   productId: Id
   defaultProductId?: Id
@@ -109,23 +109,23 @@ export interface SpreaderGoods {
   productImage?: string
   shareImage?: string
   productPrice: Money
-  /** Earned with each piece. */
+  /** Commission for each piece. */
   commission: Money
   /** In the promoter's own shop already. */
   isJoinStore?: boolean | number
-  /** Earned with it so far. */
+  /** Commission earned with these goods so far. */
   commissionSum?: Money
-  /** The promoter's own link, once it was asked for. */
+  /** The promoter's own link; missing until it is requested. */
   shareLink?: string
 }
 export interface SpreaderLabel { labelId: Id, labelName: string }
 
-/** The labels of the goods; with one of them also its goods, page by page. */
+/** The labels of the goods; with `labelId`, also a page of that label's goods. */
 export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: number }) =>
   ask<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
 
 export interface SpreaderSearch {
-  /** 0 by default, 1 by sales, 3 and 2 by price, 5 and 4 by commission: down and up. */
+  /** 0 default; 1 sales; 3 price descending, 2 ascending; 5 commission descending, 4 ascending. */
   sort: number
   labelId?: Id
   goodsName?: string
@@ -133,11 +133,11 @@ export interface SpreaderSearch {
 export const searchSpreaderGoods = (data: SpreaderSearch & { current: number }) =>
   ask<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderGoods/searchList', data })
 
-/** What a promoter is to know of a product: its price and stock here win over those of the goods itself. */
+/** A promoter's data for a product. `productPrice` and `stock` replace those in the goods details. */
 export const spreaderGoodsDetail = (productId: Id) =>
   ask<{ commission: Money, stock: number, productPrice: Money }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
 
-/** The link that binds whoever opens it to the promoter. */
+/** Share link. It binds the users who open it to the promoter. */
 export const spreaderShareLink = (productId: Id) =>
   ask<{ shareLink: string }>({ url: 'v3/spreader/front/spreaderGoods/share', data: { productId } })
 
@@ -145,7 +145,7 @@ export const spreaderShareLink = (productId: Id) =>
 export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =>
   act({ url: 'v3/spreader/front/spreaderShare/addRecord', data })
 
-/** Binds the member to the promoter whose link brought them. */
+/** Binds the member to the promoter whose link the member has opened. */
 export const editRelation = (spreaderMemberId: string) =>
   act({ url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
 
@@ -154,19 +154,19 @@ export interface SpreaderStore {
   memberName: string
   goodsNumber: number
   shareLink?: string
-  /** Who asks is its promoter. */
+  /** The shop belongs to the current member. */
   isSelf?: boolean
 }
 
-/** The promoter's own shop, or that of the one whose key is given. */
+/** The member's own promoter shop, or the shop of the promoter with the given key. */
 export const spreaderStore = (spreaderMemberId?: Id) =>
   ask<SpreaderStore>({ url: 'v3/spreader/front/spreaderStore/store', data: { spreaderMemberId } })
 
-/** `queryType`: 1 what the shop holds, 2 what was promoted best. */
+/** `queryType`: 1 the shop's goods, 2 ranking of the promoted goods. */
 export const spreaderStoreGoods = (data: { current: number, queryType: number, spreaderMemberId?: Id }) =>
   ask<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderStore/list', data })
 
-/** Puts products into the promoter's shop, joined by ",", or takes one out. */
+/** Adds products to the promoter's shop, with ids joined by ",", or removes one. */
 export const updateSpreaderStore = (productIds: Id, isCollect: boolean) =>
   act({ url: 'v3/spreader/front/spreaderStore/update', data: { productIds, isCollect } })
 
@@ -178,6 +178,6 @@ export const problemList = (categoryId: Id, current: number) =>
 export const problemDetail = (problemId: Id) =>
   ask<{ problemContent: string, problemReply?: string }>({ url: 'v3/spreader/front/problem/detail', data: { problemId } })
 
-/** A picture that invites people, drawn by the mall: PNG bytes. */
+/** Poster for inviting people, as PNG bytes. */
 export const invitePoster = () =>
   ask({ url: 'v3/spreader/front/spreader/share/spreaderInvitePosters', data: { source: 0 }, responseType: 'arraybuffer' })

@@ -1,5 +1,5 @@
 import { act } from '@/utils/request'
 
-/** Records what a user did; `u` is the Base64 text of the event. */
+/** Records a user's action; `u` is the event as Base64 text. */
 export const saveBehavior = (u: string) =>
   act({ url: 'v3/statistics/front/member/behavior/save', data: { u } })

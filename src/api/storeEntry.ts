@@ -5,19 +5,19 @@ import { act, ask, askList } from '@/utils/request'
 export interface DictEntry { dictKey: string, dictValue: string }
 export const shopTypes = () => askList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
 
-/** Years for which a store can be opened. */
+/** Terms that an applicant can choose for a store, in years. */
 export const openTimes = () => askList<number>({ url: 'v3/seller/seller/apply/openTime' })
 
 export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
 export const applicationCategories = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
-/** What a new and a sent application have in common. Pictures are a stored path, and with "Path" where to see it. */
+/** Fields shared by new and sent applications. Pictures have a stored path and, in the field ending in "Path", a URL for display. */
 interface Answers {
-  /** Of a refused application that is sent anew. */
+  /** Set if a refused application is sent again. */
   storeId?: Id
   /** 0 a person, 1 a company. */
   enterType: Id
-  /** 2 a same-city store, which tells its coordinates as well. */
+  /** 2: a same-city store, which also needs coordinates. */
   shopType: Id
   areaInfo: string
   companyProvinceCode: string
@@ -69,7 +69,7 @@ export interface ApplyProgress {
   refuseReason?: string
   auditInfo?: string
 }
-/** `mayBeEmpty`: perhaps there is no application yet. */
+/** `mayBeEmpty` allows for a member without an application. */
 export const applyProgress = (mayBeEmpty?: boolean) => ask<ApplyProgress>({ mayBeEmpty, url: 'v3/seller/seller/apply/process' })
 
 export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>

@@ -8,34 +8,33 @@ export interface Region { regionCode: string, regionName: string, children?: Reg
 
 export const regionList = () => askList<Region>({ url: 'v3/system/common/regionList' })
 
-/** The cities, by the letter that their names begin with. */
 export interface CityGroup { cityInitial: string, cityList: { cityName: string }[] }
 
 export const cityList = () => askList<CityGroup>({ url: 'v3/system/front/region/cityList' })
 
 type Settings<Names extends string[]> = { [position in keyof Names]: string }
 
-/** The mall's settings: the n-th value answers the n-th name, empty when it isn't set. */
+/** The mall's settings, in the order of `names`; empty if not set. */
 export const getSettings = async <Names extends string[]>(...names: Names): Promise<Answer<Settings<Names>>> => {
   const answer = await askList<string>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() } })
   return { ...answer, data: names.map((_, position) => answer.data?.[position] ?? '') as Settings<Names> }
 }
 
-/** The mall's look, for whoever is there: no login may hold it up. */
+/** Settings of the app's theme. Sent without a token, so that an expired login can't delay them. */
 export const lookSettings = (...names: string[]) =>
   askList<string>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() }, withoutToken: true })
 
-/** How one can pay: `type` 1 for orders and memberships, 2 for recharges. */
+/** Payment methods. `type`: 1 for orders and memberships, 2 for recharges. */
 export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' }) =>
   askList<PayMethodRow>({ url: 'v3/system/common/payMethod', data: { source: 'app', ...data } })
 
-/** A page as the mall's office has decorated it. Its fields are JSON texts: `utils/decoPage` reads them. */
+/** A page designed in the mall's back office. Its fields are JSON texts: `utils/decoPage` reads them. */
 export interface DecoPage {
   data?: string
-  /** The pictures that lie over the page when it opens. */
+  /** Pictures of the popup that opens with the page. */
   showTip?: string
   name?: string
-  /** Of drafts alone: the tabs at the bottom, and the mall's colours. */
+  /** Only in drafts: the tab bar, and the theme colours. */
   bottomBar?: string
   styleColor?: string
 }
@@ -46,18 +45,18 @@ export type DecoQuery =
 
 export const decoIndex = (data: DecoQuery) => ask<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/index', data })
 
-/** A page that the market offers as a model. */
+/** A page template from the template market. */
 export const decoTemplate = (templateId: Id) => ask<DecoPage>({ url: 'v3/system/front/decoTemplate/detail', data: { templateId } })
 
-/** A store's home; `homeId` names a draft to look at. */
+/** A store's home page; `homeId` selects a draft to preview. */
 export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { os: string })) =>
   ask<DecoPage>({ nothing: {}, url: 'v3/system/front/deco/storeIndex', data })
 
-/** A topic of the mall, or of its same-city part; nothing when there is none. */
+/** A topic page of the mall or its same-city section; `data` is missing if the page doesn't exist. */
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>
   ask<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/special', data: { decoId, type } })
 
-/** Why a buyer gives something up: 104 cancels an order, 105 to 107 are those of after-sales. */
+/** Reasons that the buyer can choose: 104 for cancelling an order, 105 to 107 for after-sales. */
 export const reasonList = (type: 104 | 105 | 106 | 107) =>
   askList<{ reasonId: number | string, content: string }>({ url: 'v3/system/front/reason/list', data: { type } })
 
@@ -67,13 +66,12 @@ export const agreementDetail = (agreementCode: string, side: 'front' | 'seller' 
   data: { agreementCode },
 })
 
-/** Who carries a parcel. */
 export interface ExpressCompany { expressId: number | string, expressName: string }
 
-/** The express companies whose name holds a word; an empty one finds all. */
+/** Express companies whose name contains `expressName`; an empty text finds all. */
 export const expressList = (data: PageQuery & { expressName: string }) =>
   ask<Paged<ExpressCompany>>({ url: 'v3/system/front/express/list', data })
 
-/** A merchant who wants to sell here asks to be called. */
+/** Sends the contact details of a merchant who wants to sell in the mall. */
 export const saveCooperation = (data: { cooName: string, cooPhone: string, cooComName: string, cooComImage: string }) =>
   act({ url: 'v3/system/front/cooperateinfo/save', data })

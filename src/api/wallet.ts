@@ -3,7 +3,6 @@ import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
-/** Yuan, as text or number. */
 type Yuan = number | string
 
 export interface MemberBalance { balanceAvailable?: Yuan, rechargeSum?: Yuan }
@@ -12,11 +11,11 @@ export const getMemberBalance = () =>
 
 /** A change of the balance: `state` 1 is an income, 2 an expense. `changeValue` has no sign. */
 export interface BalanceLogRow { state: number, stateValue: string, description: string, createTime: string, changeValue: Yuan }
-/** `state` 0 lists all. */
+/** `state`: 0 all changes, 1 income, 2 expenses. */
 export const balanceLog = (data: PageQuery & { state: 0 | 1 | 2 }) =>
   ask<Paged<BalanceLogRow>>({ url: 'v3/member/front/balanceLog/list', data })
 
-/** Where a member's withdrawals go. */
+/** An account that receives the member's withdrawals. */
 export interface WithdrawAccount {
   accountId: Id
   accountCode: 'ALIPAY' | 'WXPAY'
@@ -38,7 +37,7 @@ export const updateAccount = (data: Omit<NewAccount, 'accountCode'> & { accountI
 export const deleteAccount = (accountId: Id) =>
   act({ url: 'v3/member/front/member/cash/delete', data: { accountId } })
 
-/** The pay password travels encoded. */
+/** The pay password is sent encoded. */
 export const verifyPwd = (payPwd: string) =>
   act({ method: 'GET', url: 'v3/member/front/member/cash/log/verifyPwd', data: { payPwd } })
 
@@ -80,7 +79,7 @@ export interface RechargeRecord extends Omit<RechargeRow, 'rechargeId'> {
   memberName: string
   /** 2: the money is in the balance. */
   rechargeState: number
-  /** How it was paid. */
+  /** Name of the payment method. */
   rechargeName?: string
   rechargeSn: string
   tradeSn?: string

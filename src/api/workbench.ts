@@ -1,14 +1,13 @@
 import type { Id, Money } from '@/api/goods'
 import { act, ask } from '@/utils/request'
 
-/** The seller's store in short. */
 export interface SellerStoreSummary {
   storeId: number
   storeName: string
   storeLogoUrl?: string
-  /** Of the account that asks. */
+  /** Name of the signed-in seller account. */
   vendorName?: string
-  /** 1 is the mall's own, 2 has entered the mall. */
+  /** 1 the mall's own, 2 another merchant's. */
   isOwnStore: number
   /** 2 is a same-city store. */
   shopType: number
@@ -19,7 +18,7 @@ export interface SellerStoreSummary {
 }
 export const indexStoreInfor = () => ask<SellerStoreSummary>({ url: 'v3/seller/seller/store/indexStoreInfor' })
 
-/** What the store told when it entered the mall. Pictures are addresses. */
+/** Data from the store's application. Pictures are URLs. */
 export interface SellerStoreDetail {
   /** 1 is a company. */
   enterType?: Id
@@ -29,7 +28,7 @@ export interface SellerStoreDetail {
   companyAddress?: string
   contactName?: string
   contactPhone?: string
-  /** Years. */
+  /** Term of the store, in years. */
   openTime?: Id
   businessLicenseImagePath?: string
   personCardUpPath?: string
@@ -47,7 +46,7 @@ export const sellerStoreDetail = () => ask<SellerStoreDetail>({ url: 'v3/seller/
 export type Figures = Partial<Record<string, Id>>
 
 export interface SellerOverviewData {
-  /** What waits for the seller. */
+  /** Numbers of tasks waiting for the seller. */
   sellerWaitDeal?: { deliverOrderNum?: Id, orderReturnNum?: Id, sysLowerGoodsNum?: Id, confirmBillNum?: Id }
   sellerSummary?: Figures
   sellerTodaySummary?: Figures
@@ -60,6 +59,6 @@ export interface RankedGoods { goodsImage: string, goodsName: string, saleAmount
 export const goodsSaleRank = () =>
   ask<{ goodsSaleAmountList: RankedGoods[], goodsSaleNumList: RankedGoods[] }>({ url: 'v3/statistics/seller/present/analysis/presentData' })
 
-/** Whether a new chat message rings. */
+/** Whether a sound announces new chat messages. */
 export const soundSetting = () => ask<{ isOpen: number | boolean } | undefined>({ url: 'v3/helpdesk/seller/sound/setting/isOpen', method: 'POST' })
 export const updateSoundSetting = (isOpen: 0 | 1) => act({ url: 'v3/helpdesk/seller/sound/setting/update', data: { isOpen } })

@@ -26,7 +26,7 @@ export interface WorkRow {
 export const deleteWork = (videoId: Id) =>
   act({ url: 'v3/video/front/video/delVideo', data: { videoId } })
 
-/** Likes a work, or no longer. */
+/** Likes or unlikes a work. */
 export const likeWork = (videoId: Id) =>
   act<{ likeNum: number }>({ url: 'v3/video/front/video/clickPraise', data: { videoId } })
 
@@ -38,7 +38,7 @@ export interface VideoInfo {
   /** An article's pictures, or a video's cover. */
   videoImage?: string[]
   videoContent?: string
-  /** Of the first picture, in px. */
+  /** Size of the first picture, in px. */
   width?: number
   height?: number
   /** 1 in review, 2 published, 3 refused, 4 hidden by the mall. */
@@ -54,15 +54,15 @@ export interface WorkDetail {
   videoInfo: VideoInfo
   authorInfo: AuthorRow
   goodsList: GoodsRow[]
-  /** The viewer's. */
+  /** The viewer's avatar. */
   memberAvatar: string
 }
 
-/** At state 267 the work can't be shown, and `msg` says why. */
+/** State 267: the work can't be shown, and `msg` is the reason. */
 export const workDetail = (videoId: Id) =>
   ask<WorkDetail>({ url: 'v3/video/front/video/playingPage', data: { videoId } })
 
-/** What follows a video: further ones of its label, itself left out. */
+/** Next videos with the same label, without the current one. */
 export const videoFeed = (data: PageQuery & { videoId: Id, labelId: Id }) =>
   ask<Paged<Pick<WorkRow, 'videoId' | 'authorId'>>>({ url: 'v3/video/front/video/videoList', data })
 

@@ -8,7 +8,7 @@ export interface CapacityArea {
   cityCode?: string
   cityName?: string
   provinceName?: string
-  /** 1: the polygons; 2: the whole district. */
+  /** Extent of the area: 1 the polygons, 2 the whole district. */
   rangeType?: number
   adcode?: string
   districtCode?: string
@@ -22,7 +22,7 @@ export interface CapacityCity {
   name?: string
   provinceName?: string
   sort?: number | string
-  /** 0: not open. */
+  /** 0: the city has no same-city delivery. */
   state?: number
   areaList?: CapacityArea[]
   districtList?: CapacityArea[]

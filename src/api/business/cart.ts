@@ -1,17 +1,17 @@
 import type { Id, Money, PurchaseLimit } from '@/api/goods'
 import { act, ask } from '@/utils/request'
 
-/** "normal" for the mall's goods, "o2o" for those of same-city stores. */
+/** "normal": ordinary stores, "o2o": same-city stores. */
 export type CartScene = 'normal' | 'o2o'
 
-/** A promotion that a line can be put under. */
+/** A promotion that can be chosen for a cart line. */
 export interface LinePromotion { goodsPromotionId: Id, promotionId: Id, promotionType: number, promotionDes: string }
 
 export interface CartLine extends PurchaseLimit {
-  /** A guest's lines have none. */
+  /** Missing in a guest's cart. */
   cartId?: Id
   goodsId?: Id
-  /** Stands in for `goodsId`, as `goodsImage` does for `productImage`. */
+  /** Used if `goodsId` is missing. In the same way, `goodsImage` replaces `productImage`. */
   gid?: Id
   productId: Id
   storeId?: Id
@@ -22,50 +22,50 @@ export interface CartLine extends PurchaseLimit {
   specValues?: string
   specInfo?: string
   productPrice?: Money
-  /** The price is a super member's. */
+  /** The price is the one for super members. */
   isSupper?: boolean | number
   buyNum: number
   productStock?: Id
-  /** 1 can be bought, 3 is short of stock; a guest's lines have none. */
+  /** 1: can be bought; 3: short of stock; missing in a guest's cart. */
   productState?: number
-  /** 1 goes into the order. */
+  /** 1: selected for the order. */
   isChecked?: number
   promotionId?: Id
   promotionType?: number
   promotionList?: LinePromotion[]
-  /** The live room that it was put in from; 0 or missing for none. Some lines tell it in `isLive` only. */
+  /** Id of the live room where the line was added; 0 or missing for none. Some lines have the id only in `isLive`. */
   liveId?: Id
   isLive?: Id
 }
 
-/** What a cart holds of one store, by the reductions that its lines count for. */
+/** One store's lines in the cart, grouped by promotion. */
 export interface CartStoreGroup {
   storeId: Id
   storeName?: string
   checkedAll?: boolean
-  /** All its lines are short of stock. */
+  /** None of the store's lines can be bought. */
   lackAll?: boolean
   hasCoupon?: boolean
   promotionCartGroupList: { promotionDes?: string, cartList: CartLine[] }[]
-  /** Of a same-city store: "2" pickup, "3" delivery, or both. */
+  /** Same-city stores only: "2" pickup, "3" delivery, or both joined by ",". */
   deliveryMethod?: string
   totalAmount?: Money
-  /** The least amounts for delivery and for pickup. */
+  /** Minimum amounts for delivery and for pickup. */
   goodsMinDeliveryPrice?: Money
   selfAmountLimit?: Id
-  /** What the delivery costs, and how far it still is to a free one. Not every store tells. */
+  /** Delivery fee, amount still needed for free delivery, and minimum amount for free delivery. Some stores have none of the three. */
   o2oEstimatedDeliveryFee?: Money
   o2oFreeDeliveryRemainAmount?: Money
   o2oFreeDeliveryThreshold?: Id
 }
 
-/** The whole cart of a scene, as every call that changes it answers. */
+/** The whole cart of a scene. Most requests that change the cart return the new one. */
 export interface CartData {
   storeCartGroupList: CartStoreGroup[]
   /** Lines that can't be bought any more. */
   invalidList: CartLine[]
   totalAmount?: Money
-  /** Of one same-city store: what its least amounts count. */
+  /** Amount to compare with the store's minimum amounts; only for the cart of one same-city store. */
   goodsAmount?: Money
   totalCheck?: number
   checkedAll?: boolean
@@ -76,13 +76,13 @@ export interface Cart<Line = CartLine> {
   storeCartGroupList?: { storeId: Id, promotionCartGroupList?: { cartList?: Line[] }[] }[]
 }
 
-/** The cart's scene follows from the goods; same-city goods send their store along, and a live room its id, twice. */
+/** By default, the server derives the scene from the goods. Same-city goods need `storeId`, live rooms `liveId` and `isLive`. */
 export const addToCart = (data: CartPart & { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }) =>
   act({ url: 'v3/business/front/cart/add', data })
 
-/** Which cart is meant: "o2o" goes with a store, 0 for the carts of all of them. */
+/** Selects a cart. "o2o" needs `storeId`: 0 means all same-city stores. */
 export interface CartPart { cartScene?: CartScene, storeId?: Id }
-/** Lines of it; `cartIds` is joined by commas. */
+/** Selects lines of a cart; `cartIds` is joined by commas. */
 type CartLines = CartPart & { cartIds: string }
 
 export const cartList = (data: CartPart) =>
@@ -100,17 +100,17 @@ export const checkedCarts = (data: CartLines & { checked: 0 | 1 }) =>
 export const deleteCarts = (data: CartLines) =>
   act<CartData>({ url: 'v3/business/front/cart/deleteCarts', data })
 
-/** Makes favourites of the lines' goods and takes them out of the cart. */
+/** Moves the lines' goods from the cart to the favourites. */
 export const moveToCollection = (data: CartLines) =>
   act<CartData>({ url: 'v3/business/front/cart/moveToCollection', data })
 
 export const changePromotion = (data: CartPart & { cartId: Id, promotionDescription: string, promotionId: Id, promotionType: number }) =>
   act<CartData>({ url: 'v3/business/front/cart/changePromotion', data })
 
-/** Takes out lines that can't be bought any more: those named, or all. */
+/** Removes lines that can't be bought any more: those in `cartIds`, or all. */
 export const emptyInvalid = (data: CartPart & { cartIds?: string }) =>
   act<never>({ url: 'v3/business/front/cart/emptyInvalid', data })
 
-/** How many lines a cart has. */
+/** Number of lines in a cart. */
 export const cartNum = (cartScene: CartScene) =>
   ask<number>({ url: 'v3/business/front/cart/cartNum', data: { cartScene, ...cartScene === 'o2o' && { storeId: 0 } } })

@@ -6,32 +6,32 @@ export interface ExceptionGoods {
   image?: string
   goodsName: string
   specValues?: string
-  /** The newest one. */
+  /** The current price. */
   price?: Money
   buyNum?: number
   cartId?: Id
 }
 
-/** The data of an order check's answer 267: what stands in the way of the order. */
+/** Data of an order check with state 267: the reason why the order can't go on. */
 export interface OrderCheckException {
   /**
-   * 1, 3: told by `stateValue`; 2, 4: goods that can't be ordered; 5: changed promotions; 6: more than may be bought;
-   * 7: new prices; 15: not delivered to this address.
+   * 1, 3: see `stateValue`; 2, 4: goods no longer available; 5: promotions changed; 6: purchase limit exceeded;
+   * 7: prices changed; 15: not delivered to this address.
    */
   state: number
   stateValue: string
   productList?: ExceptionGoods[]
   limitAdjusted?: boolean
-  /** Lines that the mall has cut; 0 pieces are left when none can be bought. */
+  /** Lines whose quantity the server has lowered. `effectiveNum` 0: none can be bought. */
   adjustmentList?: { effectiveNum: number }[]
 }
 
-/** Where an order's goods come from: the checked lines of a cart, or one product bought now. */
+/** The goods to order: the selected lines of a cart, or a single product. */
 export interface OrderGoods {
   isCart: boolean
-  /** Of a cart, and of what a live room sells. */
+  /** Set for carts and for sales in live rooms. */
   cartScene?: CartScene
-  /** A same-city store; 0 means the carts of all of them. */
+  /** Id of a same-city store; 0 for the cart of all same-city stores. */
   storeId?: Id
   productId?: Id
   number?: Id
@@ -59,13 +59,13 @@ export interface StoreInfo {
 export interface ReserveInfo { reserveName: string, reserveValue: string, reserveNameId: Id }
 
 export interface OrderCheckBody extends OrderGoods {
-  /** The mall may lower what is above a purchase limit. */
+  /** Lets the server lower quantities that exceed a purchase limit. */
   autoAdjustLimitQuantity?: true
-  /** 1 from a goods page; 2 while a free goods is taken. */
+  /** 1: from a goods page; 2: while a free-goods offer is shown, or after the buyer has accepted one. */
   source?: number
-  /** What the buyer was shown for a piece. */
+  /** Unit price shown to the buyer. */
   productPrice?: Money
-  /** The activity that runs, with its type: 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  /** Id and type of the running promotion. Types: 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   promotionId?: Id
   promotionType?: Id
   spellTeamId?: Id
@@ -81,7 +81,7 @@ export interface OrderCheckBody extends OrderGoods {
   additionalProductId?: Id
 }
 
-/** What a same-city store's answers tell while it is closed. */
+/** Information about a closed same-city store, included in checkout responses. */
 export interface ClosedInfo {
   storeClosed?: boolean
   allowContinueWhenClosed?: boolean
@@ -94,31 +94,31 @@ export interface ClosedInfo {
 }
 
 export interface OrderCheckPass extends ClosedInfo {
-  /** Goes with the submission that follows. */
+  /** Id to send with the order submission. */
   checkId?: Id
-  /** How many pieces the mall allows, where it was asked to lower them. */
+  /** The allowed quantity, if `autoAdjustLimitQuantity` was sent. */
   effectiveNumber?: number
 }
 
 const jsonHeader = { 'Content-Type': 'application/json' }
 
-/** Whether goods can be bought as they stand: 200 yes, 267 tells an `OrderCheckException`. */
+/** Checks whether goods can be ordered as shown. State 200: yes; 267: no, `data` is an `OrderCheckException`. */
 export const checkOrder = (data: OrderCheckBody) =>
   ask<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })
 
 /** A coupon of the buyer's that the order could use. */
 export interface CheckoutCoupon {
   couponCode: string
-  /** 1 an amount, 2 a rate, 3 a drawn amount, 4 freight. */
+  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
   couponType: number
   /** Missing for free freight. */
   value?: Id
   content: string
   useTime: string
   description?: string
-  /** What it takes off this order. */
+  /** Amount that the coupon takes off this order. */
   discount: Money
-  /** In use, as the mall has decided. */
+  /** Used for this order, as decided by the server. */
   checked: boolean
 }
 
@@ -130,7 +130,7 @@ export interface CheckoutGoods {
   singleOrderLimitNum?: number
   memberLimitNum?: number
   price: Money
-  /** The price is a super member's. */
+  /** The price is the one for super members. */
   isSupper?: boolean
 }
 
@@ -147,12 +147,12 @@ export interface StoreGroup {
   goodsAmount: Money
   totalAmount: Money
   expressFee: Money
-  /** Before freight coupons. */
+  /** Freight without the discount of freight coupons. */
   originalExpressFee?: Money
   totalDiscount: Money
 }
 
-/** What the buyer of virtual goods is asked for. */
+/** A form field for buyers of virtual goods. */
 export interface ReserveField {
   reserveNameId: Id
   reserveName: string
@@ -172,24 +172,24 @@ interface PayStages {
 export interface PresellInfo extends PayStages {
   /** 1 with a deposit, 2 paid in full. */
   type: number
-  /** 101 the deposit, 102 the balance is due. */
+  /** 101: deposit due; 102: balance due. */
   presellState: number
   remainStartTime?: string
-  /** What the deposit counts for. */
+  /** Amount credited for the deposit; may be more than was paid. */
   firstExpand?: Id
   finalDiscount?: Money
 }
 
 export interface LadderGroupInfo extends PayStages {
-  /** 101 the deposit, 102 the balance is due. */
+  /** 101: deposit due; 102: balance due. */
   ladderGroupState: number
   remainAmount?: Money
-  /** 0 while none is reached. */
+  /** 0: no level reached yet. */
   ladderLevel?: number
   discount?: Money
 }
 
-/** What an order costs, and what its buyer can choose. */
+/** Prices of an order, and the buyer's options. */
 export interface OrderConfirmResult extends ClosedInfo {
   storeGroupList: StoreGroup[]
   /** The mall's own coupons. */
@@ -199,7 +199,7 @@ export interface OrderConfirmResult extends ClosedInfo {
   totalAmount: Money
   isVatInvoice?: boolean | number
   memberIntegral?: number
-  /** Points that are worth a yuan. */
+  /** Number of points worth one yuan. */
   integralScale?: number
   integralList?: number[]
   /** 1 physical, 2 virtual. */
@@ -210,16 +210,16 @@ export interface OrderConfirmResult extends ClosedInfo {
   promotionType?: number
   presellInfo?: PresellInfo
   ladderGroupInfo?: LadderGroupInfo
-  /** How virtual goods are used. */
+  /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
   verifyInfo?: { isNeedVerify?: number }
-  /** Of a balance, which is checked by being calculated. */
+  /** Set only for the balance of a deposit order, which needs no separate order check. */
   checkId?: Id
 }
 
 export interface OrderConfirmBody extends Omit<OrderCheckBody, 'storeInfoList'> {
   storeInfoList: TellingNull<StoreInfo[]>
   integral?: number
-  /** The deposit order whose balance is paid. */
+  /** Number of the deposit order whose balance is being paid. */
   orderSn?: string
 }
 
@@ -235,7 +235,7 @@ export const confirmOrder = (data: OrderConfirmBody) => ask<OrderConfirmResult>(
   url: data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', method: 'POST', header: jsonHeader, data,
 })
 
-/** Orders, once for each check. */
+/** Submits the order. A `checkId` is valid for one order only. */
 export const submitOrder = (data: OrderSubmitBody) => act<{ paySn: string } & ClosedInfo>({
   url: data.orderSn ? 'v3/business/front/orderOperate/balanceSubmit' : 'v3/business/front/orderOperate/submit', header: jsonHeader, data,
 })
@@ -243,10 +243,10 @@ export const submitOrder = (data: OrderSubmitBody) => act<{ paySn: string } & Cl
 /** A product that a same-city store gives with an order, and the coupon that pays for it. */
 export interface FreeGoodsOffer {
   showPopup: boolean
-  /** The coupon is still to be received. */
+  /** The buyer has to claim the coupon first. */
   needReceiveCoupon?: boolean
   couponId?: Id
-  /** Missing until it is. */
+  /** Missing until the coupon is claimed. */
   couponCode?: string
   productId?: Id
   productImage?: string
@@ -258,6 +258,6 @@ export interface FreeGoodsOffer {
 export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
   ask<FreeGoodsOffer>({ mayBeEmpty: true, url: 'v3/business/front/cart/freeGoodsPopup', data })
 
-/** The goods of an order that aren't sent to an address: `state` 15. A product bought now goes as "2001-3", its id and number. */
+/** Finds goods that can't be delivered to an address (`state` 15). `products` is a single product's id and quantity, as "2001-3". */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
   ask<OrderCheckException | undefined>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })

@@ -18,19 +18,19 @@ export interface OrderProduct {
   specValues?: string
   productShowPrice: Money
   productNum: number
-  /** 0 is a bought line, any other a gift. */
+  /** 0: bought; any other value: a gift. */
   isGift?: number
-  /** The line's after-sale: 100, 200, 300 can be applied for, 301, 401, 402 is under way, 403, 404 is an exchange. */
+  /** After-sale service for this line. 100, 200, 300: can be requested; 301, 401, 402: in progress; 403, 404: exchange in progress. */
   afsButton?: number
   afsButtonValue?: string
   afsSn?: string
   afsStateValue?: string
 }
 
-/** What a row of the buyer's list and an order's detail have in common. */
+/** Fields shared by the rows of the buyer's list and the order details. */
 export interface OrderBase {
   orderSn: string
-  /** A cancellation names the parent order, a payment its own number. */
+  /** Cancelling an order needs `parentSn`, paying it `paySn`. */
   parentSn: string
   paySn: string
   /** 1 an ordinary store, 2 a same-city store. */
@@ -39,25 +39,25 @@ export interface OrderBase {
   orderStateValue?: string
   /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
   orderType?: number
-  /** Of presale and ladder group: 101 the deposit, 102 the balance is due, above both are paid. */
+  /** Presale and ladder group: 101 deposit due, 102 balance due, above 102 both paid. */
   orderSubState?: number
   /** 1 express, 2 pickup, 3 same-city delivery. */
   deliverMethod?: number
   /** 1 physical, 2 virtual. */
   isVirtualGoods?: number
-  /** 1: the store's own staff brings it. */
+  /** 1: delivered by the store's own staff. */
   isSelfDelivery?: number
   /** 1 being prepared, 2 ready. */
   stockState?: number
   stockStateValue?: string
-  /** 10 awaited, 20 on the way to the store, 30 there, 40 on the way to the buyer, 50 delivered. */
+  /** 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
   riderState?: number
   riderStateValue?: string
-  /** 0 is not locked. */
+  /** 0: not locked. */
   lockState?: number
-  /** 3 is evaluated. */
+  /** 3: reviewed by the buyer. */
   evaluateState?: number
-  /** Seconds until an unpaid order is cancelled; without them `cancelTime` tells the moment. */
+  /** Seconds until an unpaid order is cancelled; if missing, `cancelTime` applies. */
   remainTime?: number
   cancelTime?: string
   /** Booked for `deliveryTime`. */
@@ -69,7 +69,7 @@ export interface OrderBase {
   receiverAreaInfo?: string
 }
 
-/** Seconds until a balance can be paid, and for how long. */
+/** Seconds until the balance can be paid, and seconds left to pay it. */
 export interface BalanceTimes {
   depositRemainTime?: number
   remainEndTime?: number
@@ -78,20 +78,20 @@ export interface BalanceTimes {
 }
 
 export interface OrderRow extends OrderBase, BalanceTimes {
-  /** 0 is none. */
+  /** 0: no store. */
   storeId?: Id
   storeName?: string
   stateTipColor?: string
-  /** Its code can still be used. */
+  /** The pickup code can still be used. */
   isCanUse?: boolean
-  /** Presale goods are sent from then on. */
+  /** Presale: date from which the goods are shipped. */
   deliverTime?: string
   goodsNum?: number
   addressId?: Id
   orderProductListVOList?: OrderProduct[]
 }
 
-/** What an order, or one store's part of it, costs beside its goods. */
+/** Discounts and freight of an order, or of one store's part of it. */
 export interface OrderSums {
   fullDiscountAmount?: Money
   storeVoucherAmount?: Money
@@ -103,7 +103,7 @@ export interface OrderSums {
   totalExpress?: Money
 }
 
-/** Where an order is fetched; `SiteItem` shows it. */
+/** A pickup point; `SiteItem` shows its details. */
 interface OrderPickupPoint { pointName?: string }
 
 /** One store's part of an order. */
@@ -126,7 +126,7 @@ export interface ChildOrder extends OrderSums {
 export interface OrderLog { orderStateLog: number, logTime: string }
 
 export interface OrderPresale extends BalanceTimes {
-  /** 0: a deposit first. */
+  /** 0 deposit and balance, any other value paid in full. */
   isAllPay?: number
   orderSubState?: number
   depositAmount?: Money
@@ -150,10 +150,10 @@ export interface OrderDetail extends OrderBase, OrderSums {
   orderId: Id
   tradeSn?: string
   orderTypeValue?: string
-  /** 0 is not paid. */
+  /** 0: unpaid. */
   payState?: number
   createTime?: string
-  /** When it counts as received by itself. */
+  /** Time when the order is automatically marked as received. */
   autoReceiveTime?: string
   refuseReason?: string
   refuseRemark?: string
@@ -163,7 +163,7 @@ export interface OrderDetail extends OrderBase, OrderSums {
   actualPayment?: Money
   invoice?: { invoiceTitle?: string }
   orderRemark?: string
-  /** Placed by the store to make up for something. */
+  /** Placed by the store on the buyer's behalf. */
   isSupplementOrder?: boolean
   storeRemark?: string
   supplementRemark?: string
@@ -171,11 +171,11 @@ export interface OrderDetail extends OrderBase, OrderSums {
   showRefundButton?: boolean
   refundDisabled?: boolean
   refundDisabledReason?: string
-  /** Of virtual goods: 1 not yet, 2 in force. */
+  /** Virtual goods: 1 not yet valid, 2 valid. */
   effectiveState?: number
   effectiveTime?: string
   expireTime?: string
-  /** How virtual goods are used; `effectivePeriod` 1 is without end. */
+  /** Rules for using virtual goods. `isNeedVerify` 1: redeemed in the store; `effectivePeriod` 1: no expiry. */
   verifyInfo?: { isNeedVerify?: number, effectivePeriod?: number }
   selfPickupPointInfo?: OrderPickupPoint
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
@@ -193,7 +193,7 @@ export interface OrderDetail extends OrderBase, OrderSums {
 
 export interface OrderListQuery extends PageQuery {
   shopType: number
-  /** Of `orderTimeList`; 0 is any time. */
+  /** Id from `orderTimeList`; 0 for any time. */
   time: Id
   keyword?: string
   /** Empty for orders in any state. */
@@ -207,9 +207,9 @@ export const orderList = (data: OrderListQuery) =>
 
 export const orderTimeList = () => askList<{ id: Id, name: string }>({ url: 'v3/business/front/orderInfo/timeList' })
 
-/** Which kinds of stores the order list shows, and how it calls them. */
+/** Store types shown in the order list, and their labels. */
 export interface OrderListDisplay {
-  /** Their types, joined by commas. */
+  /** Store types joined by commas: 1 ordinary, 2 same-city. */
   display?: string
   shoppingName?: string
   o2oName?: string
@@ -219,7 +219,7 @@ export interface OrderListDisplay {
 }
 export const orderListDisplay = () => ask<OrderListDisplay>({ mayBeEmpty: true, url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
 
-/** With a place, the pickup point's distance from it is told. */
+/** With coordinates, the response contains the distance to the pickup point. */
 export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>
   ask<OrderDetail>({ mayBeEmpty: false, url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
 
