@@ -15,5 +15,5 @@ export const oldPriceOf = (goods: Prices) => {
   return sale !== undefined && market > 0 && market > Number(sale) ? market.toFixed(2) : undefined
 }
 
-/** Pieces sold: 0 counts where it is told. */
+/** Pieces sold. An `actualSales` of 0 counts, too. */
 export const soldOf = ({ actualSales, saleNum }: Pick<GoodsRow, 'actualSales' | 'saleNum'>) => actualSales ?? saleNum

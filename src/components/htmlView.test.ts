@@ -3,7 +3,7 @@ import { build, type Rollup } from 'vite'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { startChromium } from '../../tests/chromium'
 
-// Only a real browser tells what it runs.
+// These tests need a real browser: only there would the scripts of a text run.
 const start = `
   import { createApp, reactive, h } from 'vue'
   import view from '/src/components/htmlView.vue'
@@ -48,7 +48,7 @@ const draw = (html: string, isScaled = false) => page.evaluate(
   [html, isScaled],
 )
 
-/** Runs what a browser would run at once, on a tap or on an error of a picture. */
+/** Each text calls `hit()` in an unprotected browser: at once, after a tap, or when a picture can't be loaded. */
 const attacks = [
   '<script>hit()</script>',
   '<img src=x onerror=hit()>',

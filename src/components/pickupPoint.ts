@@ -1,6 +1,6 @@
 import { formatAddressAll } from '@/utils/common'
 
-/** Where buyers fetch their goods. */
+/** Place where buyers pick up their goods. */
 export interface PickupPoint {
   pointId?: number | string
   pointLogo?: string

@@ -1,4 +1,4 @@
-/** Cuts a promotion's description where it is to stand out: at <texts in brackets>, which lose them, and at an "x" with its number. */
+/** Splits the text of a promotion and marks the parts to highlight: texts in <brackets>, which are removed, and "x" with a digit. */
 export const promotionMarks = (text = '') =>
   text.split(/(<[^<>]*>|x\d)/)
     .map((part, index) => ({ text: part.replace(/^<|>$/g, ''), isMarked: index % 2 === 1 }))

@@ -1,24 +1,24 @@
 /** How virtual goods are used after the purchase. */
 export interface VerifyInfo {
-  /** 1 at once, 2 the next day, 3 after `effectiveHour` hours. */
+  /** 1: valid at once, 2: from the next day, 3: after `effectiveHour` hours. */
   effectiveType?: number
   effectiveHour?: number
-  /** 1 without end, 2 on that day, 3 for `effectiveDay` days, 4 between two dates. */
+  /** 1: valid without end, 2: on the first day only, 3: for `effectiveDay` days, 4: between two dates. */
   effectivePeriod?: number
   effectiveDay?: number
   effectiveStartTime?: string
   effectiveEndTime?: string
   /** 1: the buyer may ask for the money back. */
   afterSaleService?: number
-  /** 1: what is unused at the end is paid back. */
+  /** 1: unused goods are refunded when they expire. */
   isAutoRefund?: number
-  /** 1: it is used up in the store. */
+  /** 1: the goods have to be redeemed in the store. */
   isNeedVerify?: number
 }
 
 const dayOf = (time = '') => time.split(' ')[0]
 
-/** From when and until when it can be used. */
+/** Texts on when virtual goods become valid and when they expire. */
 export const useNotes = (info: VerifyInfo | undefined): string[] => {
   if (!info) return []
   const start: Record<number, string> = { 1: '付款完成之后立即生效', 2: '付款完成后次日生效', 3: `付款完成后${info.effectiveHour}小时后生效` }
@@ -38,7 +38,7 @@ export const guaranteeNotes = (info: VerifyInfo | undefined): string[] => info
     ]
   : []
 
-/** The ways in which a goods reaches its buyer, in the order of their codes' text. */
+/** Names and descriptions of the delivery methods, in the order of `codes`. */
 export const deliveryWays = (codes: string, isSameCity: boolean) => {
   const pickup = isSameCity
     ? { name: '到店自提/服务', text: '可选择门店预约自提/服务时间。' }

@@ -1,7 +1,7 @@
 import { storage } from '@/shell'
 import { percentDecode } from '@/utils/base'
 
-/** The registration store as a link or scanned code left it: bare, encoded, or inside a query. */
+/** Id of the store that a new member registers with. A link or scanned code may hold it bare, URL-encoded or inside a query. */
 export const normalizeStoreId = (value: unknown): string => {
   const text = percentDecode(String(value ?? ''), 2)
   if (!text.includes('=')) return text

@@ -5,8 +5,8 @@ export interface CartTab { scene: CartScene, title: string }
 const ordinary: CartTab = { scene: 'normal', title: '购物车' }
 
 /**
- * Which carts the mall shows, by its settings: whether same-city stores are on, the list of carts ("1" ordinary, "2"
- * same-city), the one to begin with, and the second's name.
+ * Tabs of the cart page, from the mall's settings: whether same-city stores are on, the list of carts ("1" ordinary, "2"
+ * same-city), the initial cart, and the name of the same-city one.
  */
 export const readCartTabs = ([isOn, display = '', start, name]: string[], isPushed: boolean) => {
   const isSameCityOn = Number(isOn) === 1
@@ -15,6 +15,6 @@ export const readCartTabs = ([isOn, display = '', start, name]: string[], isPush
   const tabs = [...list.includes('1') ? [ordinary] : [], ...list.includes('2') && isSameCityOn ? [sameCity] : []]
   const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
   if (tabs.length) return { tabs, scene }
-  // Switched off, the only cart keeps its name in the tab bar's page.
+  // None of the listed carts is on: the ordinary cart shows. If only the same-city cart was listed, the tab bar's page keeps that cart's title.
   return { tabs: [display === '2' && !isPushed ? { ...ordinary, title: sameCity.title } : ordinary], scene }
 }

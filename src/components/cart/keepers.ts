@@ -6,7 +6,7 @@ import { cartLines, changeLines, isTicked, tickLines } from './lines'
 
 type CartAnswer = Promise<Answer<CartData>>
 
-/** Who keeps a cart: the mall for a member, the phone for a guest. Each call answers the whole cart as it is then. */
+/** Storage of a cart: the server for members, the phone for guests. Each call returns the whole cart after the change. */
 interface CartKeeper {
   read: () => CartAnswer
   tick: (lines: CartLine[], isOn: boolean) => CartAnswer
@@ -23,7 +23,7 @@ export const memberKeeper = (part: CartPart): CartKeeper => ({
   remove: (lines) => business.deleteCarts({ ...part, cartIds: idsOf(lines) }),
 })
 
-/** Sums what a guest has ticked; in cents, where no fraction gets lost. */
+/** Adds the totals of a guest's ticked lines. Calculates in cents to avoid rounding errors. */
 export const withSums = (cart: CartData): CartData => {
   const ticked = cartLines(cart).filter(isTicked)
   const cents = ticked.reduce((sum, { buyNum, productPrice }) => sum + Math.round(Number(productPrice) * 100) * Number(buyNum), 0)
@@ -31,7 +31,7 @@ export const withSums = (cart: CartData): CartData => {
 }
 
 export const guestKeeper = (scene: CartScene): CartKeeper => {
-  // Other pages only add lines: the ticks for stores and for all are worked out anew.
+  // Other pages add lines without updating the ticks for stores and for all: these are updated here.
   const stored = () => changeLines({ storeCartGroupList: [], invalidList: [], ...guestCart(scene) as Partial<CartData> }, [], (line) => line)
   const answer = async (cart: CartData) => ({ state: 200, msg: '', data: withSums(cart) })
   const save = async (cart: CartData) => {

@@ -4,21 +4,21 @@ import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 export const storeLines = (store: CartStoreGroup) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList)
 export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupList ?? []).flatMap(storeLines)
 
-/** A guest's lines go by their product. */
+/** A guest's lines have no `cartId`: the product identifies them. */
 export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
 
 export const isShort = ({ productState }: CartLine) => productState === 3
 export const isTicked = ({ isChecked }: CartLine) => isChecked === 1
-/** Goes into a member's order. */
+/** Whether a member's order includes the line. */
 export const isOrdered = (line: CartLine) => isTicked(line) && line.productState === 1
 
-/** What an order would hold, to compare two carts. */
+/** The ticked lines and their quantities as a text, to compare two carts. */
 export const orderOf = (cart: CartData | undefined) =>
   cartLines(cart).filter(isTicked).map((line) => `${keyOf(line)}*${line.buyNum}`).sort().join()
 
 const areAllTicked = (lines: CartLine[]) => lines.filter((line) => !isShort(line)).every(isTicked)
 
-/** The cart with some lines changed, or taken out where `change` gives nothing. Its ticks for stores and for all follow. */
+/** The cart with `lines` changed, or removed if `change` returns undefined. Updates the ticks for stores and for all. */
 export const changeLines = (cart: CartData, lines: CartLine[], change: (line: CartLine) => CartLine | undefined): CartData => {
   const keys = new Set(lines.map(keyOf))
   const changed = (line: CartLine) => keys.has(keyOf(line)) ? change(line) ?? [] : line

@@ -18,7 +18,7 @@ test('the ticks of stores and of all follow their lines, those that are short of
   const first = tickLines(cart, [line(1), line(2)], false)
   expect(marks(first)).toEqual([false, false, true, false])
   expect(marks(tickLines(first, [line(1), line(2), line(4)], true))).toEqual([true, true, true, true])
-  // The other stores keep what was ticked in them.
+  // The other stores keep their ticked lines.
   expect(first.storeCartGroupList[1]).toEqual({ ...cart.storeCartGroupList[1], checkedAll: false })
 })
 

@@ -5,13 +5,13 @@ export type DeliverMethod = 2 | 3
 
 const allows = ({ deliveryMethod }: CartStoreGroup, method: DeliverMethod) => String(deliveryMethod ?? '').includes(String(method))
 
-/** How a store's goods reach the buyer: as chosen, if the store still does that, and else by delivery where there is one. */
+/** Delivery method of a store: the chosen one if the store still offers it, else delivery, else pickup. */
 export const deliverMethodOf = (store: CartStoreGroup, chosen?: DeliverMethod): DeliverMethod =>
   allows(store, 2) && (chosen === 2 || !allows(store, 3)) ? 2 : 3
 
 export const methodsOf = (store: CartStoreGroup) => ([3, 2] as const).filter((method) => allows(store, method))
 
-/** What is missing to the least amount that the store delivers, or hands out, for. */
+/** Amount missing to the store's minimum for delivery or pickup. */
 export const missingAmount = (
   { totalAmount, goodsMinDeliveryPrice, selfAmountLimit }: Pick<CartStoreGroup, 'totalAmount' | 'goodsMinDeliveryPrice' | 'selfAmountLimit'>,
   method: DeliverMethod,

@@ -9,7 +9,7 @@ import { useCart } from './useCart'
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
 vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkedCarts', 'deleteCarts', 'cartNum'].map((name) => [name, vi.fn()])))
 
-/** A mall that knows two lines, and answers when it is told to. */
+/** Fake server with two cart lines. Each response waits until the test releases it. */
 const lines = { 1: { buyNum: 3, isChecked: 1 }, 2: { buyNum: 1, isChecked: 1 } } as Record<string, { buyNum: number, isChecked: number }>
 const whole = (): CartData => ({
   invalidList: [],

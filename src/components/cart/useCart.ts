@@ -12,7 +12,7 @@ import { cartLines, changeLines, isShort, isTicked, keyOf, orderOf, tickLines } 
 import { useCartCalls } from './useCartCalls'
 import { useQuantities } from './useQuantities'
 
-/** One of the buyer's carts, a member's or a guest's, with all that can be done to it; of same-city stores all or one. */
+/** One of the buyer's carts with all its actions, for members and guests. `storeId` limits the same-city cart to one store. */
 export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const store = useStore()
   const part: CartPart = scene === 'o2o' ? { cartScene: scene, storeId } : { cartScene: scene }
@@ -25,8 +25,8 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     return answer?.state === 200
   }
   /**
-   * Changes the cart; gives the answer when that was done, else the buyer has been told, and the cart shows what the mall holds:
-   * it may have changed on another phone. After a lost answer that says whether it was done.
+   * Changes the cart and returns the response if that succeeded. Otherwise shows an error and loads the cart again, which may
+   * have changed on another phone. After a lost response, `isDone` checks in that cart whether the change was made.
    */
   const change = async (call: Parameters<typeof run>[0], isDone: (held: CartData) => boolean) => {
     const answer = await run(async () => {
@@ -40,14 +40,14 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     })
     return tell(answer) ? answer : undefined
   }
-  /** Ticks and numbers: the mall holds what the buyer sees. */
+  /** For ticks and quantities: the server's cart equals the one on the screen. */
   const isAsSeen = (held: CartData) => orderOf(held) === orderOf(cart.value)
   const areGone = (lines: CartLine[]) => {
     const keys = lines.map(keyOf)
     return (held: CartData) => ![...cartLines(held), ...held.invalidList].some((line) => keys.includes(keyOf(line)))
   }
 
-  // What was ordered meanwhile may still lie in the old one.
+  // A failed reload is reported to the page: the old cart on the screen may still hold goods that have been ordered meanwhile.
   const missing = useMissingPart()
   const hasFailed = ref(false)
   const load = async () => {
@@ -57,7 +57,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     if (hasFailed.value) missing.report(load, Boolean(answer) && !cart.value)
   }
 
-  // While managing, lines that are short of stock can be picked too, to be taken out. Only the phone knows of that.
+  // While managing, lines that are short of stock can be selected, too, to delete them. `spared` holds the unselected ones, on the phone only.
   const isManaging = ref(false)
   const spared = reactive(new Set<string>())
   const isPicked = (line: CartLine) => isShort(line) ? isManaging.value && !spared.has(keyOf(line)) : isTicked(line)
@@ -81,7 +81,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }
 
-  /** For lines that go: nothing more is to be said of them, and the tab's badge follows. */
+  /** Removes lines: drops their unsent quantities and updates the badge of the cart tab. */
   const takeOut = async (lines: CartLine[], call: Parameters<typeof run>[0]) => {
     const going = change(call, areGone(lines))
     lines.forEach((line) => drop(keyOf(line)))
@@ -102,7 +102,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     isPicked,
     pick,
     setNumber,
-    /** Sends waiting quantities and waits for all calls. False when the mall would order something else than the buyer saw. */
+    /** Sends waiting quantities and waits for all requests. False if the server's cart now differs from what the buyer saw. */
     flush: async () => {
       const shown = orderOf(cart.value)
       const isTaken = await flush()

@@ -5,8 +5,8 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 /**
- * A cart on the screen, and the calls that change it, one after another. What the buyer does shows at once. When nothing
- * is on its way any more the cart shows as it was last answered: no late answer undoes a newer change, and a refused one goes back.
+ * The cart on the screen, and a queue for the requests that change it. Changes by the buyer show at once. When no request is
+ * left, the latest response shows: so a late one doesn't undo a newer change, and a refused change is reverted.
  */
 export const useCartCalls = () => {
   const store = useStore()
@@ -29,12 +29,12 @@ export const useCartCalls = () => {
     if (isOver()) return undefined
     const answer = await call()
     if (isOver()) return undefined
-    // A refusal may bring along what the mall holds, too.
+    // An error response may contain the current cart, too.
     if (answer.data?.storeCartGroupList) answered = answer.data
     return answer
   }
 
-  /** Undefined when no answer came, or somebody else has logged in meanwhile. */
+  /** Undefined if there was no response, or if the login has changed meanwhile. */
   const run = (call: () => Promise<Answer<CartData>>) => {
     const { loginSessionVersion } = store
     const release = hold()

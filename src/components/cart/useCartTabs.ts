@@ -15,7 +15,7 @@ export const useCartTabs = (isPushed: boolean) => {
     { onData: (settings) => {
       const found = readCartTabs(settings, isPushed)
       tabs.value = found.tabs
-      // Unless the buyer has chosen meanwhile.
+      // Doesn't change the tab if the buyer has chosen one meanwhile.
       if (scene.value === before) scene.value = found.scene
     } },
   )

@@ -7,13 +7,13 @@ import { askLogin } from './askLogin'
 import { cartLines, isOrdered, keyOf, storeLines } from './lines'
 import type { CartModel } from './useCart'
 
-/** The way from a cart to the order's confirmation. */
+/** Checks the goods of a cart and opens the page that confirms the order. */
 export const useCheckout = (cart: CartModel) => {
   const { run } = useBusy('')
   const { checkOut } = useOrderCheck()
   const openConfirmation = useConfirmation()
 
-  /** Whether there is something to order. First the mall learns all that the buyer has changed. */
+  /** Sends all changes that are still waiting, then checks whether there is something to order. */
   const isReady = async (lines = cartLines(cart.data)) => {
     if (!await cart.flush()) return false
     const keys = lines.map(keyOf)
@@ -26,16 +26,16 @@ export const useCheckout = (cart: CartModel) => {
     ? run(work)
     : askLogin({ content: L('需要先登录才能下单哦~'), confirmText: L('去登录'), cancelText: L('我再看看') })
 
-  /** The ordinary cart; `showException` tells of goods that can't be had. */
+  /** Orders the ordinary cart. `showException` shows goods that can't be ordered. */
   const checkOutAll = (showException: (exception: OrderCheckException) => void) => start(async () => {
     if (!await isReady()) return
     const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: 1, ifcart: 1, cartScene: 'normal' })
     if (answer?.state === 267) showException(answer.data)
-    // Its goods may have gone on another phone.
+    // The goods may have been removed on another phone.
     else if (answer && answer.state !== 200) await cart.load()
   })
 
-  /** One same-city store, with delivery or pickup. */
+  /** Orders from one same-city store, with delivery or pickup. */
   const checkOutStore = (store: CartStoreGroup, deliverMethod: number) => start(async () => {
     if (!await isReady(storeLines(store))) return
     if (!store.storeId) return msg(L('请选择一个门店结算'))

@@ -4,8 +4,8 @@ import { useStore } from '@/store'
 interface Change { timer: ReturnType<typeof setTimeout>, send: () => void, release: () => void }
 
 /**
- * Gathers taps on steppers: what has rested for 450 ms is sent, line by line. `flush` sends at once, before the buyer
- * goes on or leaves.
+ * Gathers taps on steppers: a line's quantity is sent 450 ms after its last change. `flush` sends all of them at once, before
+ * the buyer checks out or leaves.
  */
 export const useQuantities = (hold: () => () => void) => {
   const changes = new Map<string, Change>()
@@ -18,7 +18,7 @@ export const useQuantities = (hold: () => () => void) => {
     change?.release()
   }
 
-  /** `send` tells whether the change was taken. */
+  /** `send` returns whether the server has accepted the change. */
   const gather = (key: string, send: () => Promise<boolean>) => {
     const release = hold()
     drop(key)
@@ -30,7 +30,7 @@ export const useQuantities = (hold: () => () => void) => {
     changes.set(key, { timer: setTimeout(sendNow, 450), send: sendNow, release })
   }
 
-  /** Whether all that was changed has been taken. */
+  /** Sends all waiting changes. True if the server has accepted every one. */
   const flush = async () => {
     changes.forEach(({ send }) => send())
     return (await Promise.all(sent)).every(Boolean)

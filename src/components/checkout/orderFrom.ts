@@ -1,4 +1,4 @@
 import { platform } from '@/shell'
 
-/** Where an order comes from, as the mall counts it. */
+/** The server's code for the platform that an order comes from. */
 export const getOrderFrom = (system = platform) => ({ android: 3, ios: 4 }[system] ?? 0)

@@ -1,11 +1,11 @@
-/** How the mall takes points: "1" when it does, how many are worth a yuan, the least order, and their largest share in percent. */
+/** The mall's settings for points: "1" if accepted, points per yuan, minimum order total, and the largest percentage of a total that they can pay. */
 export type PointSettings = [isOn: string, ratio: string, least: string, share: string]
 
 export interface PointsOffer {
-  /** What is to be paid, less the chosen points. */
+  /** The amount to pay, already reduced by the chosen points. */
   totalAmount: number | string
   memberIntegral: number
-  /** Points that are worth a yuan. */
+  /** Points per yuan. */
   integralScale: number
   chosen: number
 }
@@ -13,10 +13,10 @@ export interface PointsOffer {
 /** 150 points at 100 for a yuan are worth 1.5. */
 export const worthOf = (points: number, integralScale: number) => points / integralScale
 
-/** What the row of the points reads, in parts, and whether some can be used. */
+/** The text of the points row, in parts, and whether points can be used. */
 export const pointsLine = ({ totalAmount, memberIntegral, integralScale, chosen }: PointsOffer, settings: PointSettings): { isUsable: boolean, parts: string[] } => {
   const [least, share] = settings.slice(2).map(Number) as [number, number]
-  // Points in use don't make an order too small for them.
+  // The total is already reduced by the chosen points: they are added again before it is compared with the minimum.
   const total = Number(totalAmount) + worthOf(chosen, integralScale)
   if (total >= least) return { isUsable: true, parts: chosen ? ['积分抵现', `：¥${worthOf(chosen, integralScale)}`] : ['可用积分', `：${memberIntegral}`] }
   const isSmall = total * share / 100 < least

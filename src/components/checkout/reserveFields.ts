@@ -12,5 +12,5 @@ const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: Reserv
   return isGood
 }
 
-/** Whether the fields of virtual goods are filled in; the first that isn't is told. */
+/** Checks the fields of virtual goods. Shows a message for the first one that isn't filled in correctly. */
 export const handlePreInfo = (fields: ReserveField[]) => fields.every(isFilled)

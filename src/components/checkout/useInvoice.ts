@@ -3,15 +3,15 @@ import type { Id } from '@/api/goods'
 import { onShow, onUnload, openPage, stack, storage, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
 
-/** The title that the invoice page has left: a person's or a company's. */
+/** Invoice title chosen on the invoice page, for a person or a company. */
 interface InvoiceInfo { invoice_title?: string, company_name?: string, invoice_content: Id, invoiceId: Id }
 
-/** What an order must hold to have an invoice. */
+/** Fields of an order that concern its invoice. */
 interface InvoicedOrder { invoiceId?: Id, invoice_content?: Id, allData?: { isVatInvoice?: boolean | number } }
 
 export const forgetInvoice = () => (['invoice_info', 'is_need_invoice'] as const).forEach((draft) => storage.remove(draft))
 
-/** The invoice that goes with the order. The phone keeps it only for the invoice page: it isn't for the next order. */
+/** The order's invoice. It is stored on the phone only to exchange it with the invoice page, and doesn't apply to the next order. */
 export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
   const chosen = shallowRef<InvoiceInfo>()
   const invoice_info = computed(() => {
@@ -20,7 +20,7 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === 1 ? L('商品明细') : L('商品类别')}`
   })
 
-  // Built anew below the invoice page, after the phone had ended the app, it still waits for the choice.
+  // After a restart of the app this page may be created below the invoice page: it still has to read the choice made there.
   let isChoosing = stack.at(-1) !== useOpenPage()
   const toInvoice = () => {
     isChoosing = true

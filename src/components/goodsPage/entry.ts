@@ -1,19 +1,19 @@
 import type { Id } from '@/api/goods'
 import { percentDecode } from '@/utils/base'
 
-/** What a link or a scanned code says of the goods to open. */
+/** The goods that a link or a scanned code leads to. */
 export interface Entry {
   productId: Id
   goodsId: Id
-  /** Of a same-city store. */
+  /** Whether a same-city store sells the goods. */
   isSameCity: boolean
-  /** The live room that sells it; 0 is none. */
+  /** The live room that sells the goods; 0 is none. */
   liveId: number
-  /** The promoter whose link it was. */
+  /** The promoter who shared the link. */
   u: string
 }
 
-/** Codes are short: they pack "productId,goodsId,…" into `scene`, where the last part is 2 for same-city goods, else a promoter. */
+/** Scanned codes are short: `scene` holds "productId,goodsId,…", where the last value is 2 for same-city goods, else the promoter. */
 const unpack = (scene: string): Entry => {
   const [productId = '', goodsId = '', last = ''] = percentDecode(scene, 2).split(',')
   return { productId, goodsId, isSameCity: last === '2', liveId: 0, u: last === '2' ? '' : last }

@@ -38,7 +38,7 @@ export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElem
     isMoving = false
     if (!index) isNavShow.value = noOpcity.value = false
   }
-  /** A finger on the page takes over. */
+  /** After a touch on the page the tabs follow the scroll position again. */
   const stopMoving = () => void (isMoving = false)
 
   return { tabs, isNavShow, noOpcity, currentNav, clickNav, stopMoving }

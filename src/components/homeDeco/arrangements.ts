@@ -1,6 +1,6 @@
 import { heightOf } from './pictures'
 
-/** Where a picture is drawn; all lengths in rpx, on a page 750 wide. */
+/** Position and size of a picture, in rpx on a page 750 wide. */
 export interface Box { left: number, top: number, width: number, height: number }
 
 interface Size { width?: number | string, height?: number | string }
@@ -8,7 +8,7 @@ type Arrange = (pictures: Size[]) => Box[]
 
 const third = 670 / 3
 
-/** Rows of equally wide boxes; the first picture of a row says how high it is. */
+/** Rows of equally wide boxes; the first picture of a row determines the row's height. */
 const rows = (count: number, width: number, ratioWidth: number, gap: number): Arrange => (pictures) => {
   let top = 0
   return pictures.map((_, index) => {
@@ -21,7 +21,7 @@ const rows = (count: number, width: number, ratioWidth: number, gap: number): Ar
   })
 }
 
-/** One below the other over the whole width, or with a margin round each. */
+/** Pictures below each other, each with `margin` around it. */
 const stack = (margin: number): Arrange => (pictures) => {
   let top = 0
   return pictures.map((picture) => {
@@ -33,7 +33,7 @@ const stack = (margin: number): Arrange => (pictures) => {
   })
 }
 
-/** Places for as many pictures as there are. */
+/** Fixed boxes, as many of them as there are pictures. */
 const fixed = (...places: [left: number, top: number, width: number, height: number][]): Arrange => (pictures) =>
   places.slice(0, pictures.length).map(([left, top, width, height]) => ({ left, top, width, height }))
 
@@ -72,7 +72,7 @@ const arrangements: Arrange[] = [
   fixed([20, 20, third, third], [left, 20, third, third], [20, left, third, third], [left, left, third, third], [60 + 2 * third, 20, third, 20 + 2 * third]),
 ]
 
-/** How the office's arrangement 0 to 7 lays pictures out, and how high it is. */
+/** Boxes of the pictures and total height, for the layouts 0 to 7 of a decorated page. */
 export const arrange = (style: number | string | undefined, pictures: Size[]): { boxes: Box[], height: number } => {
   const boxes = arrangements[Number(style)]?.(pictures) ?? []
   const end = Math.max(0, ...boxes.map(({ top, height }) => top + height))

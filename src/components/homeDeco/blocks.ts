@@ -13,15 +13,15 @@ import ServicePhone from './blocks/ServicePhone.vue'
 import SortList from './blocks/SortList.vue'
 import TopCatNav from './blocks/TopCatNav.vue'
 
-/** Comes only when the buyer does: what plays, or asks the mall for more. */
+/** Loads a block once the buyer has scrolled near it. For blocks that play something or send requests of their own. */
 const whenNear = (load: () => Promise<Component>): Component => {
   const Block = defineAsyncComponent(load)
   return (block: object) => h(NearView, null, () => h(Block, block))
 }
 
 /**
- * What draws each type of block; a type that isn't here draws nothing. Those of a first screen come with the page, and so do
- * the tiny ones, which are sooner read than asked for. All else is loaded when a page has it.
+ * Component of each block type; unknown types draw nothing. Blocks that are often on the first screen are bundled with the page,
+ * and so are tiny ones, for which a request would take longer. All others are loaded when a page contains them.
  */
 export const blocks: Record<string, Component> = {
   top_cat_nav: TopCatNav,

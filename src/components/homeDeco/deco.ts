@@ -2,21 +2,21 @@ import { inject, provide, type InjectionKey } from 'vue'
 import type { Id } from '@/api/goods'
 import type { DecoItem, LinkHost } from '@/utils/decoLink'
 
-/** What the blocks of a decorated page know of it, and what they can ask of its renderer. */
+/** Data and functions that a decorated page provides to its blocks. */
 export interface Deco {
-  /** "home" or "o2o_home"; nothing on other pages. */
+  /** "home", "o2o_home", "integral" or "Ts", as in `HomeDeco`. Empty on other pages. */
   readonly homeType?: string
   readonly storeId?: Id
   /** Height in px of the bar that lies over the page. */
   readonly topHight?: number
-  /** Which of its pictures the carousel on the coloured band shows. */
+  /** Carousel on the coloured band: index of the current picture, and whether the carousel has moved yet. */
   readonly top: { slide: number, isSwiped: boolean }
   /** Follows a link. */
   skipTo: (type: string | undefined, item: DecoItem, place?: LinkHost['place']) => void
   needLogin: () => void
-  /** A goods went into the cart. */
+  /** Called after a goods was added to the cart. */
   cartUpdate: () => void
-  /** How the bar over the page looks from now on. */
+  /** Passes a carousel's background image and colour to the bar over the page. */
   currentColorurl: (look: { bjimg: string, bg_color: string }) => void
 }
 

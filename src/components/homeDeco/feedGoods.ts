@@ -4,7 +4,7 @@ import type { RecommendBlock } from './recommendBlock'
 
 const step = 10
 
-/** A long row of recommended goods comes ten by ten, so that the page shows at once. Gives what ends it early. */
+/** Adds long lists of recommended goods in steps of ten, so that the page shows at once. The returned function stops this. */
 export const feedGoods = (blocks: DecoBlock[]) => {
   const recommended = blocks.filter(({ type }) => type === 'tuijianshangpin') as RecommendBlock[]
   const timers = recommended.map((block) => {

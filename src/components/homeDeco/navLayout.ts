@@ -4,7 +4,7 @@ import type { DecoBlock } from '@/utils/decoPage'
 export interface NavBlock extends DecoBlock {
   /** "tag-nav" is a list of two columns. */
   style_set?: string
-  /** Where the icon of a grid's entry stands. */
+  /** Position of the icon in an entry of the grid. */
   icon_set?: 'up' | 'left' | 'no-icon' | string
   /** The icon's size, in units of a screen 375 wide. */
   slide?: number | string
@@ -26,13 +26,13 @@ export const iconSizeOf = (block: NavBlock) => {
   return 2 * (layoutOf(block) === 'left' ? Math.min(size, 54) : size)
 }
 
-/** The entries as they are swiped through; all on one page when the block doesn't split them. */
+/** Pages of entries to swipe through. A single page if the block doesn't split them. */
 export const pagesOf = <Entry>(entries: Entry[], { page_set, page_num }: NavBlock): Entry[][] => {
   const length = page_set === 'scroll' && Number(page_num) > 0 ? Number(page_num) : entries.length
   return Array.from({ length: Math.ceil(entries.length / length) || 0 }, (_, page) => entries.slice(page * length, (page + 1) * length))
 }
 
-/** Height of the swiped area in rpx, for as many entries as its first page has. */
+/** Height of the swiped area in rpx; `count` is the number of entries on its first page. */
 export const areaHeightOf = (block: NavBlock, count: number) => {
   const rows = Math.ceil(count / 5)
   return {

@@ -9,9 +9,9 @@ export interface DecoPicture extends DecoItem {
   bg_color?: string
 }
 
-/** Drawn so wide, a picture is so high. Without its size it gets a usual one. */
+/** Height of a picture that is drawn `drawnWidth` wide. Pictures of unknown size get a default ratio. */
 export const heightOf = ({ width, height }: Pick<DecoPicture, 'width' | 'height'>, drawnWidth: number) =>
   drawnWidth * (Number(height) / Number(width) || 0.4)
 
-/** The pictures that are there. */
+/** The block's pictures, without empty entries. */
 export const picturesOf = ({ data }: { data?: unknown }) => rowsOf<DecoPicture>(data).filter(({ img }) => img)

@@ -1,12 +1,12 @@
 import type { DecoBlock } from '@/utils/decoPage'
 
-/** How the office wants the cart that floats over a page. */
+/** Settings of the floating cart. */
 export interface SubCartBlock extends DecoBlock {
-  /** 1 an outlined button, 2 a filled one, 3 a bar at the bottom. */
+  /** 1: an outlined button, 2: a filled button, 3: a bar at the bottom. */
   style_type?: number | string
-  /** The button's side in rpx. */
+  /** The button's width and height in rpx. */
   size?: number | string
-  /** The height of its middle, in percent of the page's. */
+  /** Position of the button's centre, in percent of the page's height. */
   vertical_position?: number | string
   initial_side?: string
 }
@@ -20,10 +20,10 @@ export const subCartLook = ({ style_type, size, vertical_position, initial_side 
   isLeft: initial_side === 'left',
 })
 
-/** The mall's cart, or the one that the phone keeps for a guest. */
+/** A member's cart from the server, or a guest's cart from the phone. */
 interface Cart { storeCartGroupList?: { promotionCartGroupList?: { cartList?: { buyNum?: number | string }[] }[] }[] }
 
-/** Lines and pieces of carts taken together. */
+/** Number of lines and number of pieces in all the carts together. */
 export const countCarts = (...carts: (Cart | undefined)[]) => {
   const lines = carts.flatMap((cart) => cart?.storeCartGroupList ?? [])
     .flatMap(({ promotionCartGroupList }) => promotionCartGroupList ?? [])

@@ -5,13 +5,13 @@ import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { L } from '@/utils/base'
 
-/** A host that shows recommendations of its own below the page lets the category bar show and hide them. */
+/** Lets the category bar show and hide the recommendations below the decorated page. */
 export const recommendShowKey: InjectionKey<(isShown: boolean) => void> = Symbol('recommendShow')
 
-/** The category bar above the mall's home, and what a chosen category shows in place of the home. */
+/** The category bar above the mall's home, and the goods of the chosen category. */
 export const useCategoryTab = () => {
   const recommendShow = inject(recommendShowKey, () => {})
-  /** The marked tab, and the one whose content shows: until the answer comes the old one stays. */
+  /** `currIndex` is the marked tab, `shownIndex` the one whose content shows. The old content stays until the response arrives. */
   const currIndex = ref(0)
   const shownIndex = ref(0)
   const categoryList = ref<Category[]>([])
@@ -34,7 +34,7 @@ export const useCategoryTab = () => {
         if (!currIndex.value) return
         categoryList.value = data.categoryList ?? []
         show(currIndex.value)
-        // They would stand in the way of the goods that follow.
+        // Recommendations follow below the goods only once all of these are loaded.
         recommendShow(state.value === 'no_more_data')
       },
     },
@@ -55,7 +55,7 @@ export const useCategoryTab = () => {
     const before = rows.value
     await restart(true)
     if (state.value !== 'failed') return
-    // What has shown stays, and is marked again.
+    // After a failure the old goods stay, and their tab is marked again.
     rows.value = before
     currIndex.value = shownIndex.value
   }

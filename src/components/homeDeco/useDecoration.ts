@@ -8,7 +8,7 @@ import type { Answer } from '@/utils/request'
 
 interface Decoration { page: DecoPage | undefined, blocks: ReturnType<typeof readBlocks>, openScreen: ReturnType<typeof readOpenScreen> }
 
-/** A page whose texts are broken tells nothing. */
+/** A page with broken data counts as a failed request. */
 const read = async (asked: Promise<Answer<DecoPage | undefined>>): Promise<Answer<Decoration>> => {
   const answer = await asked
   if (answer.state !== 200) return answer as Answer<never>
@@ -18,14 +18,14 @@ const read = async (asked: Promise<Answer<DecoPage | undefined>>): Promise<Answe
   return { ...answer, data }
 }
 
-/** Reads a decorated page as `HomeDeco` draws it. */
+/** Loads a decorated page in the form that `HomeDeco` needs. */
 export const useDecoration = <Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<DecoPage | undefined>>,
   options: { onData?: (decoration: Decoration) => void, onRefused?: () => void } = {},
 ) => {
   const { data: decoration, hasFailed, load, forget } = useAnswer((...asked: Asked) => read(ask(...asked)), options)
   return {
-    /** Empty until it is read, null when nothing is decorated. */
+    /** An empty list until the page is loaded; null if it has no decoration. */
     deco_data: computed(() => decoration.value ? decoration.value.blocks : []),
     openScreen: computed(() => decoration.value?.openScreen),
     home_is_show_top_cat: computed(() => !decoration.value?.blocks || beginsWithCategories(decoration.value.blocks)),

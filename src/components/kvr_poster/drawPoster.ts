@@ -8,7 +8,7 @@ export interface PosterInfo {
   marketPrice?: string
   image?: string
   brief?: string
-  /** What the QR code opens. */
+  /** URL in the QR code. */
   url: string
   /** A poster that was drawn before. */
   posterCache?: string
@@ -28,7 +28,7 @@ const setFont = (pen: CanvasRenderingContext2D, size: number) => {
 
 interface Text { text: string, size: number, color: string, x: number, y: number, width?: number, lines?: number }
 
-/** Draws a text and answers where it ends. */
+/** Draws a text and returns the vertical position of its end. */
 const drawText = (pen: CanvasRenderingContext2D, { text, size, color, x, y, width, lines = 1 }: Text) => {
   setFont(pen, size)
   pen.fillStyle = color
@@ -82,7 +82,7 @@ const drawInvitation = async (pen: CanvasRenderingContext2D, { image, brief, url
   drawText(pen, { text: '长按/扫描二维码了解详情', size: 14, color: 'rgb(153, 153, 153)', x: textLeft, y: end + 10 })
 }
 
-/** Draws a poster and answers its picture file. */
+/** Draws a poster and returns the path of its picture. */
 export const drawPoster = async (info: PosterInfo, mode: PosterMode, priceColor: string): Promise<string> => {
   const [width, height] = [414, mode === 'goods' ? 680 : 580]
   const sharpness = 2

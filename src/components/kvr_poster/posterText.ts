@@ -1,4 +1,4 @@
-/** Cuts a text into the lines that fit a width; what doesn't fit the last one ends in "...". */
+/** Breaks a text into lines of the given width. If it needs more than `mostLines`, the last line ends in "...". */
 export const wrapText = (text: string, width: number, mostLines: number, measure: (text: string) => number): string[] => {
   const lines: string[] = []
   let rest = [...text]
@@ -6,7 +6,7 @@ export const wrapText = (text: string, width: number, mostLines: number, measure
     const end = rest.findIndex((_, index) => measure(rest.slice(0, index + 1).join('')) >= width)
     if (end < 0) return [...lines, rest.join('')]
     if (lines.length === mostLines - 1) return [...lines, `${rest.slice(0, Math.max(0, end - 1)).join('')}...`]
-    // A sign wider than the line still takes one.
+    // A character wider than the line still gets a line of its own.
     const cut = Math.max(1, end)
     lines.push(rest.slice(0, cut).join(''))
     rest = rest.slice(cut)
@@ -14,7 +14,7 @@ export const wrapText = (text: string, width: number, mostLines: number, measure
   return lines
 }
 
-/** Where a picture lies when it is fitted whole into a square, in its middle. */
+/** Position and size of a picture that is scaled to fit into a square and centred there. */
 export const fitInto = (size: number, width: number, height: number) => {
   const scale = size / Math.max(width, height)
   const fitted = { width: width * scale, height: height * scale }

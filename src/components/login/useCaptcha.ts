@@ -4,16 +4,16 @@ import { useAnswer } from '@/composables/useAnswer'
 import { L } from '@/utils/base'
 import { checkImgCode, msg } from '@/utils/common'
 
-/** The picture on show, the key that belongs to it, and what was typed. */
+/** The captcha's picture, its key, and the text that the user has typed. */
 export const useCaptcha = () => {
   const imgCode = ref('')
   const { data: captcha, load, forget } = useAnswer(getCaptcha)
   const imgCodeKey = computed(() => captcha.value?.key ?? '')
   const showCodeImg = computed(() => captcha.value && `data:image/png;base64,${captcha.value.captcha}`)
-  /** As most calls take it. */
+  /** The captcha in the form that most requests take. */
   const verification = computed(() => ({ verifyCode: imgCode.value, verifyKey: imgCodeKey.value }))
 
-  /** Each picture is good for one answer. */
+  /** Loads a new captcha. Each one is valid for a single attempt. */
   const getImgCode = () => {
     forget()
     return load()
@@ -25,7 +25,7 @@ export const useCaptcha = () => {
     msg(L(text))
     return false
   }
-  /** Tells what is wrong with the typed text, and empties the field. */
+  /** Checks the typed text. If it is invalid, shows a message and clears the field. */
   const isCaptchaGood = () => {
     const checked = checkImgCode(imgCode.value)
     return checked === true || refuseCode(checked)

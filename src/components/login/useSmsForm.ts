@@ -5,7 +5,7 @@ import { L } from '@/utils/base'
 import { checkMobile, msg } from '@/utils/common'
 import { useCaptcha } from './useCaptcha'
 
-/** What the forms with an SMS code have in common: a number, the captcha that guards the code, and one submit at a time. */
+/** Common part of forms with an SMS code: phone number, the captcha that is needed to request a code, and one submit at a time. */
 export const useSmsForm = () => {
   const mobile = ref('')
   const smsCode = ref('')
@@ -16,13 +16,13 @@ export const useSmsForm = () => {
   /** Does nothing while a field is empty or an earlier submit is on its way. */
   const submit = (work: () => Promise<unknown>) => isReady.value ? run(work) : undefined
 
-  /** Whether a code can be sent; tells what is missing. */
+  /** Whether a code can be requested; if not, shows a message. */
   const canAskCode = () => {
     if (!checkMobile(mobile.value)) return false
     if (!captcha.imgCode.value) msg(L('请输入图形验证码!'))
     return Boolean(captcha.imgCode.value)
   }
-  /** True once the code is on its way. */
+  /** Requests a code; resolves to whether the server has sent it. */
   const askSmsCode = async (type: 'free' | 'wxAuth') => {
     const { state, msg: text } = await sendSmsCode({ mobile: mobile.value, type, ...captcha.verification.value })
     msg(text)

@@ -3,7 +3,7 @@ import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
 import { platform } from '@/shell'
 
-/** Which of the phone's own sign-ins the mall offers, and which of them the phone has. */
+/** Whether the mall offers sign-in with WeChat and Apple, and whether the phone supports them. */
 export const useThirdLogin = () => {
   const { data: settings } = useAnswer(() => getSettings('login_wx_app_is_enable', 'login_apple_is_enable'), { immediate: true })
   const isWxEnable = computed(() => settings.value?.[0] || 0)

@@ -12,23 +12,23 @@ export interface LabelPart { text: string, isStrong?: boolean }
 
 export interface Marker extends Coordinates {
   id: number | string
-  /** A picture's address; a pin when left out. */
+  /** URL of the marker's picture. Without it a pin is drawn. */
   iconPath?: string
-  /** Takes the place of a picture that doesn't come. */
+  /** URL of a picture that is used if `iconPath` can't be loaded. */
   fallbackIcon?: string
   /** Cuts the picture into a circle with a white edge. */
   isRound?: boolean
-  /** A pin's picture: the marker's own shows in its window. */
+  /** URL of a pin's picture. `iconPath` then shows in the round window of the pin. */
   pinPath?: string
   /** In px. */
   size?: number
-  /** Always shown at the marker. */
+  /** Label that always shows at the marker. */
   callout?: string | LabelPart[]
 }
 export interface Line { points: Coordinates[], color?: string, width?: number, isDotted?: boolean }
 export interface Polygon { points: Coordinates[], strokeColor?: string, strokeWidth?: number, fillColor?: string }
 
-/** What a map shows as long as no place is known. */
+/** Centre of a map as long as no place is known. */
 export const usualCentre: Coordinates = { latitude: 30.25, longitude: 120.16 }
 
 export const toPoint = ({ latitude, longitude }: Coordinates): LatLngExpression => [Number(latitude), Number(longitude)]
@@ -66,7 +66,7 @@ export const labelOf = (callout: string | LabelPart[]) => {
   return label
 }
 
-/** Built of elements: callouts and pictures come from other people. */
+/** Built from elements, not from an HTML text: the URLs of pictures come from other users and could contain HTML. */
 export const markerIcon = (marker: Marker): DivIconOptions => {
   const { iconPath, pinPath, size = 36 } = marker
   const box = document.createElement('div')
@@ -80,7 +80,7 @@ export const markerIcon = (marker: Marker): DivIconOptions => {
 const doMeet = (one: DOMRect, other: DOMRect) =>
   one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom
 
-/** Puts each label where it covers no marker and no other label, above its own one if it can; the later markers choose first. */
+/** Puts each label where it covers no marker and no other label, above its own marker if possible. Later markers come first. */
 export const placeLabels = (markers: LeafletMarker[], frame: DOMRect) => {
   const taken = markers.map((marker) => marker.getElement()!.getBoundingClientRect())
   for (const marker of [...markers].reverse()) {

@@ -1,7 +1,7 @@
 import type { PhoneError } from '@/shell'
 import { layOver, openOutside, platform, type Maps, type Place } from '@/shell'
 
-/** The app's own means where the phone has no chooser: a map over the current page. */
+/** Map functions of the app itself. Phones without a place chooser get a map over the current page. */
 export const ownMaps: Maps = {
   async choosePlace(near, mayLocate) {
     const { default: chooser } = await import('./PlaceChooser.vue')
@@ -9,7 +9,7 @@ export const ownMaps: Maps = {
     if (!place) throw { errMsg: 'chooseLocation:fail cancel' } satisfies PhoneError
     return place
   },
-  /** The addresses that the phones' map apps open. */
+  /** Opens the phone's map app through its URL scheme. */
   openPlace({ latitude, longitude, name, scale = 18 }) {
     const point = `${latitude},${longitude}`
     const label = encodeURIComponent(name)

@@ -1,12 +1,12 @@
 /** A page that can show recommended goods. */
 export interface Position {
-  /** The mall's setting for it, and its name in the mall's recommendations. */
+  /** Name of the mall's setting for the page, and the page's code in requests. */
   setting: string
   code: string
-  /** Shows plain goods where the mall recommends none of its own choice. */
+  /** Shows general recommendations if those for this page are switched off. */
   isAlwaysShown: boolean
   isCompact?: boolean
-  /** What the recommendations go by. */
+  /** Parameters that the recommendations depend on, such as the current goods. */
   subject?: (query: Record<string, string | undefined>) => Record<string, string | undefined>
 }
 

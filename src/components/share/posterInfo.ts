@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 import { filters } from '@/utils/filters'
 import { imageUrl } from '@/utils/imageUrl'
 
-/** What the share sheet needs to know of a goods; its page hands it over. */
+/** Data of a goods that its page hands to the share sheet. */
 export interface SharedGoods {
   goodsId?: number | string
   goodsName?: string

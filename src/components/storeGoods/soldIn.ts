@@ -1,5 +1,5 @@
 import type { GoodsRow } from '@/api/goods'
 
-/** How many have bought it; a card has no room for that beside a very long price. */
+/** Number of buyers. Undefined on a card whose price is so long that it leaves no room. */
 export const soldIn = ({ saleNum, goodsPrice }: GoodsRow, isGrid: boolean) =>
   isGrid && Number(goodsPrice) >= 999_999.99 ? undefined : saleNum ?? 0

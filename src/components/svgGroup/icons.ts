@@ -9,7 +9,7 @@ const svg_list = Object.fromEntries(Object.entries(files).map(([path, markup]) =
 
 const drawn = new Map<string, string>()
 
-/** The picture address of an icon's markup in a colour, a theme variable included; nothing for what is no icon. */
+/** Data URL of an SVG icon in a colour, which can be a theme variable. Undefined if `markup` isn't an SVG. */
 export const drawIcon = (markup: string | undefined, color = ''): string | undefined => {
   if (!markup?.includes('<svg ')) return undefined
   const fill = color.replace(/^var\((--\w+)\)$/, (_, name) => diyStyle_var.value[name] ?? '')
@@ -18,5 +18,5 @@ export const drawIcon = (markup: string | undefined, color = ''): string | undef
   return drawn.get(key)
 }
 
-/** The same for one of the app's icons. */
+/** Data URL of one of the app's icons, by its name. */
 export const iconOf = (type: string, color = '') => drawIcon(svg_list[type], color)

@@ -1,7 +1,7 @@
 import type { Area } from '@/store/location'
 import { formatAddressAll } from '@/utils/common'
 
-/** What a place is called, by the way in which it was chosen: the first name that it has. */
+/** Possible names of a place, by the way it was chosen. The first one that isn't empty shows. */
 const names: Record<string, (area: Area) => (string | undefined)[]> = {
   poi: ({ name, address, cityName }) => [name, address, cityName],
   locate: ({ regionData, name, address, cityName }) => [regionData?.name, name, address, cityName],
@@ -12,6 +12,6 @@ const names: Record<string, (area: Area) => (string | undefined)[]> = {
 /** Empty for a place without a name. */
 export const formatLocationName = (area: Area): string => names[area.way ?? '']?.(area).find(Boolean) ?? ''
 
-/** Whether same-city goods can be brought there. */
+/** Whether the area is known well enough for same-city delivery. */
 export const hasAvailableArea = ({ latitude, longitude, way, name, detailAddress, address, addressAll }: Area): boolean =>
   Boolean(latitude && longitude) || way !== 'locate' && way !== undefined && Boolean(name || detailAddress || address || addressAll)

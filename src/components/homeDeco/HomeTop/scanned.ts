@@ -13,10 +13,10 @@ export const pageOfCode = (text: string): string | undefined => {
   return search.includes('preview') && search.includes('id') ? `/pages/index/preview${search}` : undefined
 }
 
-/** The mall's site shows such a code on a computer, to sign in there. */
+/** Whether the code is a login code that the mall's website shows on a computer. */
 const isComputerLogin = (text: string) => /^(?:[A-Za-z\d]-?)+$/.test(text)
 
-/** Opens what a code says; a store gets the credit when a guest registers later. */
+/** Opens the page of a scanned code. The store of a code is saved, in case a guest registers later. */
 export const openCode = (text: string) => {
   const info = getStoreParamsFromDeepLink(text)
   if (info) {

@@ -3,7 +3,7 @@ import { openPage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { hasAvailableArea } from './locationName'
 
-/** Where the same-city home delivers to: the phone is located once nothing is chosen yet. */
+/** Delivery place of the same-city home. Locates the phone if no place is set. */
 export const useHomeLocation = () => {
   const location = useLocation()
   const showFail = ref(false)

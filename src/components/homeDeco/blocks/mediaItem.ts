@@ -7,7 +7,7 @@ export interface MediaItem extends DecoItem {
   viewingNum?: number | string
   /** 4 is a replay. */
   liveState?: number | string
-  /** In place of the app's own word for the state. */
+  /** Replaces the app's own word for the state. */
   stateText?: string
   videoImage?: string
   videoName?: string
@@ -18,7 +18,7 @@ export interface MediaItem extends DecoItem {
   memberName?: string
 }
 
-/** What a card shows of either. */
+/** Cover, name and number of viewers of a live room or a video. */
 export const shownOf = (item: MediaItem, isLive: boolean) => isLive
   ? { cover: item.liveCover, name: item.liveName, viewers: item.viewingNum ?? 0 }
   : { cover: item.videoImage, name: item.videoName, viewers: item.clickNum ?? 0 }

@@ -1,6 +1,6 @@
 import type { LiveCarouselGoods } from '@/api/find'
 
-/** With two decimals; what is no number stays as it came. */
+/** A price with two decimals. Texts that aren't numbers stay unchanged. */
 export const formatPrice = (price?: number | string) => {
   const value = Number(price || 0)
   return Number.isNaN(value) ? price : value.toFixed(2)
