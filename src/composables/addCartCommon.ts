@@ -4,7 +4,7 @@ import { useStore } from '@/store'
 import { addLocalCart, L } from '@/utils/base'
 import { putInCart } from './putInCart'
 
-/** Puts one piece of a goods under a video into the cart, a guest's included. */
+/** Adds one piece of the goods linked to a video or article to the cart, for guests, too. */
 export const addCartCommon = async (goods: GoodsRow) => {
   const productId = goods.defaultProductId || goods.productId
   if (useStore().hasLogin) {

@@ -10,7 +10,7 @@ const tellWeChat = (error: PhoneError) => {
   else if (codeOf(error) !== -2 && !/cancel/i.test(text)) msg(L('微信授权登录失败'))
 }
 
-/** A one-time code that stands for the member's WeChat account; undefined once he has read why there is none, or has changed his mind. */
+/** One-time code for the member's WeChat account; undefined after an error message, or when the user has cancelled. */
 export const askWeChat = async (): Promise<string | undefined> => {
   const answer = await phone.wechat!.login().catch(tellWeChat)
   if (!answer) return undefined
@@ -19,7 +19,10 @@ export const askWeChat = async (): Promise<string | undefined> => {
   return code || undefined
 }
 
-/** What proves the member's Apple account to the mall, as `askWeChat`; Apple tells the name and the address only the first time. `failure` is said where Apple gives no reason. */
+/**
+ * Proof of the member's Apple account, or undefined as in `askWeChat`. Apple sends name and e-mail address only the first time.
+ * `failure` is the error message for when Apple gives no reason.
+ */
 export const askApple = async (failure = '') => {
   await ifGranted(phone.apple!.signOut())
   const answer = await phone.apple!.signIn('email').catch((error: PhoneError) => {

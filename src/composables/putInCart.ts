@@ -8,14 +8,15 @@ import { countedDeed, useOnce } from './useOnce'
 
 interface Pieces extends CartPart { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }
 
-/** One for all pages: who taps again elsewhere is asked for, too. */
+/** Shared by all pages, so that a new tap on any page first looks up an earlier attempt that got no response. */
 const { run } = useOnce(undefined, { mayLeave: true })
-/** The last tap for each product. */
+/** Latest request for each product; the next one waits for it. */
 const turns = new Map<string, Promise<unknown>>()
 
 /**
- * Puts pieces of a product into a member's cart, once a tap and one tap after another: after a lost answer the cart tells whether it holds more of the product.
- * Gives the mall's answer, or nothing when the buyer has been told why.
+ * Adds pieces of a product to a member's cart, once per tap and one tap after another.
+ * After a lost response, the cart's quantity shows whether they were added.
+ * Returns the server's response, or undefined after an error message.
  */
 export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => {
   const row = `${useStore().loginSessionVersion} ${pieces.productId}`

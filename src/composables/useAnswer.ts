@@ -6,36 +6,36 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 interface Options<Data> {
-  /** Asks at once, with nothing to tell. By itself the first `load` does. */
+  /** Loads at once, without parameters. By default, nothing is loaded before the first `load`. */
   immediate?: true
-  /** What else a good answer brings about. */
+  /** Called with the data after each successful load. */
   onData?: (data: Data) => void
-  /** The record that `onData` writes to, where it isn't `data` itself. */
+  /** Record that `onData` writes to, if it isn't `data`. When it changes during a request, the data is loaded again. */
   record?: () => unknown
-  /** In place of showing the mall's text. What a refusal means for the page, such as "none" or "off", is given back and counts as the data. */
+  /** Replaces the default error message. A returned value, such as "none" or "off", counts as the data. */
   onRefused?: (answer: Answer<Data>) => NoInfer<Data> | void
-  /** Recommendations, badges and the like: nobody decides by them, so they may be missing in silence. */
+  /** For recommendations, badges and the like, which nobody depends on: no error shows when they are missing. */
   isExtra?: boolean
-  /** Belongs to who is logged in: a guest asks nothing. */
+  /** For data of the logged-in member: nothing is requested for guests. */
   ofMember?: boolean
 }
 
-/** For `onRefused`, where the page does without the answer: tells the mall's text, and goes on with `data`. */
+/** For `onRefused`, if the page can do without the data: shows the server's error message and uses `data` instead. */
 export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): Data => {
   msg(text)
   return data
 }
 
 /**
- * What a page, or a part of it, reads from the mall:
+ * Data that a page, or a part of it, loads from the server:
  *
  *     const { data: gift, hasFailed, load } = useAnswer(giftDetail)
  *     onShow(() => load(query.giftId))
  *
- * and `<LoadFailed v-else-if="hasFailed" />` where it would stand. Without such a place the page itself tells that a call was lost,
- * and offers to make it again. A refusal is an answer: its text shows, and the page stays as it stands. Only the answer to the latest
- * question counts; when somebody has changed what was read before it comes, the mall is asked once more. What was once read stays when
- * the same question fails later; when another one fails, nothing is known.
+ * `<LoadFailed v-else-if="hasFailed" />` goes where the data would stand. Without it, the page itself reports a lost request and offers to
+ * repeat it. An error response shows its text, and the page stays as it is. Only the response to the latest request counts; when the
+ * record has changed meanwhile, it is requested again. Old data stays when the same request fails later, but not when one with other
+ * parameters fails.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,
@@ -46,7 +46,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
   const store = useStore()
   const part = useMissingPart()
   let question = 0
-  /** What `data` answers. */
+  /** Parameters that `data` was loaded with, as JSON. */
   let known = ''
   const held = record ?? (() => data.value)
 
@@ -57,7 +57,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     part.clear()
   }
 
-  /** True when it has been read. */
+  /** Returns true when the data was loaded. */
   const load = async (...asked: Asked): Promise<boolean> => {
     if (ofMember && !store.hasLogin) {
       forget()
@@ -66,16 +66,16 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     const mine = ++question
     const before = held()
     const session = store.loginSessionVersion
-    // Whoever tries again sees that it is on its way: another tap would begin anew.
+    // Hides the failure, and with it the retry button: another tap would start over.
     hasFailed.value = false
     part.clear()
     const answer = await ask(...asked).catch(ifLost)
     if (mine !== question || ofMember && session !== store.loginSessionVersion) return false
-    // The answer may not know of it yet.
+    // The record has changed since the request: the response may be out of date.
     if (held() !== before) return load(...asked)
     const isGood = answer?.state === 200
     const found = isGood ? answer.data : answer && onRefused(answer) as Data | undefined
-    // A refusal may have led to another question.
+    // `onRefused` may have started another request.
     if (mine !== question) return false
     const isRead = isGood || found !== undefined
     const asks = JSON.stringify(asked)

@@ -3,9 +3,9 @@ import { hideLoading, showLoading, toast, TransportError } from '@/shell'
 import { L } from '@/utils/base'
 
 /**
- * One piece of work at a time: `run` ignores a second tap, and the mark ends however the work does. In a list each row
- * has a mark of its own: `run(work, row.id)`, and `isBusyWith(row.id)`.
- * A call that didn't get through is told to the user, and gives undefined. With a text, even an empty one, the loading overlay shows meanwhile.
+ * Runs one task at a time: `run` ignores a second tap until the task ends, even if by an error. In a list, each row has a task of
+ * its own: `run(work, row.id)`, and `isBusyWith(row.id)`.
+ * Without a response, an error message shows and `run` returns undefined. With `overlay`, even an empty text, the loading overlay shows meanwhile.
  */
 export const useBusy = (overlay?: string) => {
   const rows = shallowReactive(new Set<unknown>())

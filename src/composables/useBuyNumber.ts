@@ -4,11 +4,11 @@ import { msg } from '@/utils/common'
 
 export type NumberStep = 'reduce' | 'add' | 'edit'
 
-/** Infinity where there is none. */
+/** Infinity means no limit. */
 export interface NumberBounds {
-  /** What a buyer may take; who wants more is told. */
+  /** The most that a buyer may take; above it, an error message shows. */
   limit: number
-  /** What can be had: stock, or an activity's share. */
+  /** Available quantity: the stock, or a promotion's share of it. */
   most?: number
 }
 
@@ -23,13 +23,13 @@ export const useBuyNumber = (bounds: () => NumberBounds, number = ref(1)) => {
   const most = () => Math.max(1, Math.min(bounds().most ?? Infinity, highest))
   const noEdit = computed(() => number.value >= Math.min(bounds().limit, most()))
 
-  /** Brings a number that stood before down to the limit. */
+  /** Lowers the current number to the limit. */
   const syncLimit = () => {
     const { limit } = bounds()
     if (limit > 0) number.value = Math.min(number.value, limit)
   }
 
-  /** Refuses more than the limit, and tells so. */
+  /** Returns false and shows an error message for more than the limit. */
   const isAllowed = (wanted = number.value) => {
     const { limit } = bounds()
     if (wanted <= limit) return true
@@ -38,7 +38,7 @@ export const useBuyNumber = (bounds: () => NumberBounds, number = ref(1)) => {
     return false
   }
 
-  /** "cut": there was less than wanted. */
+  /** Returns "cut" when less is available than wanted. */
   const change = (step: NumberStep, typed: number | string = number.value): 'taken' | 'cut' | 'refused' => {
     const wanted = { reduce: Math.max(1, number.value - 1), add: number.value + 1, edit: piecesOf(typed) }[step]
     if (step !== 'reduce' && !isAllowed(wanted)) return 'refused'

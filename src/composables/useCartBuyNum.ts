@@ -6,7 +6,7 @@ import { useStore } from '@/store'
 import { ifLost } from '@/utils/ifLost'
 import { countPieces, isSameCity } from '@/utils/o2oPurchaseLimit'
 
-/** How many pieces of each goods a cart holds now. A full map tells of all: what it lacks is in it no more. */
+/** Number of pieces of each goods in a cart. With `full`, goods that the map lacks are no longer in the cart. */
 interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
 
 declare module '@/shell/events' {
@@ -15,18 +15,18 @@ declare module '@/shell/events' {
 
 export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods) ? 'o2o' : 'normal'
 
-/** Tells the goods cards of all open pages. */
+/** Updates the goods cards of all open pages. */
 export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuyNumChange', change)
 
 export const readCart = (scene: CartScene) => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene })
 
-/** For what changes a cart past the cards, such as an order. */
+/** Reads the cart again after changes that weren't made on a goods card, such as an order. */
 export const recountCart = async (scene: CartScene) => {
   const cart = await readCart(scene).catch(ifLost)
   if (cart?.state === 200) tellCartBuyNum({ scene, cartBuyNumMap: countPieces(cart.data), full: true })
 }
 
-/** Keeps `cartBuyNum` of the shown goods in step with the carts, each of which is its member's own. */
+/** Keeps `cartBuyNum` of the shown goods in step with the carts. A login or logout resets it: each member has carts of their own. */
 export const useCartBuyNum = (shown: () => GoodsRow[]) => {
   watch(() => useStore().loginSessionVersion, () => shown().forEach((goods) => void (goods.cartBuyNum = 0)))
   useEvent('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {

@@ -4,14 +4,14 @@ import type { AppEvents } from '@/shell/events'
 import { pause } from '@/utils/common'
 
 /**
- * Reads again what has been changed, here or on another page: at once while this one shows, else when it is next seen. Several
- * changes at a time are read once. With `onReturn` every return to the page counts as one, for what the mall itself goes on with.
+ * Calls `read` after one of the events `names`: at once while the page shows, otherwise when it shows again. Several events at a time cause
+ * one call. With `onReturn`, every return to the page counts as an event, for data that the server changes by itself.
  */
 export const useChange = (names: (keyof AppEvents)[], read: () => unknown, { onReturn = false } = {}) => {
   const page = useOpenPage()
   let isStale = false
   const refresh = async () => {
-    // Who has made the change may lead on now: what is deleted, say, has nothing left to read.
+    // The event's sender may leave the page right after it, for example when the record was deleted and can't be read again.
     await pause(0)
     if (!isStale || !page.isShown || page.isLeaving) return
     isStale = false

@@ -2,10 +2,10 @@ import { onScopeDispose, readonly, ref } from 'vue'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
 
-/** Milliseconds of `mallNow`, or the server's "2024-03-05 14:07:00". */
+/** Milliseconds as in `mallNow`, or the server's text "2024-03-05 14:07:00". */
 type Moment = number | string | null | undefined
 
-/** Undefined for what is no moment. */
+/** In milliseconds; undefined for a missing or unreadable moment. */
 export const readMoment = (moment: Moment): number | undefined =>
   typeof moment === 'number' ? (moment > 0 ? moment : undefined) : localTime(moment)?.getTime()
 
@@ -13,13 +13,13 @@ export const readMoment = (moment: Moment): number | undefined =>
 export const secondsTo = (moment: Moment, now = mallNow()) =>
   Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
 
-/** Two digits each, the days as many as they need. */
+/** Two digits each; the days may have more. */
 export const timeParts = (seconds: number) => {
   const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
   return { days: two(seconds / 86400), hours: two(seconds / 3600 % 24), minutes: two(seconds / 60 % 60), seconds: two(seconds % 60) }
 }
 
-/** Days, hours and minutes in words; nothing for the last two minutes. */
+/** Days, hours and minutes in words; empty for less than two minutes. */
 export const formatDuring = (seconds: number) => {
   const days = Math.floor(seconds / 86_400)
   const hours = Math.floor(seconds / 3600) % 24
@@ -29,7 +29,7 @@ export const formatDuring = (seconds: number) => {
 }
 
 /**
- * Counts the `seconds` down to one moment. `onEnd` runs once, when it comes;
+ * Counts the `seconds` down to one moment. `onEnd` runs once, at that moment;
  * never for a moment that was past or missing from the start.
  */
 export const useCountdown = (onEnd?: () => void) => {
@@ -52,7 +52,7 @@ export const useCountdown = (onEnd?: () => void) => {
       onEnd?.()
     }, 1000)
   }
-  /** For the seconds left that a server tells. */
+  /** Counts down a number of seconds that the server has sent. */
   const countFrom = (left: number | string | null | undefined) => countTo(mallNow() + (Number(left) || 0) * 1000)
 
   onScopeDispose(stop)
@@ -63,7 +63,7 @@ const now = ref(mallNow())
 let watchers = 0
 let clock: ReturnType<typeof setInterval> | undefined
 
-/** The time, once a second: one timer for a whole list of rows that show `secondsTo(row.endTime, now)`. */
+/** Current time, updated every second: one timer for a whole list of rows that show `secondsTo(row.endTime, now)`. */
 export const useNow = () => {
   const tick = () => void (now.value = mallNow())
   tick()

@@ -16,10 +16,10 @@ test('asks ever more seldom until the mall has moved on, whether an answer comes
   const end = Date.now() + 3000
   countTo(end)
   expect([asked(3), asked(1)]).toEqual([0, 1])
-  // The order is still the same.
+  // The server hasn't changed the order yet.
   countTo(end)
   expect([asked(1), asked(1)]).toEqual([1, 2])
-  // This question is lost.
+  // This request gets no response.
   expect([asked(3), asked(1)]).toEqual([2, 3])
   countTo(undefined)
   expect(asked(3600)).toBe(3)

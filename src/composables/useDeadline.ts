@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { useCountdown } from './useCountdown'
 
 /**
- * Counts the `seconds` to the moment at which the mall changes something by itself. From then on `ask` is to read how it stands;
- * a mall that is late is asked ever more seldom, until `countTo` hears of another moment, or of none.
+ * Counts the `seconds` down to the moment at which the server changes a record by itself. From then on, `ask` is called to read the record,
+ * at growing intervals, until `countTo` gets another moment or undefined.
  */
 export const useDeadline = (ask: () => unknown) => {
   let tries = 0

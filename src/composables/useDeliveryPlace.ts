@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { useLocation } from '@/store/location'
 import { normalizeO2oLocation } from '@/utils/o2oCapacity'
 
-/** Where same-city goods are brought to, as the mall is asked for them; `placeKey` is another text for each place, empty without one. */
+/** Delivery place of same-city goods, as request parameters. `placeKey` is a text that differs for each place, and is empty without one. */
 export const useDeliveryPlace = () => {
   const place = computed(() => normalizeO2oLocation(useLocation().area_variant))
   const placeKey = computed(() => {

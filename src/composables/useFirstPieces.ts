@@ -2,14 +2,14 @@ import { reactive } from 'vue'
 import type { Id } from '@/api/goods'
 
 /**
- * Goods that the cart doesn't hold yet: each tap is one more piece. The first goes out at once, and those of the meantime
- * together after it. `add` tells whether the cart has taken them.
+ * Adds goods that the cart doesn't hold yet, one piece per tap. The first piece is sent at once, and those tapped meanwhile
+ * together after it. `add` resolves to whether the cart has taken them.
  */
 export const useFirstPieces = <Goods extends { goodsId?: Id, gid?: Id }>(add: (goods: Goods, number: number) => Promise<boolean>) => {
   const coming = reactive(new Map<string, number>())
   const turns = new Map<string, Promise<void>>()
   const keyOf = ({ goodsId, gid }: Goods) => String(goodsId || gid)
-  /** Pieces that have been tapped for and aren't in the cart yet. */
+  /** Number of tapped pieces that aren't in the cart yet. */
   const comingOf = (goods: Goods) => coming.get(keyOf(goods)) ?? 0
 
   const send = async (goods: Goods) => {
@@ -27,7 +27,7 @@ export const useFirstPieces = <Goods extends { goodsId?: Id, gid?: Id }>(add: (g
     coming.set(keyOf(goods), comingOf(goods) + 1)
     if (isFirst) turns.set(keyOf(goods), send(goods))
   }
-  /** What comes after the taps waits for them. */
+  /** Resolves once the tapped pieces have been sent, for one goods or for all. */
   const whenIn = async (goods?: Goods) => void await (goods ? turns.get(keyOf(goods)) : Promise.all(turns.values()))
 
   return { comingOf, addOne, whenIn }

@@ -7,7 +7,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { isFollowed } from '@/utils/storeRecord'
 
-/** Follows the store of a page, or no longer; its record tells the new state and count. */
+/** Follows or unfollows the store of a page, and updates the state and the count in its record. */
 export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: () => void) => {
   const { run } = useBusy()
 
@@ -19,7 +19,7 @@ export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: ()
     const { state, msg: text } = await updateFollowStore(storeId, isNew)
     msg(text)
     if (state !== 200) return
-    // Counted from then: a reading of the meantime may tell it already.
+    // Counts from the number before the request: a reload during the request may already include the change.
     store.value = { ...store.value, isFollow: String(isNew), followNumber: (Number(followNumber) || 0) + (isNew ? 1 : -1) }
     if (isNew) void kvrStatEvent({ behaviorType: 'fol', storeId })
   })

@@ -7,19 +7,19 @@ import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
 interface LoginWay {
-  /** The way by which new members register: its store has got its credit, the registration is counted. */
+  /** For logins that may register a new member: forgets the referring store, which has got its credit, and reports the registration. */
   clearsStoreId?: boolean
   countsRegistration?: boolean
   clearsSpreader?: boolean
-  /** Where the user goes afterwards; the page that asked for the login when left out. */
+  /** Opens the next page; by default, the page that asked for the login. */
   goOn?: () => void
 }
 
-/** How every sign-in ends. Who has left the page meanwhile is signed in, too, but not led anywhere. */
+/** Last steps of every login. When the user has left the page meanwhile, the login still counts, but no other page opens. */
 export const useLogin = () => {
   const move = useMove()
 
-  /** Turns a successful answer into the stored session and takes the user back. False when the member's data failed. */
+  /** Stores the session of a successful login and opens the next page. Returns false when the member's data couldn't be loaded. */
   const completeLogin = async (result: LoginResult, way: LoginWay = {}): Promise<boolean> => {
     storage.set('kvr_login_time', Date.now())
     useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
@@ -31,7 +31,7 @@ export const useLogin = () => {
     return true
   }
 
-  /** An account that has no phone yet binds one first. */
+  /** Opens the page that binds a phone number, for accounts without one. */
   const bindMobileFirst = (u: string | undefined) => {
     msg(L('请绑定手机号'))
     move(() => openPage('/pages/public/bindMobile', { u, type: 'u' }), 2000)
@@ -39,7 +39,7 @@ export const useLogin = () => {
   return { completeLogin, bindMobileFirst }
 }
 
-/** Without a network the offline page opens in place of a call. */
+/** Returns true without a network, and opens the offline page. */
 export const isOffline = async (): Promise<boolean> => {
   if (await ifGranted(networkType()) !== 'none') return false
   hideLoading()

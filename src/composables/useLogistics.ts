@@ -13,7 +13,7 @@ interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: s
 interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
 interface Order<Goods> { orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } }
 
-/** Buyers and stores ask for the same, each at doors of their own. */
+/** Requests for orders and tracking: buyers and stores have URLs of their own. */
 interface Doors<Goods> {
   order: (orderSn: string) => Promise<Answer<Order<Goods>>>
   unsent: (orderSn: string) => Promise<Answer<Goods[]>>
@@ -21,7 +21,7 @@ interface Doors<Goods> {
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
 }
 
-/** The parcels of an order, or the one parcel of an after-sale, and where the chosen one is. Without a query nothing is asked. */
+/** Parcels of an order, or the one parcel of an after-sale, with the tracking of the selected one. Without a query, nothing is loaded. */
 export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {
   const { orderSn, deliverId, type, afsSn } = query ?? {}
 
@@ -38,12 +38,12 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   const first = computed(() => deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId)
   const { data: rest, load: readRest } = useAnswer(doors.unsent)
   const unsent = computed(() => rest.value ?? [])
-  // A carrier that hasn't seen a parcel yet says so, and nothing else.
+  // While the carrier has no data yet, the server responds with an error: its text shows, and the tracking stays empty.
   const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer((id: Id) => orderSn ? doors.trace(id) : doors.returnTrace(String(id)), { onRefused: goOnWith({}) })
 
-  /** One parcel of an order that is all on its way needs no choice. */
+  /** A single parcel needs no tabs once the whole order has been sent. */
   const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && ![30, 40].includes(order.value!.orderState!))
-  /** The chosen parcel's place; the one after the last stands for what is still to be sent. */
+  /** Index of the selected parcel; the one after the last stands for the goods that are still to be sent. */
   const index = ref(0)
   const isRest = computed(() => hasTabs.value && unsent.value.length > 0 && index.value === packages.value.length)
 
@@ -52,7 +52,7 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     if (next === index.value) return
     index.value = next
     isChosen.value = true
-    // Where another one is says nothing of it.
+    // Removes the tracking of the previously selected parcel.
     forget()
     const parcel = packages.value[next]
     if (parcel) void readTrace(parcel.deliverId)

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** A finger that rests on an element: `<article v-on="useLongPress(showMenu)">`. Lifting it then taps on nothing. */
+/** Long press on an element: `<article v-on="useLongPress(showMenu)">`. Lifting the finger afterwards causes no click. */
 export const useLongPress = (action: () => void, after = 500) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isDone = false

@@ -2,7 +2,7 @@ import { memberInfo } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { useStore } from '@/store'
 
-/** Reads what the mall knows of the member into the store's `userCenterData`, which pages show. */
+/** Loads the member's data into the store's `userCenterData`, which pages show. */
 export const useMemberData = (read = memberInfo) => {
   const store = useStore()
   return useAnswer(read, {

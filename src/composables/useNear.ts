@@ -1,7 +1,7 @@
 import { onMounted, onScopeDispose, ref, type ShallowRef } from 'vue'
 import { useOpenPage } from '@/shell'
 
-/** True once an element of the page has come to the screen, or this near to it. */
+/** True once the element has been on the screen, or within `distance` of it. */
 export const useNear = (element: Readonly<ShallowRef<Element | null>>, distance?: string) => {
   const isNear = ref(false)
   const watcher = new IntersectionObserver((entries) => {

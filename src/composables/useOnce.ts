@@ -5,54 +5,54 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
-/** What the lost answer would have said; false when nothing was done; undefined while nobody can tell. */
+/** Stands in for a lost response; false when the request had no effect, undefined while that is unknown. */
 type Found<Data> = Partial<Answer<Data>> | false | undefined
 
 export interface Deed<Data = unknown> {
-  /** False, and nothing was sent: the user has called it off while an earlier attempt was looked up. */
+  /** Returns false without sending anything when the user has cancelled while an earlier attempt was looked up. */
   send: () => Promise<Answer<Data>> | false
   /**
-   * Asks the mall what has become of this very call. Asked after an attempt without an answer, and after a refusal,
-   * which comes along: phones repeat a call when its connection breaks, and the mall then refuses the second one.
+   * Reads from the server whether this very request has taken effect. Called when no response came, and with the response after an error:
+   * phones repeat a request when its connection breaks, and the server then refuses the second one.
    */
   find: (refusal?: Answer<Data>) => Promise<Found<Data>>
-  /** By itself the user reads why the mall has refused. */
+  /** Replaces the default error message. */
   refused?: (answer: Answer<Data>) => unknown
-  /** Tells the pages that show the record, however it ended: what the mall refuses, somebody else may have changed. */
+  /** Event for the pages that show the record. Sent after errors, too: they may mean that somebody else has changed the record. */
   change?: Change
-  /** In a list: whose deed it is. */
+  /** In a list: the row that the action belongs to. */
   row?: unknown
-  /** What goes out, where people may correct it before they try again: they hear when an earlier version is the one that counts. */
+  /** Submitted data, if the user may correct it before trying again: a message then tells when an earlier version has been saved. */
   content?: object
 }
 
-/** What the mall has said, if anything, and what became of the deed. */
+/** The response, if any came, and the actual outcome of the request. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
   const answer = await call.catch(ifLost)
   return { answer, found: answer?.state === 200 ? answer : await find(answer).catch(ifLost) }
 }
 
 /**
- * What must happen once, such as an order, a parcel or a comment. The call goes out once a tap, and the page stays while it is
- * on its way: what comes before it, such as a check or an upload, is given up with the page. After a call without an answer the
- * mall is asked, before anything is called a failure or sent again.
+ * For actions that must happen only once, such as an order, a parcel or a comment. Each tap sends one request, and the page can't be left
+ * meanwhile. When the page was left before, during a check or an upload, nothing is sent. After a lost response, the outcome is read from the
+ * server before an error shows or anything is sent again.
  *
  *     const { run } = useOnce('')
  *     const find = () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！'))
  *     const done = await run({ send: () => receiveOrder(orderSn), find })
- *     if (!done) return // The user knows why.
+ *     if (!done) return // An error message has been shown.
  */
-export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody waits for a like. */ mayLeave?: boolean } = {}) => {
+export const useOnce = (overlay?: string, { mayLeave = false }: { /** For actions nobody waits for, e.g. a like. */ mayLeave?: boolean } = {}) => {
   const { run: runAlone, ...marks } = useBusy(overlay)
-  /** Rows whose last attempt got no answer, with what was sent and the question that would settle it. */
+  /** Rows whose last attempt got no response, with the sent data and the function that reads the outcome. */
   const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
   const isLeft = mayLeave ? () => false : useIsLeft()
-  // Whoever left now wouldn't learn how it ended.
+  // The user can't go back meanwhile: the result would be missed.
   if (!mayLeave) onBack(() => marks.isBusy.value)
 
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
-  /** The mall's word, or undefined after the user was told why there is none. */
+  /** The server's response, or undefined after an error message. */
   const carryOut = async <Data>({ send, find, refused, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const sent = JSON.stringify(content)
     const earlier = unsettled.get(row)
@@ -89,13 +89,13 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** Nobody wai
     return { state: 200, msg: '', ...done } as Answer<Data>
   }
 
-  /** Whether nobody knows yet how the last attempt has ended. */
+  /** Whether the outcome of the last attempt is still unknown. */
   const isUnsettled = (row?: unknown) => unsettled.has(row)
 
   return { ...marks, isUnsettled, run }
 }
 
-/** What became of a deed, as its record tells: an order's new state, say. Without the record nobody can tell. */
+/** Outcome of an action, read from its record, such as an order's new state. Undefined when the record can't be read. */
 export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (record: Record) => boolean, text: string) => {
   const { state, data } = await look
   return state === 200 ? isDone(data) && { msg: text } : undefined
@@ -104,18 +104,18 @@ export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (re
 interface CountedDeed<Data, Record> {
   send: () => Promise<Answer<Data>>
   look: () => Promise<Answer<Record>>
-  /** Grows with each such deed, whoever does it. */
+  /** A number that grows with each such action, whoever does it. */
   count: (record: Record) => number
   text: string
-  /** What somebody else has done to the record since the user saw it: he reads this, and nothing is sent. */
+  /** Error message for when somebody else has changed the record since the user saw it; nothing is sent then. */
   objection?: (record: Record) => string | undefined
-  /** How long the deed waits for the record, in ms. By itself as long as any call. */
+  /** How long to wait for the record before sending, in ms. By default, as long as for any response. */
   patience?: number
 }
 
 /**
- * A deed that leaves nothing but a number that has grown, such as that of an order's parcels. The record is read right before the
- * call goes out: what others did earlier isn't taken for this deed. Without the record it goes out all the same.
+ * An action whose only trace is a number that grows, such as an order's number of parcels. The record is read right before the
+ * request, so that what others did earlier isn't taken for this action. When it can't be read, the request is sent all the same.
  */
 export const countedDeed = <Data, Record>({ send, look, count, text, objection, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
   let before: number | undefined

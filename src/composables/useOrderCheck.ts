@@ -5,17 +5,17 @@ import { openPage, useIsLeft, useMove, type ToastIcon } from '@/shell'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** What the order confirmation is told by the page that opens it. */
+/** Query of the order confirmation page. */
 export interface ConfirmQuery {
   orderType?: 1
-  /** 1 a cart's checked lines, 2 one product bought now. */
+  /** 1: a cart's checked lines, 2: one product bought now. */
   ifcart: 1 | 2
   goodsId?: number | string
   productId?: number | string
   numbers?: number | string
-  /** 1 physical, 2 virtual goods. */
+  /** 1: physical, 2: virtual goods. */
   isVG?: number | string
-  /** 1 delivery, 2 pickup. */
+  /** 1: delivery, 2: pickup. */
   mType?: number | string
   isAloneBuy?: boolean
   spellTeamId?: number | string
@@ -28,15 +28,15 @@ export interface ConfirmQuery {
 
 const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracting/order/confirmOrder', { ...query })
 
-/** Opens the confirmation after a call; not when the buyer has left the page meanwhile. */
+/** Opens the order confirmation, unless the buyer has left the page meanwhile. */
 export const useConfirmation = () => {
   const move = useMove()
   return (query: ConfirmQuery) => move(() => openConfirmation(query))
 }
 
 /**
- * The way into an order's confirmation. `checkOut` opens it when the mall finds the goods in order; any other answer
- * is the caller's to show. Undefined when no answer came, the buyer has left, or another check runs.
+ * `checkOut` checks the goods, and opens the order confirmation when the server finds no problem. The caller shows any other response.
+ * Undefined when no response came, the buyer has left, or another check runs.
  */
 export const useOrderCheck = (overlay?: string) => {
   const { run } = useBusy(overlay)
@@ -54,8 +54,8 @@ export const useOrderCheck = (overlay?: string) => {
 type Popup = { open: (view?: 0 | 1) => void } | null
 
 /**
- * What a check found, for `purchasePop`: `<purchasePop ref="pop" v-bind="found" />`. The kinds in `inList` open its
- * list of goods, changed promotions its notice, and all others are a message.
+ * Problems that a check found, for `purchasePop`: `<purchasePop ref="pop" v-bind="found" />`. The states in `inList` open the popup's
+ * list of goods, changed promotions open its notice, and all others show a message.
  */
 export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[], icon?: ToastIcon) => {
   const exception = shallowRef<Partial<OrderCheckException>>({})
@@ -77,7 +77,8 @@ export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[],
 
 /**
  * "Buy now" of a goods page: `<purchasePop ref="pop" v-bind="found" is-detail @go-next="goNext" />`.
- * `buyNow` checks and opens the confirmation; at a new price the buyer decides, and `goNext` opens it without a new check.
+ * `buyNow` checks the goods and opens the order confirmation. If the price has changed, the popup asks the buyer first,
+ * and `goNext` opens the confirmation without a new check.
  */
 export const useBuyNow = (popup: Readonly<Ref<Popup>>) => {
   const { checkOut } = useOrderCheck('')

@@ -9,13 +9,13 @@ export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'fa
 
 interface Options<Data, Row> {
   pageSize?: number
-  /** False waits for the first `restart`. */
+  /** False: nothing is loaded before the first `restart`. */
   immediate?: boolean
-  /** Where the rows are, when the answer doesn't hold them in `list`. */
+  /** Returns the rows, if the response doesn't hold them in `list`. */
   rowsOf?: (data: Data) => Row[]
-  /** Reads what else a page's answer holds. */
+  /** Called with each page's data, for its other fields. */
   onData?: (data: Data) => void
-  /** In place of showing the server's text. */
+  /** Replaces the default error message. */
   onRefused?: (answer: Answer<Data>) => void
 }
 
@@ -24,14 +24,14 @@ type RowOf<Data> = Data extends { list?: (infer Row)[] } ? Row : never
 
 const hasMore = ({ pagination }: Page) => pagination !== undefined && checkPaginationHasMore(pagination)
 
-/** A call that didn't get through says nothing: the list can be asked for again. */
+/** Shows no message for a lost request: the list itself offers to load again. */
 const silence = (error: unknown) => {
   if (!(error instanceof TransportError)) console.error(error)
 }
 
 /**
  * A list that loads page by page: `<loadingState :state="state" @more="loadMore" />`.
- * Only the answer to the latest question counts, and after a failure the same page can be asked again.
+ * Only the response to the latest request counts, and after a failure the same page can be loaded again.
  */
 export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   ask: (page: PageQuery) => Promise<Answer<Data>>,
@@ -41,9 +41,9 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const state = ref<ListState>('first_loading')
   const part = useMissingPart()
   let next = 1
-  /** Pages that the rows come from. */
+  /** Number of pages that the rows come from. */
   let held = 0
-  /** The rows answer the question before. */
+  /** The rows belong to the previous filter. */
   let isOld = false
   let question = 0
 
@@ -73,11 +73,11 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     onData?.(data)
   }
 
-  /** The next page, unless one is on its way or none is left. */
+  /** Loads the next page, unless one is loading or none is left. */
   const loadMore = async () => {
     if (state.value === 'allow_loading_more' || state.value === 'failed') await load()
   }
-  /** The first question, or another one. Where the old rows may stay until its answer is there, they go when none comes. */
+  /** Loads the first page, at first or for another filter. With `keepsRows`, the old rows stay until the response comes; a failure removes them. */
   const restart = (keepsRows = false) => {
     part.clear()
     if (!keepsRows) rows.value = []
@@ -88,14 +88,14 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   }
 
   /**
-   * Asks the same again, page after page, so that the place on the screen stays; for who stands at the top, the first page will do.
-   * The old rows stay until the last answer is there; when it doesn't come, the page tells that they may be old.
+   * Loads the same pages again, one after another, so that the scroll position stays; at the top of the list, the first page is enough.
+   * The old rows stay until the last response is there; after a failure, the page shows that they may be out of date.
    */
   const reload = async (pages = held): Promise<void> => {
     part.clear()
     if (!held) return load()
     const mine = ++question
-    // A page that was on its way won't arrive any more.
+    // Reloading cancels a next page that was loading: if the reload fails, that page can be loaded again.
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
     const fresh: Row[] = []
     state.value = 'loading'
@@ -115,7 +115,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   onScopeDispose(() => void question++)
   if (immediate) void load()
 
-  /** True once the server has said that there is nothing. */
+  /** True once the server has returned an empty list. */
   const isEmpty = computed(() => state.value === 'no_more_data' && !rows.value.length)
   return { rows, state, isEmpty, loadMore, reload, restart }
 }

@@ -6,7 +6,7 @@ import { L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** Who brought this user here: the link's promoter, else the one remembered, else that of a scanned code, which may name a store as well. */
+/** Id of the promoter who led the user here: from the link, else the stored one, else from a scanned code, which may name a store as well. */
 export const readSpreader = ({ u, scene }: Record<string, string | undefined>): string | number | undefined => {
   const known = u ? percentDecode(u) : storage.get<string>('u')
   if (known) return known
@@ -15,7 +15,7 @@ export const readSpreader = ({ u, scene }: Record<string, string | undefined>): 
   return Number(spreader) || undefined
 }
 
-/** What the WeChat and the Apple button have in common: one sign-in at a time, from the tap to the server's answer. */
+/** Shared by the WeChat and the Apple button: one login at a time, from the tap to the server's response. */
 export const usePhoneLogin = () => {
   const { query } = usePage()
   const { completeLogin, bindMobileFirst } = useLogin()
@@ -38,7 +38,7 @@ export const usePhoneLogin = () => {
     }
   }
 
-  /** A sign-in that belongs to a scanned computer login goes back to its confirmation. */
+  /** When a computer's login code was scanned, the login leads back to the page that confirms it. */
   const returnToScan = () => {
     if (fromScan) storage.set('fromurl', { url: '/pages/public/codeLogin' })
   }

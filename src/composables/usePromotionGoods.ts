@@ -8,11 +8,11 @@ import { usePagedList } from './usePagedList'
 interface Query { labelId: Id, current: number, pageSize: number }
 interface PromotionLabel { id: Id, name: string }
 
-/** The goods of one kind of promotion by label; `promotion` is for the `PromotionPage` around them. */
+/** Goods of one kind of promotion, filtered by label; `promotion` is the prop of the `PromotionPage` around them. */
 export const usePromotionGoods = <Goods, Label>(
   ask: (query: Query) => Promise<Answer<PromotionGoods<Goods, Label>>>,
   labelOf: (label: Label) => PromotionLabel,
-  /** Where the goods' answers need not tell the labels. */
+  /** Loads the labels, if the responses with the goods may lack them. */
   askLabels?: () => Promise<Answer<{ labelList?: Label[] }>>,
 ) => {
   const chosen = ref<Id>(0)
@@ -30,7 +30,7 @@ export const usePromotionGoods = <Goods, Label>(
       openState.value = true
       if (!askLabels) takeLabels(data)
     },
-    // 258: the mall has switched the promotion off. All else is quiet.
+    // 258: the promotion is switched off. Other errors show no message.
     onRefused: ({ state: code }) => void (openState.value = code !== 258),
   })
 

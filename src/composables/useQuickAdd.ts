@@ -11,7 +11,7 @@ import { putInCart } from './putInCart'
 
 const tellStatistics = ({ goodsId, storeId }: GoodsRow) => void kvrStatEvent({ behaviorType: 'cart', goodsId, storeId: storeId ?? '' })
 
-/** Puts pieces of a goods into the member's cart, unless a limit or the server says no. All cards' badges follow. */
+/** Adds pieces of a goods to the member's cart, unless a limit or the server refuses them. The badges on all cards follow. */
 const addPieces = async (goods: GoodsRow, number: number, productId = goods.productId || goods.defaultProductId): Promise<boolean> => {
   if (await preventO2oCartAdd(goods, number)) return false
   const answer = await putInCart(sceneOf(goods), { productId, number, ...isSameCity(goods) && { storeId: goods.storeId } })
@@ -26,22 +26,22 @@ const addPieces = async (goods: GoodsRow, number: number, productId = goods.prod
 
 /** Puts pieces of a goods into the cart, from any card that shows it. */
 export const useQuickAdd = () => {
-  /** Each goods waits for its own answer alone. */
+  /** Blocks a second tap on the same goods only. */
   const { run } = useBusy()
   const isMember = computed(() => useStore().isMember)
 
-  /** True when the goods can't go into a cart; the buyer has been told then. */
+  /** True when the goods can't go into a cart; a message tells the buyer. */
   const isVirtual = ({ isVirtualGoods }: GoodsRow) => {
     const isIt = Number(isVirtualGoods) === 2
     if (isIt) msg(L('虚拟商品不能加入购物车'))
     return isIt
   }
 
-  /** True when the cart has taken them. */
+  /** Resolves to true when the pieces are in the cart. */
   const addForMember = (goods: GoodsRow, number = 1, productId?: GoodsRow['productId']) =>
     run(() => addPieces(goods, number, productId), goods.goodsId)
 
-  /** Into the cart that the phone keeps; gives it, or nothing when the phone couldn't store it. */
+  /** Adds a goods to the guest's cart on the phone. Returns the cart, or undefined when it couldn't be stored. */
   const addForGuest = (goods: GoodsRow) => {
     try {
       const cart = addLocalCart(goods)

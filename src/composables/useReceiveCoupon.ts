@@ -10,11 +10,11 @@ import { useBusy } from './useBusy'
 type AnyCoupon = Pick<ReceivableCoupon, 'couponId'> & { couponType?: Id }
 
 /**
- * Receives the coupons that a member taps, several in a row too. `settle` then shows what has become of one: it is told whether the
- * mall gave the coupon, and nothing after a lost answer, which may have brought it as well.
+ * Receives the coupons that a member taps, several at a time, too. `settle` then updates the page. Its `isReceived` is undefined when no
+ * response came: the coupon may have been received all the same.
  */
 export const useReceiveCoupon = <Coupon extends AnyCoupon>(settle: (coupon: Coupon, isReceived?: boolean) => unknown, askLogin?: () => unknown) => {
-  /** What chance has given. */
+  /** The received coupon, if its amount was drawn at random. */
   const drawn = shallowRef<DrawnCoupon>()
   const { run } = useBusy()
 

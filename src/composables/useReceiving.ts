@@ -5,7 +5,7 @@ import { useBusy } from '@/composables/useBusy'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** Which messages somebody wants. A switch shows what the mall has stored, not what was asked of it. */
+/** Settings for the messages that somebody receives. A switch shows the state stored on the server, not the requested one. */
 export const useReceiving = <Group>(
   read: () => Promise<Answer<Group[]>>,
   write: (data: { tplCode: string, isReceive: 0 | 1 }) => Promise<Answer>,
@@ -20,12 +20,12 @@ export const useReceiving = <Group>(
       const { state, msg: text } = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 })
       if (state !== 200) msg(text)
     } finally {
-      // A lost answer may have changed it, too.
+      // Even without a response, the setting may have changed, so it is read again.
       await load()
     }
   }, tplCode)
   return { groups, hasFailed, load, change }
 }
 
-/** A template as a switch. */
+/** Turns a message template into a row with a switch. */
 export const receivingRow = ({ tplName, isReceive }: NoticeTemplate) => ({ name: tplName, isOn: Number(isReceive) === 1 })

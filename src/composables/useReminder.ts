@@ -6,7 +6,7 @@ import { useOnce } from './useOnce'
 /** A goods of a seckill that hasn't begun. */
 interface Upcoming { productId?: Id, stageProductId?: Id, isRemind?: boolean | Id }
 
-/** Whether the mall will remind the member; undefined while it doesn't tell. */
+/** Whether the member's reminder is set; undefined when that is unknown. */
 const readReminder = async (productId: Id) => {
   const { data } = await goodsDetails2({ productId })
   const promotionId = data?.defaultProduct?.promotionId
@@ -16,8 +16,8 @@ const readReminder = async (productId: Id) => {
 }
 
 /**
- * Sets the reminder of a seckill's start, or takes it back; gives the mall's answer once `isRemind` has turned over.
- * The call itself only turns it over: after a lost answer the mall is asked how it stands.
+ * Sets or cancels the reminder of a seckill's start; returns the server's response once `isRemind` has changed.
+ * The request only toggles the reminder: after a lost response, the current state is read before the request is repeated.
  */
 export const useReminder = () => {
   const { run } = useOnce(undefined, { mayLeave: true })

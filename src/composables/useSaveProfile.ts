@@ -4,12 +4,12 @@ import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** Saves what members tell of themselves, a field at a time; all pages show it from the store. True once the mall has it. */
+/** Saves a member's profile, one field at a time, and updates the store that all pages read. Resolves to true once the field is saved. */
 export const useSaveProfile = () => {
   const store = useStore()
   const { isBusy, run } = useOnce('')
 
-  /** A picture is saved by its path and `shown` by its address. */
+  /** For a picture, `value` is its path and `shown` its URL. */
   const save = async <Field extends keyof Profile>(field: Field, value: Profile[Field], shown = value) => {
     const done = await run({
       row: `${field}: ${value}`,

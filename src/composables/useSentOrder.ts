@@ -8,14 +8,14 @@ import type { Answer } from '@/utils/request'
 import { useAnswer } from './useAnswer'
 import { useOnce } from './useOnce'
 
-/** An order as it went out to the mall. */
+/** An order as it was submitted. */
 export interface SentOrder<Body = unknown> {
   body: Body
-  /** The numbers and pay numbers of his newest orders before; an order doesn't wait for them. */
+  /** Order and payment numbers of the buyer's newest orders before this one. Missing when they didn't load in time. */
   earlier?: string[]
-  /** When it went out. */
+  /** Server time of the submission. */
   sentAt?: number
-  /** Once the mall is known to have it. */
+  /** Payment number. Missing until the server is known to have the order. */
   paySn?: string
 }
 
@@ -27,25 +27,25 @@ interface Books<Body> {
   change: Change
 }
 
-/** An order on its way into the mall's books: it goes out once, and is looked for there when its answer is lost. */
+/** Submits an order once. When the response is lost, the order is looked up in the buyer's list. */
 export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>) => {
   const once = useOnce()
   const isLeft = useIsLeft()
 
   const { data: orders, load } = useAnswer(list, { isExtra: true })
 
-  /** For `earlier`. */
+  /** Loads the numbers for `earlier`, for at most three seconds. */
   const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.flatMap(({ orderSn, paySn }) => [orderSn, paySn]) : undefined
 
-  /** Undefined when the mall doesn't tell. */
+  /** Undefined when the order's time is unknown. */
   const isMadeSinceThen = async (orderSn: string, time: number) => {
     const { data } = await detail(orderSn)
     return data?.createTime ? isMadeSince(data.createTime, time) : undefined
   }
 
   /**
-   * It is the buyer's newest order, if that one wasn't there before: a presale's balance has a new pay number, a paid order of the
-   * points mall none any more. False when the mall has none; undefined while nobody can tell.
+   * Finds the submitted order: the buyer's newest one, unless it was there before. Payment numbers are compared first, as a presale's balance
+   * gets a new one; a paid order of the points mall has none. Returns false when there is no such order, undefined when that is unknown.
    */
   const find = async ({ earlier, sentAt = 0 }: Pick<SentOrder, 'earlier' | 'sentAt'>) => {
     if (!await load()) return undefined
@@ -58,17 +58,17 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
   const { path, query } = usePage()
   let underWay: Pick<SentOrder, 'earlier' | 'sentAt'> | undefined
   const begun = begunPayment(path + JSON.stringify(query), () => underWay)
-  /** What was on its way from this page when the phone ended the app. A balance has its order already, and is just submitted anew. */
+  /** Submission that was under way on this page when the app was ended. A presale's balance already has its order, and is simply submitted again. */
   let stopped = query.orderSn ? undefined : begun.get()
 
-  /** What has gone out stays as it was: whether he wants one more order, only the buyer can say. Who has left is asked nothing. */
+  /** Asks whether to place another order, as the submitted one can't be changed. Nothing is asked once the buyer has left the page. */
   const wantsAnother = async () => {
     if (isLeft()) return false
     hideLoading()
     return modal({ title: L('提示'), content: L('之前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') })
   }
 
-  /** Whether that one has arrived, and is enough. */
+  /** Whether the earlier order has arrived, and the buyer wants no other. */
   const isEnough = async () => {
     const found = stopped ? await find(stopped) : false
     if (found === undefined) throw new TransportError('request:fail nobody can tell')
@@ -77,7 +77,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
     return false
   }
 
-  /** What the mall has made of it: false when nothing, undefined while nobody can tell. The buyer knows why. */
+  /** Submits the order and returns the response's data. After an error message: false when nothing was ordered, undefined while that is unknown. */
   const send = async (sent: SentOrder<Body>) => {
     if (await isEnough()) return false
     const submitNow = () => {

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 
-/** Tells the mall which shops are meant: 1 the ordinary ones, 2 those near the place of delivery. `scopeKey` is another text for each answer to expect. */
+/** Request parameters for shops. Type 1: ordinary shops, 2: shops near the delivery place. `scopeKey` changes whenever the parameters do. */
 export const useShopScope = <ShopType extends 1 | 2 | undefined>(shopType: () => ShopType) => {
   const { place, placeKey } = useDeliveryPlace()
   const isNear = () => shopType() === 2

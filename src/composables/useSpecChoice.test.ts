@@ -11,7 +11,7 @@ const specsWith = (...ids: number[]): GoodsSpec[] => [
 ]
 const product = (productId: number) => ({ productId, productPrice: 1, productStock: 1 })
 const answer = (data: SpecDecision, state = 200) => ({ state, msg: 'no', data })
-/** The mall: a product for each pair of values. */
+/** Stands in for the server: a product for each pair of values. */
 const decide = async (ids?: string) => {
   const chosen = (ids ?? '').split(',').map(Number)
   return answer({ specs: specsWith(...chosen), ...chosen.length === 2 && { defaultProduct: product(chosen[0]! * chosen[1]!) } })
@@ -29,7 +29,7 @@ it('keeps the product while a spec has no value, and says which', async () => {
   void choice.selectSpecVal(2, 22)
   expect(await choice.isComplete()).toBe(true)
   expect(choice.defaultProduct.value?.productId).toBe(11 * 22)
-  // Nothing shows the first tap yet: the second one means the same.
+  // The page doesn't mark the value after the first tap yet: the second tap selects it again instead of deselecting it.
   void choice.selectSpecVal(2, 21)
   void choice.selectSpecVal(2, 21)
   expect(await choice.isComplete()).toBe(true)
@@ -61,7 +61,7 @@ it.each([
   choice.start(product(1), specsWith(11, 21))
   ask.mockImplementationOnce(fail)
   void choice.selectSpecVal(1, 12)
-  // Who bought now would get what he has just turned away from.
+  // False at first: buying now would order the previous product, which the buyer has just deselected.
   expect(await choice.isComplete()).toBe(false)
   expect(await choice.isComplete()).toBe(true)
   expect(messages.notice?.text).toBe(text)

@@ -8,25 +8,25 @@ import { useBusy } from './useBusy'
 export const isChosen = ({ checkState }: SpecValue) => checkState === 1
 
 /**
- * What a buyer chooses of a goods' specs. The mall decides each choice: which product it names, and what can be had then.
+ * A buyer's choice among a goods' specs. After each tap, the server returns the matching product and the available values.
  *
  *     const { defaultProduct, specs, start, selectSpecVal } = useSpecChoice((ids) => productInfo(goodsId, ids))
  *     <SpecValues :specs="specs" @select="selectSpecVal" />
  */
 export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?: GoodsSpec[] }>(
   ask: (specValueIds: string | undefined) => Promise<Answer<Decision>>,
-  /** Called with each new product, and with the choices that name none. */
+  /** Called after each choice, even when it leads to no product. */
   onDecided: (decision: Decision) => void = () => {},
 ) => {
   const specs = shallowRef<GoodsSpec[]>([])
   const defaultProduct = shallowRef<Decision['defaultProduct']>()
-  /** The choice names no product; the one before stays. */
+  /** True when no product matches the choice; the previous product then stays. */
   const specRestrict = ref(false)
-  /** The pieces wanted, for `useBuyNumber`. Each choice begins with one: what is set after the tap counts. */
+  /** Quantity, for `useBuyNumber`. Each choice resets it to 1 at once, so that a number set while the response is awaited stays. */
   const number = ref(1)
   let specIdMap = new Map<Id, Id>()
   let question = 0
-  /** Whether the latest tap has come to something. */
+  /** Resolves to whether the latest choice has succeeded. */
   const settled = Promise.resolve(true)
   let decision = settled
   const { run } = useBusy()
@@ -36,10 +36,10 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     specIdMap = new Map(list.flatMap(({ specId, specValueList }) => specValueList.filter(isChosen).map(({ specValueId }) => [specId, specValueId])))
   }
 
-  /** Names the state of the choice, for `start`. */
+  /** Number of the current choice, for `start`. */
   const turn = () => question
 
-  /** Begins with what the mall has chosen for a goods. When that was asked in an earlier turn, what the buyer chose since stays. */
+  /** Starts with the product and values that the server has preselected. Ignored when the buyer has chosen something since turn `asked`. */
   const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[], asked = question) => {
     if (asked !== question) return
     question += 1
@@ -54,10 +54,10 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     number.value = 1
     const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
     const answer = await run(() => ask(ids.join() || undefined), mine)
-    // A later tap knows of this one.
+    // A later choice includes this one, so the later result counts.
     if (mine !== question) return decision
     if (answer?.state !== 200) {
-      // What is marked is what counts.
+      // Resets the choice to the values that the page marks as chosen.
       takeSpecs(specs.value)
       decision = settled
       msg(answer?.msg)
@@ -71,13 +71,13 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     return true
   }
 
-  /** Each spec always has a value: a tap on the chosen one asks once more. */
+  /** For pages where each spec always has a value: a tap on the chosen one requests it again. */
   const chooseSpecVal = (specId: Id, specValueId: Id) => {
     specIdMap.set(specId, specValueId)
     return decision = decide()
   }
 
-  /** A tap on a value; on the chosen one it takes the choice back, unless the buyer doesn't see yet that it is chosen. */
+  /** Selects a value, or deselects it when the page already marks it as chosen. */
   const selectSpecVal = (specId: Id, specValueId: Id) => {
     const isMarked = specs.value.some(({ specValueList }) => specValueList.some((value) => value.specValueId === specValueId && isChosen(value)))
     if (!isMarked || specIdMap.get(specId) !== specValueId) return chooseSpecVal(specId, specValueId)
@@ -88,7 +88,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   /** The first spec that has no value yet. */
   const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
 
-  /** Tells a buyer what is still to choose; false when something is. Waits for a choice that is being decided, and is false when it fails. */
+  /** Returns whether all specs are chosen; if not, a message names the missing one. Waits for a choice in progress; false when that fails. */
   const isComplete = async () => {
     if (!await decision) return false
     const isOpen = specRestrict.value || Boolean(missingSpec.value)

@@ -3,13 +3,13 @@ import { goodsList, type Id } from '@/api/goods'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 
-/** How the goods of a store can be ordered. Prices go both ways. */
+/** Sort orders for a store's goods. Prices can be sorted both ways. */
 export const sorts = [[0, '综合'], [1, '销量'], [2, '价格'], [5, '人气']] as const
 const byPrice = 2
 
 interface Question { storeId: Id, keyword?: string, storeInnerLabelId?: string }
 
-/** The goods of one store, as `components/storeGoods` shows them; nothing is asked before the first `restart`. */
+/** Goods of one store, for `components/storeGoods`; nothing is loaded before the first `restart`. */
 export const useStoreGoods = (question: () => Question) => {
   const commodNavIdx = ref<number>(0)
   const isAscendingOrder = ref(true)

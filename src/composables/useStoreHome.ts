@@ -8,7 +8,7 @@ import { readBlocks } from '@/utils/decoPage'
 import { useAnswer } from './useAnswer'
 import { useChange } from './useChange'
 
-/** The store behind its home, read again at every return; one that is gone is shown elsewhere. */
+/** The store of a home page, loaded again at every return. When the store is gone, another page replaces its home. */
 export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (store: StoreDetail) => void) => {
   const move = useMove()
   const { data: store, hasFailed, load } = useAnswer(ask, { immediate: true, onData, onRefused: () => move(() => replacePage('/pages/store/closed')) })
@@ -16,14 +16,14 @@ export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (
   return { store, hasFailed }
 }
 
-/** How a store has decorated its home, or would by a draft: `blocks` are null for nothing, undefined for a text that can't be read. */
+/** Decoration of a store's home, or of its draft: `blocks` is null when there is none, undefined when its text can't be read. */
 export const useStoreDecoration = (storeId: string, draft?: string) => {
   const { data: page, hasFailed } = useAnswer(
     () => decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }),
     { immediate: true },
   )
   const blocks = computed(() => page.value && attempt(() => readBlocks(page.value)))
-  /** Without an answer the store shows its goods. */
+  /** True once the decoration is known or has failed to load: without it, the store's goods show. */
   const isSettled = computed(() => Boolean(page.value) || hasFailed.value)
   return { page, blocks, isSettled }
 }

@@ -3,7 +3,7 @@ import { onHide } from '@/shell'
 
 interface Point { clientX: number, clientY: number }
 
-/** Whether a finger sweeps a row open or shut, by more than `least` px; nothing leaves it as it is. Over the phone's left edge one goes back. */
+/** Whether a swipe by more than `least` px opens or closes a row; undefined leaves it as it is. From the screen's left edge, a swipe goes back. */
 export const isSweptOpen = (start: Point, now: Point, least = 5): boolean | undefined => {
   const left = start.clientX - now.clientX
   const up = Math.abs(start.clientY - now.clientY)
@@ -11,7 +11,7 @@ export const isSweptOpen = (start: Point, now: Point, least = 5): boolean | unde
   return start.clientX > 30 && left > Math.max(least, up) || undefined
 }
 
-/** The one row of a list that is swept aside, to show the buttons under it. Bind the touches on each row, with `touch-action: pan-y`. */
+/** The one row of a list that is swiped aside to show the buttons under it. Bind the touch handlers to each row, with `touch-action: pan-y`. */
 export const useSweptRow = <Key>(least?: number) => {
   const swept = ref<Key>()
   const shut = () => void (swept.value = undefined)

@@ -6,33 +6,33 @@ export type MsgType = '1' | '2' | '3' | '4' | '5'
 interface Letter {
   msgType: MsgType
   body: object
-  /** It was handed over, and the talk doesn't show it yet. */
+  /** Handed over to the socket, but not yet shown in the conversation. */
   isOut: boolean
   isLate: boolean
   end: (isSent: boolean) => void
 }
 
-/** How long a message may wait for a connection. */
+/** How long a message may wait for a connection, in ms. */
 const patience = 8000
 
 /**
- * Messages on their way. They wait for the connection here, not in the socket: what was given up is never sent later.
- * `deliver` tells whether it could hand a message over.
+ * Messages being sent. They wait for the connection here, not in the socket, so that a message that was given up is never sent later.
+ * `deliver` returns whether it could hand a message over.
  */
 export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => {
   let letters: Letter[] = []
-  /** The connection broke while letters were out. Until the talk tells which got through, nothing overtakes them. */
+  /** The connection broke while messages were out. Nothing more is sent until the chat log shows which of them arrived. */
   let isUnsure = false
 
   const flush = () => {
     if (!isUnsure) for (const letter of letters) letter.isOut ||= deliver(letter.msgType, letter.body)
   }
-  /** All that waits, so that nothing arrives without what was said before it; the last one first. */
+  /** Gives up all waiting messages, so that none arrives without earlier ones. The last comes first, as each text returns to the field's start. */
   const giveUp = () => letters.filter(({ isOut }) => !isOut).reverse().forEach(({ end }) => end(false))
 
-  /** False once a message is known to be lost. One that was handed over isn't, however late it comes back. */
+  /** Resolves to false once a message is known to be lost, not when it was handed over and is merely late. */
   const send = (msgType: MsgType, body: object) => new Promise<boolean>((resolve) => {
-    // Who sees nothing of a card taps again.
+    // Pictures, goods and orders show only once they have arrived, so people tap again: the same message isn't sent twice.
     const isTwin = (other: Letter) => msgType !== '1' && !other.isLate && JSON.stringify(other.body) === JSON.stringify(body)
     if (letters.some(isTwin)) return resolve(true)
 
@@ -50,7 +50,10 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
     flush()
   })
 
-  /** The talk has a new message: what went out before it has come, too, or was refused. A common question may show in its answer alone. */
+  /**
+   * Settles the sent messages of this type up to the new one: earlier ones have arrived or were refused.
+   * A common question (type 5) may come back only as its answer.
+   */
   const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
     const kind = isOwn ? String(msgType) : '5'
     const out = letters.filter((letter) => letter.isOut && letter.msgType === kind)
@@ -60,7 +63,7 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   }
 
   const broken = () => void (isUnsure = letters.some(({ isOut }) => isOut))
-  /** The talk was read again after a break: what is still out was lost. It goes out once more, unless people have long been waiting. */
+  /** Called once the chat log was read after a reconnect: messages missing there were lost. They are sent again, or all given up if one is late. */
   const settle = () => {
     if (!isUnsure) return
     isUnsure = false

@@ -9,23 +9,23 @@ import type { Answer } from '@/utils/request'
 
 interface ContactSide {
   identity: 'member' | 'store'
-  /** Who is at the other end: one row for each. */
+  /** Id field of the chat partner; the list has one row for each partner. */
   key: 'storeId' | 'memberId'
-  /** Goes with every event. */
+  /** Sent with every event. */
   connectBaseData: Record<string, unknown>
   ask: (page: ContactQuery) => Promise<Answer<ChatContact[]>>
 }
 
-/** A side's conversations, the latest first. The app's own chat connection keeps them up to date. */
+/** Conversations of a member or a store, the latest first, kept up to date by the app-wide chat connection. */
 export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide) => {
   let socket: Socket | null = null
   const isLeft = useIsLeft()
-  /** For each page the last message before it. */
+  /** For each page number, the id of the last message on the page before. */
   const cursors: (number | undefined)[] = []
-  /** Talks that somebody wrote in since the list was asked for, the latest first: it may not know of it yet. */
+  /** Conversations with new messages since the list was requested, the latest first: the response may lack them. */
   let moved: ChatContact[] = []
 
-  /** The mall answers a plain list; a full page may have a next one. */
+  /** The response has no page count: after a full page, there may be a next one. */
   const askPage = async ({ current, pageSize }: PageQuery) => {
     if (current === 1) moved = []
     const answer = await ask({ current, pageSize, msgId: cursors[current] })
@@ -36,15 +36,15 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   }
   const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => putFirst() })
 
-  /** The list and the connection may write the same number in different ways. */
+  /** Compares ids as text: the list and the socket's events may differ in their type. */
   const isOf = (row: ChatContact, id: number | undefined) => String(row[key]) === String(id)
-  /** A talk that has moved to the top can come again with a later page. */
+  /** Without duplicates: a conversation that has moved to the top can come again with a later page. */
   const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => isOf(other, row[key])) === index))
 
   const emit = (event: string, fields: object, ...acknowledge: (() => void)[]) =>
     void socket?.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
 
-  /** Tells which talks the member sees. */
+  /** Tells the server which conversations the member sees. */
   const sendStoreIds = () => {
     if (identity === 'member' && rows.value.length) emit('send_store_ids', { storeIds: chatList.value.map(({ storeId }) => storeId).join() })
   }
@@ -68,7 +68,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
       for (const row of rows.value) if (isOf(row, who[key])) row.receiveMsgNumber = unreadNum
     },
     disconnect: () => void (isBehind = true),
-    /** After a break the list is asked for anew. */
+    /** Reloads the list after a reconnect. */
     connect() {
       if (isBehind) void reload()
       isBehind = false
@@ -89,12 +89,12 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     sendStoreIds()
   }
   onScopeDispose(() => {
-    // The connection itself goes on, and others listen to it.
+    // The connection stays open: other parts of the app listen to it.
     for (const [event, listener] of Object.entries(listeners)) socket?.off(event, listener)
   })
 
   void restart()
-  // A new login brings a new connection.
+  // A new login opens a new connection, which needs the listeners, too.
   onShow(initSocket)
   return { chatList, state, isEmpty, loadMore, reload, drop, emit }
 }

@@ -14,28 +14,28 @@ import { outbox, type MsgType } from './outbox'
 type Fields = Record<string, unknown>
 
 interface ChatSide {
-  /** Goes with every event of this side. Role 1 is the member, 2 the store's agent. */
+  /** Sent with every event. Role 1: the member, 2: the store's agent. */
   connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
-  /** Names this side; at every connect. */
+  /** Sends the user's identity to the server; called at every connect. */
   introduce: (socket: Socket) => void
-  /** Binds what this side alone hears; once. */
+  /** Adds further listeners to the socket, such as for error messages; called once. */
   listen?: (socket: Socket) => void
-  /** Who talks with whom, as each message tells it. */
+  /** Ids of the member and the store's agent, sent with each message. */
   partners: () => { memberId?: Id, vendorId?: Id }
   getChatLog: (page: LogQuery) => Promise<Answer<ChatMessage[]>>
-  /** Whether less than a page is the last one; else only an empty one is. */
+  /** Whether a page that isn't full is the last one; otherwise, only an empty page is. */
   isShortPageLast?: boolean
 }
 
 const firstPage = 20
 const laterPage = 10
 
-/** What was typed into each talk and isn't sent: it waits for whoever goes back to look something up. */
+/** Unsent text of each conversation, kept for when the user comes back to it. */
 const drafts = reactive<Record<string, string>>({})
 
 /**
- * A talk between a member and a store: its messages, the newest first, and a connection that ends with the page.
- * A message is drawn when the server sends it back, not before.
+ * A conversation between a member and a store: its messages, the newest first, and a connection that closes with the page.
+ * A sent message shows only once the server sends it back.
  */
 export const useConversation = (side: ChatSide) => {
   const { connectBaseData } = side
@@ -43,21 +43,21 @@ export const useConversation = (side: ChatSide) => {
   const { role, userId, storeId, memberId } = connectBaseData
   const inputVal = toRef(drafts, [role, userId, storeId, memberId].join(), '')
   const msgList = ref<DrawnMessage[]>([])
-  /** Rises with what has been said since the page was opened. */
+  /** Grows whenever new messages have come since the page was opened. */
   const arrivals = ref(0)
   const isFirstLoadingChatLog = ref(true)
-  /** The oldest message that was there at first: what the chat was opened from stands above it. */
+  /** Id of the oldest message that was loaded at first. The card of the goods or order that led to the chat stands above it. */
   const entryAt = ref<number>()
-  /** Earlier messages are on their way. */
+  /** Earlier messages are being loaded. */
   const isLoadIcon = ref(false)
   let hasMoreLog = true
   let enableScroll = false
-  /** Something may have been said that isn't here. */
+  /** The list may lack new messages. */
   let isBehind = false
   let socket: Socket | undefined
   const isLeft = useIsLeft()
 
-  /** False without a connection: what waited for one would go out when nobody reckons with it any more. */
+  /** Returns false without a connection: the socket would keep the event and send it long after the user has given up. */
   const emit = (event: string, fields: Fields, ...acknowledge: ((answer: never) => void)[]) => {
     if (!socket?.connected) return false
     socket.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
@@ -65,7 +65,7 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType, msg: body }))
-  /** Whether the message got through; if not, the user is told. Who has left while a picture was stored has given it up. */
+  /** Returns whether the message got through; if not, an error message shows. Nothing is sent when the page was left during a picture's upload. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false
     void networkType().then((type) => type === 'none' && giveUp())
@@ -74,7 +74,7 @@ export const useConversation = (side: ChatSide) => {
     return isSent
   }
 
-  /** Tells the other side which of these have been read. */
+  /** Reports the other side's unread messages among these as read. */
   const changeMsgState = (messages: ChatMessage[]) => {
     const unread = messages.filter((message) => !isOwn(message) && message.msgState === 2)
     if (unread.length) emit('read_msg', { msgIds: unread.map(({ msgId }) => msgId).join() })
@@ -85,7 +85,7 @@ export const useConversation = (side: ChatSide) => {
     msgList.value = messages
   }
 
-  /** The newest first. Undefined when it was lost on the way. */
+  /** The newest message first. Undefined when no response came. */
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(ifLost)
     if (!answer || isLeft()) return undefined
@@ -113,18 +113,18 @@ export const useConversation = (side: ChatSide) => {
     isFirstLoadingChatLog.value = false
   }
 
-  /** The list has reached its far end: once for every touch. */
+  /** Loads earlier messages when the list is scrolled to its oldest one, at most once per touch. */
   const chatLogToTop = () => {
     const cursor = msgList.value.at(-1)?.msgId
     if (isFirstLoadingChatLog.value || isLoadIcon.value || !hasMoreLog || !enableScroll || !cursor) return
     isLoadIcon.value = true
     setTimeout(() => void handleChatLog(cursor), 300)
   }
-  /** After a break: what was said and read meanwhile. */
+  /** Loads what was sent and read while the connection was broken. */
   const catchUp = async () => {
     const line = socket?.id
     const page = await getChatLogNew()
-    // A talk doesn't empty itself.
+    // An empty log can't be right while messages are on the screen: it is read again later.
     if (!page || !page.length && msgList.value.length) return followLater()
     isBehind = false
     missingLog.clear()
@@ -136,7 +136,7 @@ export const useConversation = (side: ChatSide) => {
       changeMsgState(page)
     }
     for (const message of news) arrived(message, isOwn(message))
-    // Read before a break, the talk doesn't tell what came of it.
+    // Only a log that was read over the present connection tells which messages have arrived.
     if (line && line === socket?.id) settle()
     if (news.length) arrivals.value += 1
   }
@@ -146,7 +146,7 @@ export const useConversation = (side: ChatSide) => {
     setTimeout(follow, 3000)
   }
 
-  /** A finger on the list asks for more. */
+  /** Called when the list is touched: earlier messages may be loaded again. */
   const allowEarlier = () => {
     enableScroll = true
     follow()
@@ -173,7 +173,7 @@ export const useConversation = (side: ChatSide) => {
       side.introduce(connection)
       changeMsgState(msgList.value)
       flush()
-      // Before this nobody told of what was said: the log may have been read a moment too early.
+      // Messages that came between reading the log and this connection were missed: the log is read again.
       if (isBehind || !isFirstLoadingChatLog.value) void catchUp()
     })
     socket.on('disconnect', () => {
