@@ -3,12 +3,12 @@ import type { Id } from '@/api/goods'
 import { useOnce } from '@/composables/useOnce'
 import { events, useEvent } from '@/shell'
 
-/** An author, or a live room for its anchor. */
+/** An author, or a live room with the data of its streamer. */
 type Followed = Partial<Pick<AuthorRow, 'authorId' | 'isFollow' | 'fansNum'>>
 
 /**
- * Follows an author, or no longer; the answer tells that it is done. `shown` are those on the page: they show how things stand
- * wherever in the app somebody was followed. `liveId` tells the room that it happens in.
+ * Follows or unfollows an author; gives undefined after a failure. `shown` are the authors on the calling page: they are
+ * updated when somebody is followed anywhere in the app. `liveId` is the live room in which it happens.
  */
 export const useFollow = (shown: () => Followed[] = () => []) => {
   useEvent('authorFollowed', ({ authorId, ...now }) => {

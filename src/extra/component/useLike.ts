@@ -7,15 +7,15 @@ import type { Answer } from '@/utils/request'
 type Liked = Pick<VideoInfo, 'isLike' | 'likeNum'>
 
 interface Like {
-  /** Answers how many like it now. */
+  /** Toggles the like; the response holds the new number of likes. */
   send: () => Promise<Answer<number>>
-  /** What the mall knows of it; false when it has gone, undefined when nobody can tell. */
+  /** The like's present state on the server; false when the liked item was deleted, undefined when unknown. */
   read: () => Promise<Liked | false | undefined>
 }
 
 /**
- * Likes something, or no longer: true once that is done. The call turns the mall's mark over, and one that arrives twice takes itself back.
- * So after a number that doesn't fit, as after no answer, the mall is asked how things stand.
+ * Likes or unlikes something; true once that is done. The request toggles the like, so a request that arrives twice undoes itself.
+ * After an unexpected number of likes, or a lost response, the present state is therefore read from the server.
  */
 export const useLike = () => {
   const { run } = useOnce(undefined, { mayLeave: true })
@@ -24,7 +24,7 @@ export const useLike = () => {
     const isLiked = Boolean(row.isLike)
     const expected = Number(row.likeNum) + (isLiked ? -1 : 1)
     const done = await run({
-      // Once it has been read anew, no earlier attempt is open.
+      // The object itself is the key: after the list has been reloaded, a like is a new attempt.
       row,
       send: async () => {
         const answer = await send()
@@ -42,7 +42,7 @@ export const useLike = () => {
   }
 }
 
-/** The same for a work. */
+/** `useLike` for works. */
 export const useWorkLike = () => {
   const like = useLike()
   return (work: Liked, id: Id) => like(work, {

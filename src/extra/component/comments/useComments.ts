@@ -16,10 +16,10 @@ export const isReply = (row: CommentOrReply): row is CommentReply => 'replyId' i
 export const nameOf = (row: CommentOrReply) => !isReply(row) && row.authorName || row.fromAuthorName
 
 const second = () => Math.floor(Date.now() / 1000)
-/** When somebody last tried to send; another text in the same second is a slip of the finger. */
+/** Time of the last attempt to send, in seconds: a further one in the same second counts as a double tap. */
 let lastSend = 0
 
-/** A comment or a reply as the mall has it; false when it has gone. */
+/** The server's present version of a comment or reply; false when it has been deleted. */
 const findWritten = async (videoId: Id, row: CommentOrReply) => {
   const comment = await findComment(videoId, row.commentId)
   if (!comment || !isReply(row)) return comment
@@ -28,18 +28,18 @@ const findWritten = async (videoId: Id, row: CommentOrReply) => {
 
 const withoutTwins = (rows: WorkComment[]) => [...new Map(rows.map((row) => [String(row.commentId), row])).values()]
 
-/** The comments on a work: reading, writing, answering, liking and deleting. `onCount` hears how many more there are. */
+/** The comments on a work: reading, writing, answering, liking and deleting. `onCount` gets 1 for a new comment, -1 for a deleted one. */
 export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id, onCount: (change: 1 | -1) => void, askLogin: () => void }) => {
   const store = useStore()
   const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList((page) => workComments({ videoId: videoId(), ...page }), {
     immediate: false,
     onRefused: () => {},
-    // Somebody's new comment moves the last row to the next page.
+    // A new comment by somebody else shifts the rows, so the next page repeats the last row: remove the repeated row.
     onData: () => void (rows.value = withoutTwins(rows.value)),
   })
 
   const input_val = ref('')
-  /** Whom the text answers; nobody in particular at first. */
+  /** The comment or reply being answered; undefined for a new comment. */
   const replyInfo = ref<CommentOrReply>()
   const setReply = (row: CommentOrReply | undefined) => {
     if (row && !store.hasLogin) return msg(L('需要登录才能回复哦'))
@@ -54,7 +54,7 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     if (!done || id !== videoId()) return
     rows.value = withoutTwins([{ ...done.data, replyList: [] }, ...rows.value])
     onCount(1)
-    // The list that is on its way doesn't know of it yet.
+    // A list that is still loading may lack the new comment: reload the list.
     if (state.value.endsWith('loading')) void reload()
     return true
   }
@@ -69,14 +69,14 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
   }
 
   const { run: runSending } = useBusy()
-  /** True once the text has been taken. */
+  /** True once the comment has been accepted. */
   const send = () => runSending(async () => {
     if (!input_val.value.trim() || lastSend === second()) return
     lastSend = second()
     if (!store.hasLogin) return askLogin()
     const [text, target] = [input_val.value, replyInfo.value]
     if (!await (target ? reply(target) : publish())) return
-    // Who has written on meanwhile keeps it.
+    // Text that was typed during the request stays in the field.
     if (input_val.value === text) input_val.value = ''
     if (replyInfo.value === target) replyInfo.value = undefined
     return true
@@ -110,7 +110,7 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
     } else {
       rows.value = rows.value.filter(({ commentId }) => commentId !== row.commentId)
       onCount(-1)
-      // The next page now begins one row earlier.
+      // The next page now begins one row earlier: without a reload, a row would be skipped.
       void reload()
     }
   }

@@ -6,13 +6,13 @@ import { findRow } from '@/utils/findRow'
 export const findComment = (videoId: Id, id: Id) =>
   findRow((page) => workComments({ videoId, ...page }), ({ commentId }) => String(commentId) === String(id))
 
-/** Whether the viewer has just written it: `before` are the rows that stood there already. */
+/** Whether the viewer has just written this row: same text, and not among `before`, the rows that were there already. */
 const isNew = <Row extends WorkComment | CommentReply>(content: string, before: Row[]) => (row: Row) =>
   Boolean(row.isSelf) && row.content === content.trim() && !before.some((other) => idOf(other) === idOf(row))
 
 const idOf = (row: WorkComment | CommentReply) => String('replyId' in row ? row.replyId : row.commentId)
 
-/** Writes under a work, each text once. When the answer gets lost, the work's comments tell whether it has arrived. */
+/** Sends each comment or reply only once. After a lost response, the work's comments are searched for its text. */
 export const useWriting = () => {
   const { run } = useOnce()
 
@@ -25,7 +25,7 @@ export const useWriting = () => {
     },
   })
 
-  /** Answers a comment, or with `parentReplyId` one of its replies. */
+  /** Replies to a comment, or with `parentReplyId` to one of its replies. */
   const reply = (videoId: Id, answer: Parameters<typeof replyComment>[0], before: CommentReply[] = []) => run({
     row: JSON.stringify(answer),
     send: () => replyComment(answer),

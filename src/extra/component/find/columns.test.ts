@@ -8,7 +8,7 @@ test.each([
   [1, [], [1]],
   [5, [1, 2], [3, 4, 5]],
   [10, upTo(5), upTo(5, 6)],
-  // What stood there before the second page came stays.
+  // The first page's rows keep their columns when the second page is added.
   [13, [...upTo(5), 11], [...upTo(5, 6), 12, 13]],
 ])('lays out %i works', (count, left, right) => {
   expect(twoColumns(upTo(count))).toEqual([left, right])

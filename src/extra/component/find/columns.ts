@@ -1,9 +1,9 @@
-/** Works are asked for and laid out by so many. */
+/** Number of works per request; each page is laid out by itself. */
 export const pageSize = 10
 
 /**
- * Two columns: the first half of a page's rows stands on the left, the rest on the right, so that a single one stands on the right.
- * Each page is laid out by itself: what somebody is looking at stays where it is when more comes.
+ * Two columns: the first half of a page's rows goes to the left, the rest to the right; a single row goes to the right.
+ * Each page is laid out by itself, so that the rows on the screen keep their places when more are loaded.
  */
 export const twoColumns = <Row>(rows: Row[]): [left: Row[], right: Row[]] => {
   const columns: [Row[], Row[]] = [[], []]

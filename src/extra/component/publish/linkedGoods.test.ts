@@ -10,7 +10,7 @@ it('takes goods into a choice, as many as its limit allows', () => {
   expect(ids(toggled(choice, goods(4), 3))).toBeUndefined()
   expect(ids(toggled(choice, goods(4), 0))).toEqual([1, 2, 3, 4])
   expect(ids(toggled(choice, goods(2), 3))).toEqual([1, 3])
-  // A work tells its goods by another field, and as text.
+  // A stored work has the product's ID in another field, and as a string.
   expect(ids(toggled(choice, { goodsId: 2, productId: '2', goodsName: '' }, 3))).toEqual([1, 3])
 })
 

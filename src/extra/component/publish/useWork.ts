@@ -7,8 +7,8 @@ import { onShow } from '@/shell'
 import { useLinkedGoods } from './useLinkedGoods'
 
 /**
- * What a short video and an article have in common: a label, and goods. `fill` takes the rest of the work that `videoId` names;
- * until that has been read there is no form, which would wipe what the mall has stored.
+ * The fields that short videos and articles share: label and goods. `fill` receives the stored work that `videoId` names.
+ * The form appears only once that work has loaded: saving an empty form would overwrite it.
  */
 export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => void) => {
   const selectLabel = ref<Label>()
@@ -19,7 +19,7 @@ export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => vo
     onData: (work) => {
       const { labelId, labelName, goodsList = [] } = work
       selectLabel.value = { labelId, labelName }
-      // Once the phone has ended the app, they may be chosen before the work has been read.
+      // After a restart of the app, goods may be chosen before the work is loaded: keep that choice.
       if (selGoods.value === none) keep(goodsList)
       fill(work)
     },

@@ -9,15 +9,15 @@ import { useAuthorReturn } from './useAuthorReturn'
 
 type WorkToSend = VideoToSend | ArticleToSend
 
-/** A new work is known by its picture, which the phone has stored for it alone. */
+/** Finds a new work by its picture, which was uploaded for it alone. */
 const findPublished = (work: WorkToSend) => {
   const [picture = ''] = (work.type === 1 ? work.videoThemeImage : work.videoImage).split(',')
   return findRow(authorWorks, ({ videoImage }) => videoImage.includes(picture), 1)
 }
 
 /**
- * Publishes a work, or saves the one that `videoId` names, and goes back to its author's page. Sent once, however often it is tapped;
- * `faults` says what keeps it from being sent, and the text that tells so. Without a work to send the author knows why.
+ * Publishes a new work, or saves the existing work `videoId`, and returns to the author's page. Repeated taps send the work once.
+ * `faults` lists the form's possible errors: whether each applies, and its message. `workToSend` returns undefined after showing an error.
  */
 export const useWorkSaving = (videoId: string | undefined, faults: () => [isThere: boolean, text: string][], workToSend: () => WorkToSend | Promise<WorkToSend | undefined>) => {
   const { run } = useBusy()
@@ -31,7 +31,7 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
       content: work,
       change: 'workChanged',
       send: () => saveWork(work, videoId),
-      // The same change can be sent again.
+      // Changes to an existing work can simply be sent again.
       find: async () => !videoId && await findPublished(work) && {},
     })
     if (!done) return

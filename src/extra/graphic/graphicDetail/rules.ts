@@ -1,4 +1,4 @@
-/** The article's number: told plainly, or in the `scene` of a scanned code as "id=12". */
+/** ID of the article: from `video_id`, or from the `scene` of a scanned code, such as "id=12". */
 export const articleId = ({ video_id, scene = '' }: Record<string, string | undefined>) =>
   video_id ?? decodeURIComponent(scene).split('=')[1] ?? ''
 
@@ -7,9 +7,9 @@ const refusals = {
   comment: { 1: '该图文正在审核中,不能评论哦～', 3: '该图文未审核通过,不能评论哦～', 4: '该图文已下架,不能评论哦～' },
 }
 
-/** Why an article can't be liked or commented on; nothing while it can. */
+/** Why an article can't be liked or commented on; undefined if it can. */
 export const refusalOf = (state: number, action: keyof typeof refusals) => refusals[action][state as 1 | 3 | 4] as string | undefined
 
-/** How high the pictures show, in rpx; a square while the first has told no size. */
+/** Height of the pictures' box in rpx; a square when the first picture's size is unknown. */
 export const pictureHeight = ({ width, height }: { width?: number, height?: number }) =>
   Number(width) > 0 && Number(height) > 0 ? Math.min(1000, 750 * Number(height) / Number(width)) : 750

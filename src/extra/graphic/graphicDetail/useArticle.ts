@@ -11,13 +11,13 @@ import { back, msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { articleId } from './rules'
 
-/** The article, or why there is none to show. */
+/** The article, or the server's message if the article isn't available (state 267). */
 const readArticle = async (id: string) => {
   const answer = await workDetail(id)
   return answer.state === 267 ? { ...answer, state: 200, data: answer.msg } : answer
 }
 
-/** An article, and what its reader or author does about it. */
+/** An article, with the actions of its readers and its author. */
 export const useArticle = () => {
   const { query } = usePage()
   const { index, roleType } = query
@@ -26,7 +26,7 @@ export const useArticle = () => {
   const article = ref<WorkDetail>()
   const move = useMove()
 
-  /** The author may mend what the mall doesn't show. */
+  /** Offers the author to edit an article that was rejected or blocked. */
   const offerEdit = async (content: string, more = {}) => {
     const isConfirmed = await modal({ content, confirmText: L('重新编辑'), confirmColor: '#FC1C1C' })
     move(() => isConfirmed ? replacePage('/extra/graphic/graphicRelease', { video_id, ...more }) : back())
@@ -50,13 +50,13 @@ export const useArticle = () => {
   const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
   let reading = load()
   let deeds: Promise<unknown> = Promise.resolve()
-  /** What is read waits for what is being done, and the other way round: neither knows of the other yet. */
+  /** Reading and actions, such as a like, wait for each other: otherwise a response could lack the latest change. */
   const reload = () => void (reading = deeds.then(load))
   const act = (run: (found: WorkDetail) => unknown) => void (deeds = Promise.all([deeds, reading.then(() => run(article.value!))]))
-  // What a guest saw doesn't tell what the member likes.
+  // A guest's version lacks the member's likes: the article is read again after a login.
   watch(() => useStore().loginSessionVersion, reload)
 
-  /** The author's page may have changed what this one shows. */
+  /** Set when the author's page is opened: the article may change there, so it is reloaded on return. */
   let wasAway = false
   onShow(() => void (wasAway && reload()))
   const expectReturn = () => void (wasAway = true)

@@ -5,7 +5,7 @@ import type { UploadedFile } from '@/utils/common'
 
 interface Size { width: number, height: number }
 
-/** The pictures of an article, each with its address, its path and, as far as the mall knows it, its size. */
+/** The pictures of an article, each with URL, path and, if stored, size. */
 export const picturesOf = ({ videoImageUrl = [], videoImage = '', imageInfo: info }: OwnWork): UploadedFile[] => {
   const paths = videoImage.split(',')
   const sizes = readJson<Size[]>(info) ?? []
@@ -17,6 +17,6 @@ const measure = async (url: string): Promise<Size> => {
   return { width, height }
 }
 
-/** What isn't known is measured. */
+/** The pictures' sizes; unknown ones are measured. */
 export const sizesOf = (pictures: UploadedFile[]) =>
   Promise.all(pictures.map(({ url, width, height }) => width && height ? { width, height } : measure(url)))

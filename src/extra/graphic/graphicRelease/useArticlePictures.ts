@@ -6,17 +6,17 @@ import { msg, type UploadedFile } from '@/utils/common'
 
 const most = 9
 
-/** The pictures of an article, stored as soon as they are picked, and kept in that order. What can't be stored is left out. */
+/** The pictures of an article, uploaded as soon as they are picked, and kept in that order. Pictures that fail to upload are left out. */
 export const useArticlePictures = () => {
   const imageList = ref<UploadedFile[]>([])
   let underWay = 0
   let arrival = Promise.resolve(true)
-  /** Waits for what is on its way; false when a picture got lost there. */
+  /** Waits for running uploads; false when one of them has failed. */
   const areStored = () => underWay ? arrival : Promise.resolve(true)
 
   const store = async (files: PickedFile[]) => {
     underWay += files.length
-    // The author may write on meanwhile.
+    // Without a mask: the author can go on writing.
     showLoading()
     const stored = await uploadAllForMember(files, 'goods')
     underWay -= files.length

@@ -2,10 +2,10 @@ import type { Id } from '@/api/goods'
 
 interface LiveCartLine { cartId: Id, buyNum: number, isChecked: number, productStock: number }
 
-/** What the room's goods in the cart come to; the maps are kept by ids as text. */
+/** Totals of the room's goods in the cart. The maps' keys are the IDs of goods or products. */
 export interface LiveCartSummary {
   totalNum: number
-  /** The checked lines, with two decimals. */
+  /** Price of the checked lines, with two decimals. */
   selectedAmount: string
   checkoutDisabled: boolean
   goodsBuyNumMap: Record<string, number>
@@ -24,7 +24,7 @@ export const emptySummary = (): LiveCartSummary => ({
 
 interface GoodsKeys { goodsId?: Id, gid?: Id, defaultProductId?: Id, productId?: Id }
 
-/** How many pieces of a goods the cart holds: by the goods, else by its usual product. */
+/** How many pieces of a goods the cart holds: looked up by goods ID, else by product ID. */
 export const getGoodsCartBuyNum = (
   { goodsId, gid, defaultProductId, productId }: GoodsKeys,
   { goodsBuyNumMap, productBuyNumMap }: Pick<LiveCartSummary, 'goodsBuyNumMap' | 'productBuyNumMap'>,

@@ -1,17 +1,17 @@
 import { storage, type Query } from '@/shell'
 
-/** What the page was opened with. */
+/** Parameters that the page was opened with. */
 export interface Entry {
-  /** Not a number when there is none. */
+  /** NaN when there is none. */
   live_id: number
   label_id: string
-  /** "LIVE_LIST" and "HOME_CAROUSEL" lead on through the list that the viewer came from. */
+  /** With "LIVE_LIST" and "HOME_CAROUSEL", swiping goes on through the list that the viewer came from. */
   enterSource: string
   sourceQueueToken: string
   shopType: number
 }
 
-/** Reads the query; a shared link's values lie in the storage, for one opening. */
+/** Reads the query. The values of a shared link lie in the storage, and are used once. */
 export const readEntry = (query: Partial<Query>): Entry => {
   const shared = storage.get('liveDataBoll') === true && storage.get<Query>('liveData') || {}
   storage.set('liveDataBoll', false)

@@ -48,7 +48,7 @@ it.each([
 
 it('takes each room once, and nothing that is no room', () => expect(newRooms([1, 2], [2, '3', 3, 0, 'x', 4])).toEqual([3, 4]))
 
-/** The mall's answers; a room that it doesn't know can't be read. */
+/** The server's responses by room; reading any other room fails. */
 let details: Record<number, Detail | undefined>
 const reads = () => vi.mocked(liveDetail).mock.calls.length
 
@@ -66,7 +66,7 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-/** Opens room 1, with a socket that hears what `tell` says. */
+/** Opens room 1. `stop` fires the socket's `stop_live` event, `log` lists connections and the ends of visits. */
 const open = async (enterSource = '') => {
   const log: string[] = []
   const heard = new Map<string, (payload: unknown) => void>()
@@ -97,7 +97,7 @@ describe('swiping', () => {
     rooms.disappear(1)
     await pass(0)
     expect(log).toEqual(['disconnect', 'leave', 'connect 2'])
-    // Read anew, though its player goes on.
+    // The room is read again, but its player isn't restarted.
     expect([reads(), rooms.currentLive.value!.starts]).toEqual([1, 1])
     rooms.disappear(2)
     expect(rooms.liveList.value.map(({ live_id }) => live_id)).toEqual([2, 3, 4])

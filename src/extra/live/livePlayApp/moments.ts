@@ -3,12 +3,12 @@ import type { RoomMoments } from './room'
 
 type Listener = (value: never) => void
 
-/** Tells the parts of a live room what happens to it. */
+/** Passes a live room's events (`RoomMoments`) to its components. */
 export const createMoments = () => {
   const listeners = new Map<keyof RoomMoments, Set<Listener>>()
 
   return {
-    /** Ends with the calling component. */
+    /** Listens until the calling component is unmounted. */
     on<Name extends keyof RoomMoments>(moment: Name, listener: (value: RoomMoments[Name]) => void) {
       const all = listeners.get(moment) ?? new Set()
       listeners.set(moment, all.add(listener))

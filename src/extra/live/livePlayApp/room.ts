@@ -6,12 +6,12 @@ import { readJson } from '@/utils/attempt'
 import type { LiveCartSummary } from './cartSummary'
 
 /**
- * What the parts inside a live room know of it and can ask of it. The page provides it; a part takes it with
- * `useLiveRoom()`, hears of moments and socket events, and never meets a room but the one on the screen.
+ * Data and functions for the components inside a live room. The page provides a `LiveRoom`; a component gets it with
+ * `useLiveRoom()`. Data, moments and socket events always concern the room on the screen.
  *
- * The page places two parts of `commerce/`:
+ * The page contains two components of `commerce/`:
  *   RoomCommerce.vue   over all rooms, once: goods panel, cart sheet, lucky bag. Exposes `RoomCommerce`.
- *   liveGoodsCard.vue  inside the current room's slide: the goods that the anchor shows.
+ *   liveGoodsCard.vue  inside the current room's slide: the goods that the streamer presents.
  */
 
 export type RoomStatus = 'loading' | 'loading_request' | 'playable' | 'checking' | 'waiting' | 'ended' | 'deleted' | 'banned' | 'error'
@@ -19,63 +19,63 @@ export type RoomStatus = 'loading' | 'loading_request' | 'playable' | 'checking'
 /** One of the rooms that the viewer can swipe to. */
 export interface LiveQueueItem {
   live_id: number
-  /** Names this stay of the room: one that comes back is another. */
+  /** Unique for each visit: a room that comes back gets a new key. */
   queueKey: string
   liveDetail: Partial<RoomDetail>
-  /** The mall has answered, or failed to. */
+  /** The first request has ended, successfully or not. */
   loaded: boolean
   roomStatus: RoomStatus
   statusTitle: string
   statusMessage: string
   isReplay: boolean
-  /** How many watch, and like it: "--" until the mall has told, then as the socket tells. */
+  /** Number of viewers, and of likes below: "--" until loaded, then updated by the socket. */
   viewers: number | string
   likes: number | string
-  /** The viewer's own likes, each a heart that rises. */
+  /** The viewer's own likes; each lets a heart rise. */
   given: number
 }
 
 export interface RoomMoments {
-  /** The mall has told of the room anew: `liveDetail` is fresh, a running lucky bag in it. */
+  /** `liveDetail` has been reloaded; it includes a running lucky bag. */
   detail: void
-  /** The room has come on the screen, or is there again after a break; it need not play. */
+  /** The room is loaded and on the screen, for the first time or again. It may have nothing to play. */
   activate: void
-  /** The page shows again; the room is being read anew meanwhile. */
+  /** The page is visible again, and the room is being reloaded. */
   return: void
-  /** A finger begins to swipe: what lies over the room closes at once. */
+  /** A swipe begins: overlays close at once. */
   drag: void
   /** The viewer has left the room, or (`hasEnded`) its live is over: then the cart's summary stays. */
   close: { hasEnded: boolean }
   /** Another page covers this one, or the app is in the background. */
   hide: void
-  /** The socket is about to close; what is sent now still goes out. */
+  /** The socket is about to close; messages can still be sent. */
   disconnect: void
 }
 
 export interface LiveRoom {
   readonly currentLive: LiveQueueItem | undefined
-  /** 1 an ordinary store, 2 a same-city one, 0 not known yet. */
+  /** 1: an ordinary store, 2: a same-city store, 0: not known yet. */
   readonly currentShopType: number
   readonly currentAuthorFollow: boolean
   readonly pageVisible: boolean
   readonly isConnected: boolean
-  /** Whoever has read or changed the live cart puts its new summary here. */
+  /** Summary of the live cart, set by the component that has read or changed the cart. */
   cart: LiveCartSummary
-  /** Set by the goods panel: puts a goods into the live cart, once its specs are chosen. */
+  /** Set by `RoomCommerce`: puts a goods into the live cart, once its specs are chosen. */
   addToLiveCart?: (goods: LiveGoods) => void
-  /** Set by the goods panel: the cart's entry hides meanwhile. */
+  /** Set by the goods panel while it is open: hides the cart button. */
   goodsPanelVisible: boolean
-  /** Set by whoever shows the goods card: the comments make room for it. */
+  /** Set while the goods card shows: the comments leave space for the card. */
   goodsCardVisible: boolean
-  /** Ends with the calling component. */
+  /** Listens until the calling component is unmounted. */
   on: <Name extends keyof RoomMoments>(moment: Name, listener: (value: RoomMoments[Name]) => void) => void
-  /** Hears an event of the live socket, in every connection; ends with the calling component. */
+  /** Listens to a socket event, also after reconnecting, until the calling component is unmounted. */
   hear: (event: string, listener: (payload: unknown) => void) => void
   /** False when there is no connection; nothing is sent then. */
   send: (event: string, payload: Record<string, unknown>) => boolean
   /** Asks a guest to log in; the login leads back to the room that the page was opened with. */
   goLogin: () => void
-  /** Follows the anchor unless the viewer does already; `currentAuthorFollow` tells when it is done. */
+  /** Follows the streamer unless the viewer does already; `currentAuthorFollow` then becomes true. */
   followAnchor: () => Promise<void>
   /** Sends a comment; true once it has been accepted, false when it was refused or the connection closed before. */
   comment: (text: string) => Promise<boolean>
@@ -85,25 +85,25 @@ export interface LiveRoom {
   logError: (context: string, error: unknown) => void
 }
 
-/** What the page asks of the goods panel, the cart sheet and the lucky bag. */
+/** Methods of `RoomCommerce.vue` that the page calls. */
 export interface RoomCommerce {
-  /** The goods button at the room's foot. */
+  /** Called by the goods button at the room's foot. */
   openGoods: () => void
   openCart: () => void
-  /** A live order has been paid: close the panels, read cart and goods anew. */
+  /** Called after a live order has been paid: closes the panels and reloads the cart. */
   resetAfterLivePay: () => void
 }
 
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')
 export const useLiveRoom = () => inject(liveRoomKey)!
 
-/** A socket's record or list; it may come as JSON text, even twice encoded. Whatever else comes is an empty record. */
+/** Data of a socket event; it may come as JSON text, even encoded twice. Anything but an object or a list becomes an empty object. */
 export const normalizeSocketPayload = <T extends object = Record<string, unknown>>(payload: unknown): Partial<T> => {
   let value = payload
   for (let pass = 0; pass < 2 && typeof value === 'string'; pass += 1) value = readJson(value)
   return typeof value === 'object' && value ? value as Partial<T> : {}
 }
 
-/** Whether an event means the room on the screen: one that names no room does. */
+/** Whether an event concerns the room on the screen; an event without a room ID always does. */
 export const isForRoom = (room: LiveQueueItem | undefined, liveId?: Id) =>
   room !== undefined && (liveId === undefined || Number(liveId) === room.live_id)

@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 import { imageUrl } from '@/utils/imageUrl'
 import type { ShareData } from '@/utils/weiXinAppShare'
 
-/** What the share sheet needs to know of a room. */
+/** Data of a room for the share sheet. */
 export interface SharedRoom {
   live_id: Id
   label_id?: string

@@ -4,23 +4,23 @@ import { L } from '@/utils/base'
 import { playlistsFirst } from '@/utils/stream'
 import type { LiveQueueItem, RoomStatus } from './room'
 
-/** A room with what its player needs. */
+/** A room with the state of its player. */
 export interface Room extends LiveQueueItem {
-  /** A live's addresses, the best first, or a replay's parts in order. */
+  /** URLs of a live's stream, the best first, or the parts of a replay in order. */
   playCandidates: string[]
   playCandidateIndex: number
   playUrl: string
-  /** Rises with every start of the player: the same address may have to be loaded again. */
+  /** Number of player starts: each new start loads the video again, even from the same URL. */
   starts: number
-  /** It plays, or has been told to. */
+  /** The video plays, or is about to. */
   videoPlay: boolean
-  /** It has run dry and not gone on since. */
+  /** The stream has stalled, and hasn't gone on yet. */
   playbackWaiting: boolean
-  /** How the live ended, as first told; the detail read later may know less. */
+  /** Final figures of the live, as first received; a detail that is read later may lack some. */
   stateInfo: Partial<RoomDetail>
-  /** How often the mall was asked what to show: what belongs to an earlier answer is void. */
+  /** Number of loads of this room: responses and checks from before the latest load are dropped. */
   reads: number
-  /** The re-check that watches over a room that doesn't play. */
+  /** Set while a room that doesn't play is being re-checked; each re-check has its own symbol. */
   recheck?: symbol
 }
 
@@ -48,7 +48,7 @@ export const createLiveQueueItem = (live_id: number): Room => reactive({
   reads: 0,
 })
 
-/** Any state but playing; only while the room is being checked does the player keep its address. */
+/** Sets any state but "playable". The player keeps its URL only while the room is being checked. */
 export const setRoomState = (room: Room, roomStatus: Exclude<RoomStatus, 'playable'>, statusTitle: string, statusMessage = '') => {
   Object.assign(room, { roomStatus, statusTitle, statusMessage, videoPlay: false, playbackWaiting: false })
   if (roomStatus !== 'checking') room.playUrl = ''
@@ -58,7 +58,7 @@ export const markChecking = (room: Room) => setRoomState(room, 'checking', L('�
 export const markEnded = (room: Room) => setRoomState(room, 'ended', L('直播已结束'))
 export const markFailed = (room: Room) => setRoomState(room, 'error', L('直播播放失败'))
 
-/** Starts the player with one of the room's addresses. */
+/** Starts the player with one of the room's URLs. */
 export const playCandidate = (room: Room, index: number) => Object.assign(room, {
   roomStatus: 'playable',
   statusTitle: '',
@@ -81,7 +81,7 @@ const setPlayableRoom = (room: Room, candidates: string[], isOn: boolean) => {
   else if (!isOn) playCandidate(room, 0)
 }
 
-/** The mall's word on a room decides what it shows. A live or replay that plays already goes on. */
+/** Applies a room's detail from the server. A live or replay that is already playing isn't restarted. */
 export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
   const liveState = Number(detail.liveState)
   const isOn = room.roomStatus === 'playable' && Number(room.liveDetail.liveState) === liveState
@@ -91,7 +91,7 @@ export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
     isReplay: liveState === 4,
     viewers: detail.viewingNum || detail.clickNum || 0,
     likes: detail.popularityNum || detail.likeNum || 0,
-    // What was told of an earlier end is void once the live goes on.
+    // When a live goes on, the figures of its earlier end are dropped.
     ...liveState === 2 && { stateInfo: {} },
   } satisfies Partial<Room>)
   if (liveState === 5) setRoomState(room, 'deleted', L('该直播已被删除'))
@@ -110,17 +110,17 @@ export const isReplayReady = ({ liveState, replayUrl }: Partial<RoomDetail>) => 
 export const canInteract = (room: LiveQueueItem | undefined) =>
   room?.roomStatus === 'playable' && !room.isReplay && Number(room.liveDetail.liveState) === 2
 
-/** An announced room lets people write already, though not yet send. */
+/** Whether the comment field is disabled. Before a live starts it isn't: viewers can already write, though not yet send. */
 export const showTalkDisabled = (room: LiveQueueItem) => room.roomStatus !== 'waiting' && !canInteract(room)
 
-/** The figures with which a live ended; what the event doesn't tell is as it was before. */
+/** Final figures of a live; figures missing in the event stay as they were. */
 export const endFigures = (before: EndFigures, event: EndFigures) => ({
   playbackTime: event.playbackTime || event.liveDuration || before.playbackTime || before.liveDuration || '--',
   popularityNum: event.popularityNum ?? before.popularityNum ?? 0,
   viewingNum: event.viewingNum ?? before.viewingNum ?? 0,
 })
 
-/** What the end card shows. */
+/** Figures for the card of a live that is over. */
 export const getRoomEndInfo = ({ liveDetail, stateInfo }: Room) => {
   const { playbackTime, liveDuration, popularityNum, viewingNum } = { ...liveDetail, ...stateInfo }
   return { playbackTime: playbackTime || liveDuration || '--', popularityNum: popularityNum || 0, viewingNum: viewingNum || 0 }

@@ -88,7 +88,7 @@ describe('in a live', () => {
     await vi.advanceTimersByTimeAsync(1)
     expect([input_val.value, lost.isAccepted]).toEqual(['有人吗', false])
     expect(toast).toHaveBeenCalledTimes(1)
-    // What everybody can read has arrived.
+    // A comment that shows in the room has been sent, even without a response.
     say('有人吗')
     hear('get_msg', sent.pop()![1])
     await vi.advanceTimersByTimeAsync(8000)

@@ -13,7 +13,7 @@ export interface Notice { type: 'new' | 'follow', msg: string }
 
 const maxLength = 100
 const noticeTime = 2000
-/** An answer that doesn't come keeps nobody from writing on. */
+/** In ms: after this time without a response, the viewer can send the next comment. */
 const answerTime = 8000
 
 type Payload = Record<string, unknown>
@@ -22,7 +22,7 @@ const isRecord = (value: unknown): value is Payload => typeof value === 'object'
 const names = ['authorName', 'author_name', 'memberNickname', 'memberName']
 const nameIn = (record: Payload) => names.map((name) => record[name]).find(Boolean)
 
-/** A comment as the socket brings it: its fields stand in the payload, or in a record under `msg`. Undefined when there is nothing to show. */
+/** Reads a comment from a socket event: its fields are in the payload, or in an object under `msg`. Undefined when there is nothing to show. */
 export const readComment = (payload: unknown) => {
   const outer = typeof payload === 'string' ? readJson(payload) : payload
   if (!isRecord(outer)) return undefined
@@ -32,20 +32,20 @@ export const readComment = (payload: unknown) => {
   return { msg: text, authorName: String(nameIn(inner) ?? nameIn(outer) ?? ''), clientMsgId: String(inner.clientMsgId ?? outer.clientMsgId ?? '') }
 }
 
-/** Why a room takes neither comments nor likes. */
+/** Shows why a room takes neither comments nor likes. */
 export const notSendDamu = (room?: LiveQueueItem) =>
   msg(room?.isReplay ? L('录播不能发送消息') : room?.statusTitle || L('当前直播不可发言'))
 
 type Room = Pick<LiveRoom, 'currentLive' | 'hear' | 'on' | 'send' | 'goLogin'>
 
-/** What the viewers of the current room say, and the short notices of who comes and follows. */
+/** The comments in the current room, and short notices about new viewers and followers. */
 export const useComments = (room: Room) => {
   const msgList = shallowReactive<Comment[]>([])
   const noticeList = reactive<Notice[]>([])
   /** The comment being written, and whether its editor is open. */
   const input_val = ref('')
   const chatEditorVisible = ref(false)
-  /** The one on its way; `settle` tells its sender what became of it. */
+  /** The comment being sent; `settle` ends the wait of `publishComment` with the result. */
   let sent: { clientMsgId: string, isShown?: true, settle: (isAccepted: boolean) => void } | undefined
   let lastId = 0
 
@@ -54,7 +54,7 @@ export const useComments = (room: Room) => {
     sent = undefined
   }
 
-  /** True once the room has taken it. */
+  /** Sends a comment; true once the room has accepted it. */
   const publishComment = async (text: string): Promise<boolean> => {
     const { currentLive } = room
     if (!useStore().hasLogin) {
@@ -92,7 +92,7 @@ export const useComments = (room: Room) => {
     if (!comment) return
     const { clientMsgId, ...shown } = comment
     msgList.push({ ...shown, id: ++lastId, color: colorArray[Math.floor(Math.random() * colorArray.length)]! })
-    // Its sender need not wait for the answer; that comes still, and lets the next one go.
+    // The viewer's own comment counts as accepted once it shows, but the next comment has to wait for the server's response.
     if (clientMsgId !== sent?.clientMsgId) return
     sent.isShown = true
     sent.settle(true)
@@ -108,7 +108,7 @@ export const useComments = (room: Room) => {
     const index = noticeList.indexOf(notice)
     if (index >= 0) noticeList.splice(index, 1)
   }
-  /** One newcomer at a time, the latest; who follows is shown to the end. */
+  /** A new viewer's notice replaces the one before; a new follower's notice stays for its full time. */
   const notify = (type: Notice['type']) => (payload: unknown) => {
     if (!isRecord(payload) || 'type' in payload || !payload.msg) return
     const place = noticeList.findIndex((notice) => notice.type === type)

@@ -12,7 +12,7 @@ const endStates = [3, 4, 6]
 
 type StopEvent = Partial<RoomDetail> & { live_id?: Id }
 
-/** Ends a live when its socket says so, then asks the mall how it went, and whether there is a replay. */
+/** Ends a live on the socket event `stop_live`, then loads the final figures and a replay, if there is one. */
 export const useLiveEnd = (rooms: Rooms, checks: RoomChecks, socket: LiveSocket) => {
   const { currentLive, isWatched, activateCurrentRoom, showDetail, getLiveInfo } = rooms
   const { fetchLatestRoomDetail, finishCurrentRoomState, applyStoppedRoomDetail } = checks
@@ -31,7 +31,7 @@ export const useLiveEnd = (rooms: Rooms, checks: RoomChecks, socket: LiveSocket)
     if (isReplayReady(ended)) void activateCurrentRoom()
   }
 
-  /** The mall knows the final figures, and perhaps a replay, a little later. */
+  /** Checks the server repeatedly, as the final figures, and perhaps a replay, come a little later. */
   const verifyLiveEndSnapshot = async (room: Room) => {
     const { reads } = room
     const isOn = () => isWatched(room) && room.reads === reads
@@ -45,7 +45,7 @@ export const useLiveEnd = (rooms: Rooms, checks: RoomChecks, socket: LiveSocket)
     }
   }
 
-  /** The socket tells that a live is over: it is, at once, for its own room. */
+  /** Ends the live on the screen at once. */
   const handleStopLive = (payload: unknown) => {
     const room = currentLive.value
     const event = (typeof payload === 'string' ? readJson<StopEvent>(payload) : payload ?? {}) as StopEvent | undefined

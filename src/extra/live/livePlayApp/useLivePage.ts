@@ -14,7 +14,7 @@ import { useRoomActions } from './useRoomActions'
 import { useRoomChecks } from './useRoomChecks'
 import { useRooms } from './useRooms'
 
-/** All that goes on in the live rooms of a page, put together. */
+/** Creates and connects all parts of a page with live rooms. */
 export const useLivePage = (entry: Entry) => {
   const moments = createMoments()
   const socket = useLiveSocket(moments)
@@ -62,7 +62,7 @@ export const useLivePage = (entry: Entry) => {
     rooms.hide()
     keepScreenOn(false)
   })
-  // Another room may lie below, and keeps the screen on as soon as it shows again.
+  // Lets the screen turn off. If the previous page is a live room, too, its `onShow` keeps the screen on again.
   onUnload(() => {
     pageVisible.value = false
     keepScreenOn(false)

@@ -9,7 +9,7 @@ import type { Room } from './roomState'
 
 type Listener = (payload: unknown) => void
 
-/** Who watches which room; nothing for a guest, or without an anchor. */
+/** Identifies viewer, room and streamer for the socket; undefined for a guest, or without a streamer. */
 export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'liveDetail'>, memberId: unknown) => {
   const { author = {}, authorId, isSelf } = liveDetail
   const identity = {
@@ -27,7 +27,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
   const listeners = new Map<string, Set<Listener>>()
   const isConnected = ref(false)
   let socket: Socket | undefined
-  /** The library may arrive when the viewer has moved on. */
+  /** Number of disconnections: a socket that was requested before the latest one is dropped. */
   let attempt = 0
 
   const disconnect = () => {
@@ -56,7 +56,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     })
     opened.on('disconnect', (reason) => {
       isConnected.value = false
-      // One that breaks comes back by itself, one that the mall closes doesn't.
+      // The client reconnects by itself after a broken connection, but not after the server has closed it.
       if (reason === 'io server disconnect') setTimeout(() => mine === attempt && opened.connect(), 3000)
     })
     opened.on('connect_error', (error) => logError('socket_connect', error))
@@ -71,13 +71,13 @@ export const useLiveSocket = ({ tell }: Moments) => {
     connect,
     disconnect,
     isOpen: () => socket !== undefined,
-    /** Hears an event in every connection, as long as the calling component lives. */
+    /** Listens to an event, also after reconnecting, until the calling component is unmounted. */
     hear(event: string, listener: Listener) {
       const all = listeners.get(event) ?? new Set()
       listeners.set(event, all.add(listener))
       onScopeDispose(() => all.delete(listener))
     },
-    /** False when nobody is connected: nothing has been sent then. */
+    /** False without a connection: nothing has been sent then. */
     send(event: string, payload: Record<string, unknown>) {
       if (!socket?.connected) return false
       socket.emit(event, payload)

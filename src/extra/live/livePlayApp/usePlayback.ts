@@ -12,12 +12,12 @@ const confirmations = 3
 const confirmationPause = 800
 const lastStep = 5000
 
-/** Keeps a room playing: what its player reports, and what is done about it. */
+/** Keeps a room playing: handles the player's events, such as stalls and errors. */
 export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedRoomDetail }: RoomChecks, socket: LiveSocket) => {
   const { switchingRoom, isCurrentRoom, isWatched, showDetail } = rooms
   let stall: ReturnType<typeof setTimeout> | undefined
 
-  /** The live goes on: its player starts anew, and its own report ends the re-check. */
+  /** Restarts the player of a live that is still on. Once it plays, `onVideoPlay` ends the re-check. */
   const recoverLivingRoom = async (room: Room, detail: RoomDetail) => {
     markChecking(room)
     showDetail(room, { ...room.liveDetail, ...detail })
@@ -26,7 +26,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     if (isWatched(room) && !socket.isOpen()) void socket.connect(room)
   }
 
-  /** Asks for about a minute, less and less often. */
+  /** Checks with the server whether the live is still on: for about a minute, at growing intervals. */
   const recheck = async (room: Room) => {
     if (room.recheck) return
     const mine = room.recheck = Symbol('re-check')
@@ -42,7 +42,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     if (room.recheck === mine) room.recheck = undefined
   }
 
-  /** Goes on to the address after the one that failed. */
+  /** Switches to the URL after the one that failed. */
   const switchRoomCandidate = (room: Room, failed: string, detail?: RoomDetail) => {
     if (detail) {
       Object.assign(room.liveDetail, detail)
@@ -58,7 +58,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     }
   }
 
-  /** The player failed, or has run dry: is the live over, or only this address? */
+  /** After an error or a stall: finds out whether the live is over, or only this URL fails. */
   const confirmRoomAfterPlaybackIssue = async (room: Room, hasFailed: boolean) => {
     const { playUrl: failed, reads, starts } = room
     if (hasFailed) markChecking(room)
@@ -82,14 +82,14 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
   }
   const onPause = (room: Room) => {
     Object.assign(room, { videoPlay: false, playbackWaiting: false })
-    // It may not begin by itself: then the viewer must see how to.
+    // Shows the play button, which is hidden while `switchingRoom` is true: autoplay may be blocked.
     if (isCurrentRoom(room)) switchingRoom.value = false
   }
   const onLiveTimeUpdate = (room: Room) => {
     if (room.playbackWaiting) room.playbackWaiting = false
   }
 
-  /** A live that stands still for two seconds is looked after. */
+  /** Checks a live that has stalled for two seconds. */
   const onVideoWaiting = (room: Room) => {
     const isStalled = () => isWatched(room) && room.roomStatus === 'playable' && room.videoPlay && !room.isReplay
     if (!isStalled()) return
@@ -106,13 +106,13 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     else markFailed(room)
   }
 
-  /** After the last part of a replay comes the first. */
+  /** Plays the next part of a replay; after the last part, the first again. */
   const nextSegment = (room: Room) => {
     const next = (room.playCandidateIndex + 1) % room.playCandidates.length
     playCandidate(room, next)
     if (next) msg(L('切换至下一段回放'), undefined, 1800)
   }
-  /** A stream that ends may have ended with its live. */
+  /** The end of a live's stream may be the end of the live: it is checked like an error. */
   const onPlayBackEnd = (room: Room) => room.isReplay ? nextSegment(room) : handleVideoError(room)
 
   return { onVideoPlay, onPause, onLiveTimeUpdate, onVideoWaiting, handleVideoError, onPlayBackEnd }

@@ -9,11 +9,11 @@ import { prepareChat } from '@/utils/storeChat'
 import type { Entry } from './entry'
 import type { Rooms } from './useRooms'
 
-/** Opens a page over the room, or in its place when there are many already. */
+/** Opens a page over the room, or in place of the room when more than `limit` pages are open. */
 const openWithin = (limit: number, path: string, query: Record<string, unknown>) =>
   (stack.length > limit ? replacePage : openPage)(path, query)
 
-/** What a viewer can do in a room beside watching, talking and buying. */
+/** A viewer's further actions in a room: log in, follow, open the streamer's page, chat with the store. */
 export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) => {
   const page = useOpenPage()
   const detail = computed(() => currentLive.value?.liveDetail ?? {})
@@ -27,13 +27,13 @@ export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) =
   const askLogin = () => {
     const { live_id, label_id, enterSource, sourceQueueToken } = entry
     const target = { live_id, label_id, enterSource, sourceQueueToken, shopType: currentShopType.value, storeId: detail.value.storeId ?? '' }
-    // This page's own address says the same, so that the new page takes the place of this one.
+    // Gives this page's query the same values, so that the page that opens after the login replaces this page.
     for (const [name, value] of Object.entries(target)) page.query[name] = String(value)
     void goLogin({ path: page.path, query: page.query })
   }
 
   const follow = useFollow(() => liveList.value.map(({ liveDetail }) => liveDetail))
-  /** Follows the anchor, or no longer. */
+  /** Follows or unfollows the streamer. */
   const collect = async () => {
     if (!useStore().hasLogin) askLogin()
     else await follow(detail.value, currentLive.value?.live_id)

@@ -6,12 +6,12 @@ import type { LiveSocket } from './useLiveSocket'
 import { isGood } from './useRoomQueue'
 import type { Rooms } from './useRooms'
 
-/** Pauses between the questions to the mall while a room's state is open. */
+/** In ms: pauses between the requests while a room's state is unclear. */
 export const steps = [1000, 3000, 5000, 8000, 12_000, 15_000, 16_000]
 
 /**
- * What has become of a room is decided neither by its player alone nor by a single event of the socket: the mall
- * is asked. An answer that doesn't come says nothing.
+ * Checks a room's state with the server, as neither the player nor a single socket event is reliable enough.
+ * A lost response changes nothing.
  */
 export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }: Rooms, { tell }: Moments, socket: LiveSocket) => {
   const reading = new Map<number, Promise<RoomDetail | undefined>>()
@@ -23,14 +23,14 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     console.warn('[live state check][app]', { liveId: room.live_id, responseState: answer?.state, liveState, playState, retryCount, checkedAt: new Date().toISOString() })
     return detail
   }
-  /** All who ask at one time share the answer. */
+  /** Simultaneous calls share one request. */
   const fetchLatestRoomDetail = (room: Room, retryCount = 0) => {
     const running = reading.get(room.live_id) ?? readLatest(room, retryCount).finally(() => reading.delete(room.live_id))
     reading.set(room.live_id, running)
     return running
   }
 
-  /** The live is over: nothing of it goes on. */
+  /** Ends what still runs for a live that is over: re-check, socket and overlays. */
   const finishCurrentRoomState = (room: Room) => {
     room.recheck = undefined
     switchingRoom.value = false
@@ -38,7 +38,7 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     tell('close', { hasEnded: true })
   }
 
-  /** Shows what the mall's answer makes of a room that is no longer live. */
+  /** Shows a room that is no longer live, by the server's latest detail. */
   const applyStoppedRoomDetail = (room: Room, detail: RoomDetail) => {
     Object.assign(room.stateInfo, detail)
     const hasOtherCard = Number(detail.playState) === 2 || [1, 5].includes(Number(detail.liveState))

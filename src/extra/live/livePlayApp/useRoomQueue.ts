@@ -13,7 +13,7 @@ const maxRetries = 2
 
 export const isGood = ({ state, code }: Answer & { code?: number }) => state === 200 || code === 200
 
-/** Brings the rooms that follow the entry room: from the list that the viewer came from, or the mall's own. */
+/** Loads the rooms that follow the first one: from the list that the viewer came from, or from the mall's list. */
 export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisible: () => boolean) => {
   const { live_id, label_id: labelId, enterSource, sourceQueueToken } = entry
   const isFromList = enterSource === 'LIVE_LIST'
@@ -59,7 +59,7 @@ export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisibl
     }
   }
 
-  /** Whoever asks while rooms are on their way waits for the same ones. */
+  /** Calls during a running request wait for the same rooms. */
   const getLiveList = (): Promise<void> => request ??= load()
 
   return { getLiveList, liveHasmore: () => hasMore }

@@ -27,7 +27,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   let noMoreLiveToastShown = false
 
   const isCurrentRoom = (room: Room) => room === currentLive.value
-  /** Whatever was going on with a room is void once it is out of sight. */
+  /** Whether the room is on the screen. Checks of a room end as soon as it isn't. */
   const isWatched = (room: Room) => isCurrentRoom(room) && pageVisible.value
 
   const activateCurrentRoom = async () => {
@@ -43,7 +43,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     if (isCurrentRoom(room)) tell('detail')
   }
 
-  /** Reads a room, whatever is known of it. What it shows may stay meanwhile. */
+  /** Reloads a room. With `isShown` its present state stays visible meanwhile. */
   const getLiveInfo = async (room: Room, isShown = false) => {
     const reads = ++room.reads
     room.recheck = undefined
@@ -110,7 +110,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     syncLiveWindow()
     const room = currentLive.value!
     if (room.loaded) {
-      // It was read in advance: since then its live may have begun or ended, and a lucky bag with it.
+      // The room was read in advance: since then its live may have begun or ended, and a lucky bag with it.
       room.videoPlay = room.roomStatus === 'playable'
       void getLiveInfo(room, true)
     }
@@ -118,7 +118,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     showNoMoreLiveTip()
   }
 
-  /** A replay stops or goes on; a live that was stopped goes on with what happens now. */
+  /** Pauses or resumes a replay; a paused live resumes at the present moment. */
   const chansgedd = () => {
     const room = currentLive.value!
     if (room.isReplay) room.videoPlay = !room.videoPlay

@@ -3,7 +3,7 @@ import { localTime, mallNow, type UploadedFile } from '@/utils/common'
 
 export const startPattern = 'yyyy-MM-dd hh:mm:ss'
 
-/** Two minutes from now: what a form takes to be filled in. */
+/** Two minutes from now, as it takes a while to fill in the form. */
 export const earliestStart = () => new Date(mallNow() + 120_000)
 
 export interface LiveForm {
@@ -15,7 +15,7 @@ export interface LiveForm {
   live_notice: string
 }
 
-/** What the form still lacks; an empty text when the live can be announced. */
+/** Error message for the first invalid field; empty when the live can be announced. */
 export const faultOf = ({ live_name, cover, selectLabel, selectTimes, live_notice }: LiveForm, now: number) => {
   if (!live_name.trim()) return '请输入标题'
   if (!cover) return '请上传封面图片'

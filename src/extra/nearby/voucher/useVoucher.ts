@@ -6,13 +6,13 @@ import { L } from '@/utils/base'
 import { back, msg } from '@/utils/common'
 import { failure, voucherOf, type Voucher } from './voucher'
 
-/** An order's code, and the wait for the store to read it. */
+/** The pickup code of an order. Watches the order until the store has scanned the code. */
 export const useVoucher = (orderSn: string) => {
   const page = useOpenPage()
   const move = useMove()
   const ask = () => orderDetail({ orderSn })
 
-  /** Why there is no code stands in the code's place. */
+  /** An error response doesn't count as a failure: its message shows in place of the code. */
   const { data, hasFailed } = useAnswer(async () => {
     const { state, msg: text, data: order } = await ask()
     const shown: { voucher: Voucher, order?: OrderDetail } = state === 200 ? { order, voucher: voucherOf(order) } : { voucher: failure(text) }
@@ -22,7 +22,7 @@ export const useVoucher = (orderSn: string) => {
   const { data: latest, load: look } = useAnswer(ask, { isExtra: true })
   let timer: ReturnType<typeof setTimeout> | undefined
   let isLooking = false
-  /** Looks again three seconds after each answer, until the goods are handed over. */
+  /** Checks the order again three seconds after each response, until the goods are handed over. */
   const poll = async () => {
     clearTimeout(timer)
     if (isLooking) return

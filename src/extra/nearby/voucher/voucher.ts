@@ -2,7 +2,7 @@ import type { OrderDetail } from '@/api/business'
 import { L } from '@/utils/base'
 
 export interface Voucher {
-  /** Only "code" has something to show in the store. */
+  /** "code": the pickup code is shown; "done" and "error": only `text` is shown. */
   kind: 'code' | 'done' | 'error'
   text?: string
 }
@@ -15,7 +15,7 @@ export const voucherOf = ({ orderState = 0, isVirtualGoods, pickupCode }: OrderD
   return pickupCode ? { kind: 'code' } : failure(L('二维码错误'))
 }
 
-/** Services of a same-city store are checked, not fetched. */
+/** Texts about redeeming a service of a same-city store, or about picking up any other order. */
 export const voucherWords = ({ isVirtualGoods, shopType }: OrderDetail) => isVirtualGoods !== 1 && shopType === 2
   ? { title: L('核销订单凭证'), label: L('核销码'), hint: L('请向商家出示核销码') }
   : { label: L('提货码'), hint: L('请向商家出示提货码') }

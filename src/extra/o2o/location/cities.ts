@@ -3,7 +3,7 @@ import { normalizeCapacityCityList } from '@/utils/o2oCapacity'
 
 type RangeAnswer = Awaited<ReturnType<typeof capacityRanges>>['data']
 
-/** The mall tells the cities by themselves, or within a record. */
+/** The server sends the cities as a list, or as a list inside an object. */
 const listOf = (data: RangeAnswer) => Array.isArray(data) ? data : data?.list ?? data?.cityList ?? data?.capacityCityList
 
 /** The cities that same-city delivery is open in. */
@@ -20,14 +20,14 @@ const hasId = (city: CapacityCity, { id }: CityQuery) => text(city.id) === id
 const hasCode = (city: CapacityCity, { cityCode }: CityQuery) => text(city.cityCode) === cityCode
 const hasName = (city: CapacityCity, { cityName }: CityQuery) => text(city.cityName) === cityName
 
-/** Whether the city that was opened last is the one that is asked for. */
+/** Whether the last opened city is the city in the query. */
 export const isMatchedCity = (city: CapacityCity | undefined, query: CityQuery): boolean => {
   if (!city?.cityName) return false
   if (query.id) return hasId(city, query)
   return (!query.cityCode || hasCode(city, query)) && (!query.cityName || hasName(city, query))
 }
 
-/** The city that fits best; the first one when nothing is asked for. */
+/** The city that fits the query best; the first city if the query is empty. */
 export const findCityInfo = <City extends CapacityCity>(cities: City[], query: CityQuery): City | undefined => {
   const { id, cityCode, cityName } = query
   const find = (...tests: ((city: City, query: CityQuery) => boolean)[]) => cities.find((city) => tests.every((test) => test(city, query)))

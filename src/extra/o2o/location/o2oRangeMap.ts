@@ -5,7 +5,7 @@ import config from '@/config'
 import { TransportError, type Coordinates } from '@/shell'
 import { ifLost } from '@/utils/ifLost'
 
-/** Where same-city delivery goes, as shapes on a map. */
+/** The areas of same-city delivery, as polygons on a map. */
 type Point = [longitude: unknown, latitude: unknown]
 type Points = NonNullable<CapacityArea['polygonList']>[number]['points'] | undefined
 
@@ -17,7 +17,7 @@ const toPoints = (points: Point[]): Coordinates[] => points
 
 const pairsOf = (text: string) => text.split(';').map((pair) => pair.split(',') as unknown as Point)
 
-/** The corners of a range that the mall's office has drawn; over the years it has stored them in three forms. */
+/** Corners of an area that was drawn on the map. The server stores them in three formats. */
 const readPoints = (points: Points): Coordinates[] => {
   if (typeof points === 'string') return toPoints(pairsOf(points))
   if (!Array.isArray(points)) return []
@@ -37,7 +37,7 @@ export const buildCustomRangePolygons = (area: CapacityArea): Polygon[] => rings
 export const parseDistrictPolyline = (polyline = ''): Coordinates[][] =>
   polyline.split('|').map((ring) => toPoints(pairsOf(ring))).filter(isShape)
 
-/** The middle of all corners; nothing for a city without ranges of its own. */
+/** Centre of all corners; undefined for a city without drawn areas. */
 export const getRangeMapCenter = (city: CapacityCity): Coordinates | undefined => {
   const points = getSortedAreaList(city).flatMap(ringsOf).flat()
   if (!points.length) return undefined
@@ -50,7 +50,7 @@ export const getRangeGeocodeAddress = (city: CapacityCity): string => {
   return [area.provinceName || city.provinceName, area.cityName || city.cityName || city.name, area.districtName || area.name].filter(Boolean).join('')
 }
 
-/** Where to look at a city. */
+/** Centre of a city's map: that of the drawn areas, or the position of the city's address. */
 export const resolveRangeMapCenter = async (city: CapacityCity): Promise<Coordinates | undefined> => {
   const center = getRangeMapCenter(city)
   const address = getRangeGeocodeAddress(city)
@@ -59,7 +59,7 @@ export const resolveRangeMapCenter = async (city: CapacityCity): Promise<Coordin
   return toPoints(pairsOf(mapText(answer.geocodes?.[0]?.location)))[0]
 }
 
-/** Twelve digits end in zeros; the map service knows six. */
+/** Codes with twelve digits end in zeros; the map service knows the first six digits. */
 const districtCodeOf = ({ adcode, districtCode }: CapacityArea) => String(adcode || districtCode || '').trim().replace(/^(\d{6})0{6}$/, '$1')
 
 const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => {
@@ -68,7 +68,7 @@ const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => 
   return parseDistrictPolyline(answer?.districts?.[0]?.polyline).map(draw)
 }
 
-/** A city's ranges; `districtFailed` when one of its districts has no outline. */
+/** The delivery areas of a city. `districtFailed` is true when a district's outline is missing. */
 export const buildRangeMapData = async (city: CapacityCity) => {
   const areas = getSortedAreaList(city).filter(({ rangeType }) => [1, 2].includes(Number(rangeType)))
   const shapes = await Promise.all(areas.map((area) => Number(area.rangeType) === 1 ? buildCustomRangePolygons(area) : buildDistrictPolygons(area).catch(ifLost)))
@@ -86,7 +86,7 @@ export const getDefaultScale = ({ areaList = [] }: CapacityCity): number => {
   return 10 + (isDrawn ? 1 : 0) + (areaList.length > 1 ? 0 : 1)
 }
 
-/** The address of a picture of the map, with a marker at its middle. */
+/** URL of a static map with a marker in the middle. */
 export const buildAmapStaticMapUrl = (center: Coordinates | undefined, size = '650*214', zoom = 11): string => {
   if (!center?.longitude || !center.latitude) return ''
   const location = `${center.longitude},${center.latitude}`

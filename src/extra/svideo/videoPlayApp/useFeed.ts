@@ -11,7 +11,7 @@ import { ifLost } from '@/utils/ifLost'
 /** A video of the feed; its slide reads the detail. */
 export interface Slide { video_id: Id, detail?: WorkDetail }
 
-/** The opened video and what the mall has to follow it, three at a time. */
+/** The opened video, and the further ones that the server sends, three at a time. */
 export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) => {
   const videoList = ref<Slide[]>([{ video_id }])
   const curVideoIndex = ref(0)
@@ -33,9 +33,9 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
     onRefused: () => {},
     onData: ({ list }) => list?.forEach((row) => add(row.videoId)),
   })
-  /** The viewer is about to need what follows. */
+  /** At most one more video follows the current one. */
   const isNearEnd = () => curVideoIndex.value >= videoList.value.length - 2
-  /** Asks again for what the network has kept back. */
+  /** Loads more videos near the end of the feed, also after a failure. */
   const retry = () => void (isNearEnd() && loadMore())
 
   const changeTo = (index: number) => {

@@ -2,7 +2,7 @@ import { usePage } from '@/shell'
 import { useStore } from '@/store'
 import { openLogin } from '@/utils/goLogin'
 
-/** For the setup of a page that guests may open, yet not use: the login comes up over it, and leads back to it. False for a guest. */
+/** For the setup of pages that need a login. For a guest it opens the login, which leads back to the page, and returns false. */
 export const requireLogin = () => {
   const page = usePage()
   if (useStore().hasLogin) return true

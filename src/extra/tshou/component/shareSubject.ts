@@ -24,7 +24,7 @@ export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaul
 /** The promoter's key: whoever opens a link with it belongs to the promoter. */
 const keyOf = (memberId: Id | undefined) => memberId ? `&u=${weBtoa(memberId)}` : ''
 
-/** Links that the mall gives for a goods know no promoter. */
+/** Adds the promoter's key to a goods' link from the server, which has none. */
 export const withKey = (link: string | undefined, memberId: Id | undefined) =>
   !link || /[?&]u=/.test(link) ? link : link + (link.includes('?') ? keyOf(memberId) : keyOf(memberId).replace('&', '?'))
 

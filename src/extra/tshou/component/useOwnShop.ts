@@ -4,7 +4,7 @@ import { useBusy } from '@/composables/useBusy'
 import { events } from '@/shell'
 import { msg } from '@/utils/common'
 
-/** Puts products into the promoter's own shop, or takes them out: true once that is done. The pages that show it read it again, however it ended. */
+/** Adds products to the promoter's own shop, or removes them; true on success. Pages that show the shop then reload it, even after a failure. */
 export const useOwnShop = () => {
   const { run } = useBusy()
   return (productIds: Id[], isIn: boolean) => run(async () => {

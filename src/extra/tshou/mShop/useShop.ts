@@ -7,7 +7,7 @@ import { msg } from '@/utils/common'
 
 /** A promoter's shop and its goods: the member's own, or that of the promoter whose key is given. */
 export const useShop = (spreaderMemberId?: Id) => {
-  /** 1 what it holds, 2 what was promoted best. */
+  /** 1: the shop's goods, 2: the ranking of promoted goods. */
   const navIdx = ref(1)
   const authoState = ref(true)
 
@@ -22,7 +22,7 @@ export const useShop = (spreaderMemberId?: Id) => {
   )
   void getShop()
 
-  /** After something may have changed; the place on the screen stays. */
+  /** Reloads shop and goods, and keeps the scroll position. */
   const renew = () => Promise.all([getShop(), reload()])
   const changeNav = (tab: number) => {
     navIdx.value = tab

@@ -1,10 +1,10 @@
 import type { Author } from '@/api/author'
 
-/** What an author is told about publishing. */
+/** Message to an author about the right to publish. */
 export interface Notice {
   title: string
   content: string
-  /** The author can ask for the right to publish; without it there is nothing but to know. */
+  /** Text of the button that applies for the right to publish; without it the message only informs. */
   confirmText?: string
 }
 
@@ -22,7 +22,7 @@ const applicationShowTip = (author: Author, text: string): Notice => ({
 const firstApplication = '是否立即申请发布权限'
 const inReview = '审核中，请耐心等待'
 
-/** What stands beside the own name: how far the right to publish has come. */
+/** Badges beside the author's own name, which explain the state of the right to publish. */
 export const permissionBadges = (author: Author): Notice[] => {
   const explained = (reason = '') => `${author.permissionStateValue}：${reason}`
   const { permissionState: state } = author

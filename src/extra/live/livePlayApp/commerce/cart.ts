@@ -9,7 +9,7 @@ import type { LiveCartSummary } from '../cartSummary'
 /** Which part of the buyer's cart a live room shows. */
 export interface LiveCartPart { liveId: Id, storeId: Id, isO2o: boolean }
 
-/** Of a same-city store all that the cart holds of it, else what was put in from this room, whichever store sells it. */
+/** The cart's lines for a room: all lines of a same-city store, otherwise the lines added from this room, whichever store sells them. */
 export const roomLines = ({ storeCartGroupList }: Partial<CartData>, { liveId, storeId, isO2o }: LiveCartPart) => {
   const isOfRoom = (line: CartLine) => String(Number(line.liveId) > 0 ? line.liveId : line.isLive) === String(liveId)
   const groups = storeCartGroupList ?? []
@@ -23,7 +23,7 @@ export const piecesOf = (lines: CartLine[]) => lines.reduce((sum, { buyNum }) =>
 export const amountOf = (lines: CartLine[]) =>
   lines.reduce((sum, { productPrice, buyNum }) => sum + Number(productPrice) * Number(buyNum), 0).toFixed(2)
 
-/** Two decimals, "0.00" for what is no number. */
+/** Amount with two decimals; "0.00" if the value isn't a number. */
 export const asAmount = (value: unknown) => (Number(value) || 0).toFixed(2)
 
 const raised = (counts: Record<string, number>, key: Id | undefined, number: number) =>
@@ -39,7 +39,7 @@ export const summaryOf = (lines: CartLine[], checkoutDisabled: boolean): LiveCar
     [productId, { cartId, buyNum: Number(buyNum), isChecked: Number(isChecked), productStock: Number(productStock) }])),
 })
 
-/** The summary with an addition that the mall has taken, until the cart is read anew. A line that grows is checked with it. */
+/** Adds goods to the summary at once, before the cart is reloaded. If the cart has a line for them already, that line becomes checked. */
 export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid, goodsPrice }: LiveGoods, { productId, productPrice }: LiveProduct, number: number): LiveCartSummary => {
   const line = summary.productCartMap[productId]
   const counted = line && line.isChecked !== 1 ? line.buyNum + number : number
@@ -54,14 +54,14 @@ export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid,
   }
 }
 
-/** What is missing to the store's least amount: 1 for a delivery, 2 for a pickup. */
+/** Amount still needed to reach the store's minimum for delivery (1) or pickup (2). */
 export const deliveryDiffOf = (lines: CartLine[], store: Partial<StoreDetail>, deliveryMethod: 1 | 2) =>
   lines.length ? missingAmount({ ...store, totalAmount: amountOf(lines) }, deliveryMethod === 2 ? 2 : 3) : 0
 
-/** The mall has cut quantities down to their limits. */
+/** Whether the server has reduced quantities to their limits. */
 export const isAdjusted = (data?: Partial<OrderCheckException>) =>
   Boolean(data?.limitAdjusted || data?.adjustmentList?.length)
 
-/** A store that brings its goods, itself or by a carrier, begins with that. */
+/** Delivery (1) if the store offers it, by itself or by a carrier; else pickup (2). */
 export const deliveryMethodOf = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>): 1 | 2 =>
   /[13]/.test(deliveryMethod ?? '') ? 1 : 2

@@ -6,7 +6,7 @@ import { liveRoomKey, type LiveRoom } from '../room'
 
 type Changeable<T> = { -readonly [Name in keyof T]: T[Name] }
 
-/** A live room for tests: `room` is what its parts see, `hear` an event of its socket, `sent` what they send over it. */
+/** A live room for tests: `useLiveRoom()` returns `room`, `hear` fires a socket event, `sent` lists the messages sent. */
 export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
   const { on, tell } = createMoments()
   const listeners: [event: string, listener: (payload: unknown) => void][] = []
@@ -41,7 +41,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     sent,
     tell,
     hear: (event: string, payload?: unknown) => listeners.forEach(([name, listener]) => name === event && listener(payload)),
-    /** Runs a composable as a part of the room. */
+    /** Runs a composable as if inside the room. */
     run: <T>(use: () => T) => createApp({}).provide(liveRoomKey, room).runWithContext(() => scope.run(use)!),
     leave: () => scope.stop(),
   }

@@ -4,13 +4,13 @@ import { normalizeSocketPayload } from '../room'
 
 export const productIdOf = ({ defaultProductId, productId }: LiveGoods) => defaultProductId || productId
 
-/** On the card the mall's word counts, and without one what is left for the room. */
+/** The server's `soldOut` decides (0 is sold out); without it, the stock left for the room. */
 export const isSoldOut = ({ soldOut, videoGoodsStock }: LiveGoods) =>
   soldOut == null || soldOut === '' ? Number(videoGoodsStock) <= 0 : Number(soldOut) === 0
 
 const amount = (value: unknown) => Number(value) || 0
 
-/** What a buyer can choose from. A goods that names no products has one, with the room's stock. */
+/** The products of a goods. Without a product list, the goods itself counts as its only product, with the room's stock. */
 export const getProductList = (goods: LiveGoods): LiveProduct[] => {
   if (goods.listProduct?.length) return goods.listProduct
   const productId = productIdOf(goods)
@@ -33,7 +33,7 @@ export const isNamed = ({ goodsId, gid, videoGoodsId }: Names) => Boolean(goodsI
 
 const areSame = (one: unknown, other: unknown) => Boolean(one) && String(one) === String(other)
 
-/** Where the goods of an event stands in the list, -1 for nowhere. */
+/** Index of an event's goods in the list; -1 when it isn't there. */
 export const findLiveGoodsIndex = (rows: LiveGoods[], goods: Names) => rows.findIndex((row) =>
   areSame(goods.goodsId || goods.gid, row.goodsId || row.gid) || areSame(goods.videoGoodsId, row.videoGoodsId))
 
@@ -42,7 +42,7 @@ type GoodsEvent = Marks & { videoGoods?: unknown, goods?: unknown, data?: unknow
 
 const firstOf = (...values: (Id | undefined)[]) => values.find((value) => value != null && value !== '') ?? undefined
 
-/** Reads an event of the live socket that concerns a goods, whichever way it is packed. */
+/** Reads a socket event about a goods. The goods' data is in one of several fields, or in the event itself. */
 export const readGoodsEvent = (payload: unknown) => {
   const outer = normalizeSocketPayload<GoodsEvent>(payload)
   const goods = normalizeSocketPayload<Marks>(outer.videoGoods || outer.goods || outer.data || outer)
@@ -50,7 +50,7 @@ export const readGoodsEvent = (payload: unknown) => {
   return {
     goods,
     liveId: firstOf(outer.liveId, outer.live_id, goods.liveId, goods.live_id),
-    /** 1 shown by the anchor, 0 no longer; undefined when the event doesn't say. */
+    /** 1: the streamer presents the goods, 0: no longer; undefined if missing in the event. */
     linkState: linkState === undefined ? undefined : Number(linkState),
   }
 }

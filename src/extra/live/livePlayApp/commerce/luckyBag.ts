@@ -2,7 +2,7 @@ import type { LuckyBag } from '@/api/liveRoom'
 import { serverTime } from '@/shell'
 import { localTime, mallNow } from '@/utils/common'
 
-/** Milliseconds until a moment in seconds or milliseconds, or until a text of the mall's clock. */
+/** Milliseconds until a timestamp in seconds or milliseconds, or until a date and time in the mall's time zone. */
 const timeTo = (time: LuckyBag['bagEndTime']) => {
   const number = Number(time)
   if (number > 0) return (number < 1e11 ? number * 1000 : number) - serverTime()
@@ -10,7 +10,7 @@ const timeTo = (time: LuckyBag['bagEndTime']) => {
   return end && end.getTime() - mallNow()
 }
 
-/** Whole seconds until the draw; the end time counts before the seconds that the mall has told. */
+/** Whole seconds until the draw: from the end time, or without one from the server's remaining seconds. */
 export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag) => {
   const left = timeTo(bagEndTime || endTime) ?? 1000 * (Number(remainingSeconds ?? countdown ?? remainTime) || 0)
   return Math.max(0, Math.floor(left / 1000))
@@ -20,7 +20,7 @@ export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, 
 export const countdownText = (seconds: number) =>
   [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
-/** What who takes part must have done. */
+/** Conditions for taking part: "1": follow the streamer, "2": send a comment. */
 export const tasksOf = ({ hasTask, taskContent = '' }: LuckyBag) => {
   const has = (task: string) => Number(hasTask) === 1 && String(taskContent).includes(task)
   return { needsFollow: has('1'), needsComment: has('2') }
@@ -39,6 +39,6 @@ export const joinText = (bag: LuckyBag, { isFollow, commentSent, joining, joined
 
 export const nameOf = ({ bagName, prizeName }: LuckyBag) => bagName || prizeName || '直播福袋'
 
-/** A draw names its winners in a list, or in a text between commas. */
+/** Whether the member is among the winners, which come as a list or as a comma-separated text. */
 export const hasWon = (winners: unknown, memberId: unknown) =>
   (Array.isArray(winners) ? winners : String(winners ?? '').split(',')).filter(Boolean).some((id) => String(id) === String(memberId))

@@ -4,7 +4,7 @@ import { msg, openFurther } from '@/utils/common'
 import type { LiveRoom } from '../room'
 import { productIdOf } from './goods'
 
-/** The goods' own page; what is bought there counts for the room. */
+/** Opens the goods' own page; purchases there count for the live room. */
 export const openLiveGoods = ({ currentLive, currentShopType }: LiveRoom, goods: LiveGoods) => {
   const productId = productIdOf(goods)
   if (!productId || !currentLive) return msg(L('商品信息不完整'))

@@ -1,4 +1,4 @@
-/** One read for all: whoever asks while it runs waits for one more, which then serves them all. */
+/** Shares one read among all callers. A call during a read causes another read after it, and all callers get the latest result. */
 export const sharedRead = <Result>(read: () => Promise<Result>) => {
   let running: Promise<Result> | undefined
   let isOutdated = false

@@ -8,17 +8,17 @@ const answerTime = 1500
 const pause = 400
 
 interface Results {
-  /** Whether the member takes part, as asked for. */
+  /** Response to `checkBagStatus`: whether the member takes part. */
   onKnown: (isJoined: boolean) => void
-  /** What became of a join. */
+  /** Result of `joinBag`. */
   onJoined: (isJoined: boolean, text?: string) => void
-  /** Nobody has answered. */
+  /** `checkBagStatus` got no response. */
   onSilence: () => void
 }
 
 /**
- * Joins a lucky bag over the room's socket, or asks whether the member has. The mall may answer a join at once; if it
- * doesn't, the list of those who take part decides. An unanswered question is asked again.
+ * Joins a lucky bag over the room's socket, or checks whether the member takes part. If the server doesn't confirm a join at
+ * once, the list of participants is checked for the member. A request without a response is repeated.
  */
 export const useBagSocket = (bag: () => LuckyBag | undefined, { onKnown, onJoined, onSilence }: Results) => {
   const room = useLiveRoom()

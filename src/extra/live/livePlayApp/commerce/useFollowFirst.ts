@@ -1,10 +1,10 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { useLiveRoom } from '../room'
 
-/** How long something waits for a follow. */
+/** In ms: if following takes longer, `goOn` isn't called. */
 const patience = 3000
 
-/** Follows the anchor, and goes on with what only a follower may do. */
+/** Follows the streamer, then calls `goOn`, an action for followers only. */
 export const useFollowFirst = (goOn: () => unknown) => {
   const room = useLiveRoom()
   const following = ref(false)

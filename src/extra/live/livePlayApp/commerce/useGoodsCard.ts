@@ -2,22 +2,22 @@ import { onScopeDispose, ref, shallowRef, watchEffect } from 'vue'
 import type { LiveGoods } from '@/api/liveGoods'
 import { useLiveRoom } from '../room'
 
-/** Of several, each stays this long, and the next one comes. */
+/** In ms, when several goods take turns: how long each goods shows, and the time from one goods to the next. */
 const stay = 5000
 const pace = 5800
 
-/** The card over the room's picture: one goods, or several in turn. */
+/** The card over the room's video: one goods, or several in turn. */
 export const useGoodsCard = () => {
   const room = useLiveRoom()
   const activeGoodsCard = shallowRef<LiveGoods>()
   const activeGoodsIndex = ref(0)
-  /** It has left the screen, until the next one comes. */
+  /** The card has left the screen; the next goods is about to come. */
   const isOut = ref(false)
   watchEffect(() => void (room.goodsCardVisible = Boolean(activeGoodsCard.value)))
 
   let goodsCarouselTimer: ReturnType<typeof setTimeout> | undefined
   let goodsCarouselExitTimer: typeof goodsCarouselTimer
-  /** What shows stays. */
+  /** Stops the rotation; the visible goods stays. */
   const rest = () => {
     clearTimeout(goodsCarouselTimer)
     clearTimeout(goodsCarouselExitTimer)

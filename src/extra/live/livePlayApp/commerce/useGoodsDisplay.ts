@@ -7,8 +7,8 @@ import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
 import { useGoodsCard } from './useGoodsCard'
 
 /**
- * The goods that the room shows: the one that the anchor has linked, for as long as he does, else all of them in turn
- * while his slideshow is on.
+ * Chooses the goods on the card: the one that the streamer presents (`linkState` 1), else all goods in turn while the
+ * streamer's slideshow is on.
  */
 export const useGoodsDisplay = () => {
   const room = useLiveRoom()
@@ -17,7 +17,7 @@ export const useGoodsDisplay = () => {
 
   /** The slideshow runs, or waits for its goods. */
   let goodsSlideShowActive = false
-  /** Rises with every stop: an answer to an older question shows nothing. */
+  /** Increases with every stop, so that a late response shows nothing. */
   let goodsDisplayVersion = 0
 
   const isLinkShown = () => Number(activeGoodsCard.value?.linkState) === 1
@@ -42,20 +42,20 @@ export const useGoodsDisplay = () => {
     }
     return list
   }
-  /** Reads the goods anew, for `show` unless the display has been stopped meanwhile. */
+  /** Reloads the goods and hands them to `show`, unless the display has been stopped meanwhile. */
   const readGoods = async (context: string, show: (rows: LiveGoods[]) => void = () => {}) => {
     const version = goodsDisplayVersion
     const rows = await fetchLiveGoods().catch((error: unknown) => void room.logError(context, error))
     if (version !== goodsDisplayVersion) return
     if (rows) show(rows)
-    // A slideshow that got no goods may start again.
+    // After a failed request a slideshow that shows nothing counts as stopped, so that it can start again.
     else goodsSlideShowActive &&= Boolean(activeGoodsCard.value)
   }
 
   const setStatus = (status: 0 | 1) => {
     if (room.currentLive) room.currentLive.liveDetail.goodsSlideshowStatus = status
   }
-  /** False when the anchor has linked none of them. */
+  /** Shows the goods that the streamer presents; false when there is none. */
   const showLinkedGoodsCard = (rows: LiveGoods[]) => {
     const index = rows.findIndex(({ linkState }) => linkState === 1)
     if (index < 0) return false

@@ -10,14 +10,14 @@ import { useLiveRoom } from '../room'
 import { applyLocalCartAddition } from './cart'
 import { getProductList, hasChoice, productIdOf } from './goods'
 
-/** Puts goods into the live cart: sales that count for the room. `openSpec` lets the buyer choose first. */
+/** Adds goods to the live cart; these sales count for the room. `openSpec` lets the buyer choose the specs first. */
 export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: LiveGoods) => void) => {
   const room = useLiveRoom()
   const store = useStore()
 
   const isO2o = ({ shopType }: LiveGoods) => Number(shopType || room.currentShopType) === 2
 
-  /** Whether nothing speaks against a purchase in this room; else the viewer has been told what. */
+  /** Whether the room allows purchases. If it is banned, a message shows the reason. */
   const isOpen = () => {
     if (room.currentLive?.roomStatus !== 'banned') return true
     msg(room.currentLive.statusTitle)
@@ -34,7 +34,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
 
   const sale = () => ({ liveId: room.currentLive?.live_id, isLive: room.currentLive?.live_id })
 
-  /** A product of a same-city store. One that lies in the cart already grows there. */
+  /** Adds a product of a same-city store. If the cart holds the product already, its quantity grows. */
   const addO2oCart = async (goods: LiveGoods, product: LiveProduct, quantity: number): Promise<boolean> => {
     const stock = Number(product.productStock)
     if (!isOpen()) return false
@@ -56,7 +56,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
     return Boolean(done)
   }
 
-  /** Of an ordinary goods the mall says whether it can be. */
+  /** Adds an ordinary goods; the server decides whether that is possible. */
   const { addOne } = useFirstPieces(async (goods: LiveGoods, number) => {
     const done = await putInCart('normal', { productId: productIdOf(goods), number, ...sale(), cartScene: 'normal' })
     msg(done?.msg)

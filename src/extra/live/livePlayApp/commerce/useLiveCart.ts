@@ -17,7 +17,7 @@ import { useLiveRoom } from '../room'
 import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
 import { sharedRead } from './sharedRead'
 
-/** What the buyer's cart holds of the room on the screen, and the way to its order. The room's `cart` follows. */
+/** The cart's lines for the room on the screen, and their checkout. Keeps the summary in `room.cart` up to date. */
 export const useLiveCart = () => {
   const room = useLiveRoom()
   const store = useStore()
@@ -27,7 +27,7 @@ export const useLiveCart = () => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
     return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
   })
-  /** The room may be read anew and still be the same. */
+  /** Text to compare by: a reloaded room with the same values doesn't count as a change. */
   const partKey = computed(() => JSON.stringify(part.value))
   const getSceneParams = (): CartPart => part.value.isO2o ? { cartScene: 'o2o', storeId: part.value.storeId } : { cartScene: 'normal' }
 
@@ -37,7 +37,7 @@ export const useLiveCart = () => {
   const cartGroup = computed(() => found.value.cartGroup)
 
   const isLoading = ref(false)
-  /** True when the lines are those that the mall has. */
+  /** True when the lines are up to date. */
   const refreshLiveCart = sharedRead(async () => {
     const { liveId, storeId, isO2o } = part.value
     if (!store.hasLogin || !Number(liveId) || isO2o && !Number(storeId)) {
@@ -60,7 +60,7 @@ export const useLiveCart = () => {
   watch(() => store.hasLogin, () => refreshLiveCart())
   room.on('activate', () => void refreshLiveCart())
 
-  /** 1 delivery, 2 pickup. */
+  /** 1: delivery, 2: pickup. */
   const deliveryMethod = computed(() => storeInfo.value ? deliveryMethodOf(storeInfo.value) : 1)
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
   const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
@@ -70,7 +70,7 @@ export const useLiveCart = () => {
 
   const { isBusy: isChanging, run: runChange } = useBusy()
   let change: Promise<unknown> | undefined
-  /** One change at a time: a tap meanwhile does nothing. Whatever comes of it, the cart shows what the mall holds: it may have changed on another phone. */
+  /** One change at a time; taps meanwhile do nothing. Afterwards, even after a failure, the cart shows what the server holds. */
   const requestChange = (call: (scene: CartPart) => Promise<Answer<CartData>>) => {
     if (isChanging.value) return
     const asked = partKey.value
@@ -97,13 +97,13 @@ export const useLiveCart = () => {
     if (cartItems.value.length && await ask(L('确定清空购物车?'))) remove(cartItems.value)
   }
 
-  /** What keeps the buyer from going on. */
+  /** Why the order can't be confirmed yet; undefined when it can. */
   const validateCheckout = () => {
     if (!checkedItems.value.length) return L('请选择结算商品')
     if (!deliveryDiff.value) return undefined
     return L('还差') + asAmount(deliveryDiff.value) + (deliveryMethod.value === 2 ? L('元起提') : L('元起送'))
   }
-  /** Opens the order's confirmation, or tells why it can't. Quantities that the mall cuts to a limit are taken once. */
+  /** Opens the order's confirmation page, or returns an error message. If the server reduces quantities to a limit, the order is checked again. */
   const goCheck = async (isSecond = false): Promise<string | undefined> => {
     if (!await refreshLiveCart()) return L('购物车结算失败，请稍后重试')
     const complaint = validateCheckout()

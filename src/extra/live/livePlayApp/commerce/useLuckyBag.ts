@@ -12,15 +12,15 @@ import { useFollowFirst } from './useFollowFirst'
 
 const offline = '网络连接异常，请稍后重试'
 
-/** The room's lucky bag: who does what it asks for takes part until its countdown ends, and learns then whether he has won. */
+/** The room's lucky bag: members who meet its conditions take part, and learn the result when its countdown ends. */
 export const useLuckyBag = () => {
   const room = useLiveRoom()
   const store = useStore()
   const bag = shallowRef<LuckyBag>()
-  /** What the result speaks of; the anchor may have begun another one. */
+  /** The bag that the result belongs to; the streamer may have started another bag since. */
   const drawnBag = shallowRef<LuckyBag>()
   const bagVisible = ref(false)
-  /** "claim" leads a winner on to his prize. */
+  /** "claim" tells winners where to find the prize. */
   const dialogMode = ref<'join' | 'win' | 'lose' | 'claim'>('join')
   const dialogVisible = ref(false)
   const joining = ref(false)
@@ -54,7 +54,7 @@ export const useLuckyBag = () => {
     dialogVisible.value = false
   }
 
-  /** Sends the comment first where the bag asks for one. */
+  /** Sends the required comment first, if the bag has that condition. */
   const join = async () => {
     const asked = bag.value
     if (!asked || joining.value) return

@@ -7,7 +7,7 @@ import { onShow } from '@/shell'
 export const useAddresses = ({ source, storeId }: { source?: string, storeId?: string }) => {
   const isForGoods = source === 'productDetail'
   const { data, load } = useAnswer(readAddresses, { ofMember: true })
-  // A guest may have logged in meanwhile, an address may have been edited.
+  // Reloads on every return: a guest may have logged in, or an address may have been edited.
   onShow(() => load(isForGoods && storeId || undefined, 50))
   return {
     addressList: computed(() => data.value?.list.filter(({ deliver }) => !isForGoods || deliver) ?? []),

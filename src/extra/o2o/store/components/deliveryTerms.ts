@@ -8,16 +8,16 @@ export const formatDeliveryAmount = (amount: unknown) => String(Number(Number(am
 
 type Fees = Pick<CartStoreGroup, 'o2oEstimatedDeliveryFee' | 'o2oFreeDeliveryRemainAmount' | 'o2oFreeDeliveryThreshold'>
 
-/** Whether the mall tells all about the delivery's fee. */
+/** Whether the cart holds all figures about the delivery fee. */
 export const hasFees = ({ o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold }: Fees) =>
   [o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold].every((value) => value != null)
 
-/** How far it is to a free delivery. */
+/** Text with the amount still needed for free delivery, or that it is reached. */
 export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeDeliveryThreshold }: Fees) => Number(missing) > 0
   ? `${L('还差')}${formatDeliveryAmount(missing)}${L('元免配送费')}`
   : `${L('已满')}${formatDeliveryAmount(o2oFreeDeliveryThreshold)}${L('元,免配送费')}`
 
-/** Closed stores may take orders for later. */
+/** Whether a store takes orders. A closed store may take them for later. */
 export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' | 'deliveryTime'>) =>
   !close || Boolean(deliveryTime)
 

@@ -3,21 +3,21 @@ import type { GoodsRow } from '@/api/goods'
 
 export interface RowPrice {
   value: number | string
-  /** It is the super members' price. */
+  /** `value` is the super members' price. */
   isSupper: boolean
-  /** There is room to say so. */
+  /** The price is short enough to leave space for the badge of super members. */
   hasBadge: boolean
 }
 
 const isShort = (value: unknown) => String(value).length <= 7
 
-/** What a goods costs this buyer. */
+/** Price of a goods for this buyer. */
 export const goodsPriceOf = ({ superPrice, goodsPrice, productPrice }: GoodsRow, isSuper: boolean, isCartAdded: boolean): RowPrice => {
   const isSupper = isSuper && Number(superPrice) > 0
   const value = (isSupper ? superPrice : goodsPrice ?? productPrice) ?? 0
   return { value, isSupper, hasBadge: isSupper && !isCartAdded && isShort(value) }
 }
 
-/** The same of a line of the cart, beside its stepper. */
+/** Price of a cart line. Its badge has less space, beside the stepper. */
 export const linePriceOf = ({ productPrice = 0, isSupper }: CartLine): RowPrice =>
   ({ value: productPrice, isSupper: Boolean(isSupper), hasBadge: Boolean(isSupper) && isShort(productPrice) && Number(productPrice) < 10 })

@@ -24,17 +24,17 @@ export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { bu
 /** The cart of one same-city store, as the rows of its goods, the bar and the sheet of the cart all show it. */
 export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined>) => {
   const cart = useCart('o2o', storeId)
-  /** A guest has none. */
+  /** Loads the cart; a guest has none. */
   const getStoreCart = async () => {
     if (cart.isMember && Number(storeId) > 0) await cart.load()
   }
-  /** Asked before a first piece is put in: some may lie there already. The buyer hears when nobody can tell. */
+  /** Loads the cart before a first piece is added, as the cart may already hold some. A failure shows a message. */
   const whenKnown = async () => {
     await getStoreCart()
     if (!cart.data) msg(L('网络异常，请稍后重试'))
     return Boolean(cart.data)
   }
-  // The cards of other pages tell it, too; what was taken out counts 0 there.
+  // Goods cards on other pages show these quantities, too; goods that were removed count 0.
   watch(() => countPieces(cart.data), (now, before) => {
     const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
     tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
@@ -47,7 +47,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
-  /** 1 delivery, 2 pickup. */
+  /** 1: delivery, 2: pickup. */
   const tab_index_hour = computed({ get: () => chosenWay.value ?? defaultMethodOf(storeInfo.value ?? {}), set: (way) => void (chosenWay.value = way) })
 
   const group = computed(() => cart.data?.storeCartGroupList[0])
@@ -56,7 +56,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const deliverDiff = computed(() =>
     missingAmount({ ...storeInfo.value, totalAmount: goodsAmount.value }, tab_index_hour.value === 2 ? 2 : 3))
 
-  // Where the cart doesn't tell the fee, the mall estimates it.
+  // If the cart lacks the delivery fee, the server estimates it.
   const estimate = useAnswer(calculateDeliveryFee, { isExtra: true })
   const productInfo = computed(() => group.value && !hasFees(group.value) ? cart.lines.map(({ productId, buyNum }) => `${productId}-${buyNum}`).join() : '')
   watch(productInfo, (asked) => {
@@ -68,7 +68,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     return Number(told || told === 0 ? told : storeInfo.value?.basicDeliveryFee) || 0
   })
 
-  /** Puts pieces in; the mall says whether it can be. */
+  /** Adds pieces to the cart; the server decides whether that is possible. */
   const add = async (goods: GoodsRow, number: number, productId = goods.defaultProductId ?? goods.productId) => {
     await cart.flush()
     const done = await putInCart('o2o', { productId, storeId: goods.storeId, number })
@@ -81,7 +81,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const { comingOf, addOne, whenIn } = useFirstPieces(add)
 
   const removal = useBusy()
-  /** One piece less; the last one takes the line out. */
+  /** Removes one piece; the last one removes the line. */
   const takeOne = (line: CartLine) => {
     if (Number(line.buyNum) > 1) cart.setNumber(line, Number(line.buyNum) - 1)
     else void removal.run(async () => {
@@ -92,7 +92,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const { run } = useBusy(L('加载中'))
   const { checkOut } = useOrderCheck()
   const goCheck = () => run(async () => {
-    // The order counts what is in the mall's cart: first it learns of the last taps.
+    // The order is made from the server's cart: it must have the latest quantities first.
     await whenIn()
     if (!goodsCount.value || !await cart.flush() || deliverDiff.value) return
     const part = { cartScene: 'o2o', storeId } as const

@@ -7,7 +7,7 @@ const isSet = (value: unknown) => value !== undefined && value !== null && value
 /** How the store's goods reach the buyer. */
 export const wayTags = (store: StoreDetail) => deliveryCodesOf(store).flatMap((code) => ({ 3: L('同城配送'), 2: L('到店') }[code] ?? []))
 
-/** From which amounts on, and what the delivery costs. */
+/** Minimum amounts for delivery and pickup, and the delivery fee. */
 export const termsOf = (store: StoreDetail) => {
   const codes = deliveryCodesOf(store)
   const { goodsMinDeliveryPrice, basicDeliveryFee, selfAmountLimit } = store

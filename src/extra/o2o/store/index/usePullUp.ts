@@ -1,13 +1,13 @@
 import { useOpenPage } from '@/shell'
 
-/** Pulling on at the page's end: `<main v-on="pullUp">`. What is flicked to the end doesn't count. */
+/** Calls `pulled` when the user pulls up at the page's end: `<main v-on="pullUp">`. A swipe that only reaches the end doesn't count. */
 export const usePullUp = (pulled: () => void) => {
   const page = useOpenPage()
   const isAtEnd = () => {
     const { scrollTop, scrollHeight, clientHeight } = page.scroller!
     return scrollHeight - clientHeight > 4 && scrollHeight - clientHeight - scrollTop <= 4
   }
-  /** Where the finger came down when the page could go no further. */
+  /** Where the touch began, if the page was at its end; else undefined. */
   let start: number | undefined
 
   return {

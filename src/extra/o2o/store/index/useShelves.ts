@@ -6,16 +6,16 @@ import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { usePagedList } from '@/composables/usePagedList'
 import { L } from '@/utils/base'
 
-/** A store's shelves, and the goods of the one that the buyer looks at. */
+/** A store's shelves (its goods categories), and the goods of the current one. */
 export const useShelves = (storeId: string) => {
   const all: StoreLabel = { innerLabelId: -1, innerLabelName: L('全部') }
   const { data: innerLabelList, load: getLabels } = useAnswer(storeCategory)
   void getLabels(storeId)
   const goodsNavList = computed(() => innerLabelList.value?.length ? [all, ...innerLabelList.value] : [])
   const currentLabel = shallowRef(all)
-  /** A part of the shelf; 0 is all of it. */
+  /** ID of the chosen subcategory; 0: the whole shelf. */
   const subInnerLabelId = ref<Id>(0)
-  /** 0 as the mall sorts them, 1 by sales, 3 and 4 by price. */
+  /** Sort order. 0: the mall's own, 1: by sales, 3 and 4: by price. */
   const sort = ref(0)
 
   const { place } = useDeliveryPlace()
@@ -46,7 +46,7 @@ export const useShelves = (storeId: string) => {
     sort,
     singleGoodsList,
     isLoading: computed(() => state.value === 'first_loading'),
-    /** The shelf can't be read, which isn't to say that it is empty. */
+    /** Loading has failed; that doesn't mean that the shelf is empty. */
     hasFailed: computed(() => state.value === 'failed' && !singleGoodsList.value.length),
     restart,
     hasNext: computed(() => Boolean(neighbour(1))),

@@ -5,16 +5,16 @@ import { useAnswer } from '@/composables/useAnswer'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** The fifth period is of the promoter's own choice. */
+/** For the fifth period, the promoter chooses the dates. */
 export const periods = ['今日', '昨天', '本月', '上月', '自定义']
 const ownPeriod = 5
 
-/** Whole days, from the first to the last. */
+/** Whole days from the first to the last date, if both are chosen; else one of the fixed periods. */
 const queryOf = (navIdx: number, startTime: string, endTime: string): SpreaderOrderQuery => startTime && endTime
   ? { startTime: `${startTime} 00:00:00`, endTime: `${endTime} 23:59:59` }
   : { timeState: navIdx }
 
-/** What a promoter has earned in all, and in a period. */
+/** A promoter's earnings, in total and in a period. */
 export const useCommission = () => {
   const navIdx = ref(1)
   const startTime = ref('')
@@ -23,7 +23,7 @@ export const useCommission = () => {
   const isOwnPeriod = computed(() => navIdx.value === ownPeriod)
 
   const commiSum = ref<Id>()
-  /** Who hasn't earned anything may have no sum. */
+  /** Without earnings the server may send no sum: it counts as 0. */
   useAnswer(sumCommission, { immediate: true, onData: (sum = 0) => void (commiSum.value = sum), onRefused: () => 0 })
 
   const { data: found, hasFailed, load, forget } = useAnswer(spreaderOrders, {
@@ -45,7 +45,7 @@ export const useCommission = () => {
       { title: L('邀请新用户'), value: inviteNewSpreaderNum ?? none },
     ]
   })
-  /** An own period is asked for once both of its ends are chosen. */
+  /** A period of the promoter's own is loaded once both dates are chosen. */
   const isLoading = computed(() => !found.value && !hasFailed.value && (!isOwnPeriod.value || Boolean(startTime.value && endTime.value)))
 
   const changeNav = (period: number) => {

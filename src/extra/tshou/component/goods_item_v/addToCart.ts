@@ -4,10 +4,10 @@ import { useQuickAdd } from '@/composables/useQuickAdd'
 /** A goods as the promoters' decoration holds it. */
 export interface PromotedCard extends GoodsRow { goodsPic?: string }
 
-/** The office may have stored a goods without a price of its own. */
+/** The decoration may hold a goods without `goodsPrice`: its product's price then shows. */
 export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goodsPrice) ? goodsPrice : productPrice
 
-/** Puts one piece into the mall's cart, or into that of a guest. Each tap counts: none waits for the one before. */
+/** Puts one piece into the member's cart, or into the guest's cart on the phone. Quick taps add one piece each. */
 export const addToCart = (goods: PromotedCard) => {
   const { isMember, addForMember, addForGuest } = useQuickAdd()
   const row = { ...goods, shopType: 1, mainImage: goods.goodsPic || goods.goodsImage, goodsPrice: shownPrice(goods) }

@@ -8,25 +8,25 @@ import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-/** A goods as its promoter sees it: with what each piece earns. */
+/** A goods as its promoter sees it, with the commission for each piece. */
 export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => void) => {
   const store = useStore()
   const leave = useLeave()
   const productId = ref(first)
-  /** Shared as it is here, so that its link follows the choice of specs. */
+  /** The share panel gets this same object, so that its link follows the choice of specs. */
   const goodsData = ref<GoodsDetail>()
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
     (specValueIds) => productInfo(goodsData.value!.goodsId, specValueIds),
     ({ defaultProduct: product, shareLink }) => {
-      // Some choices name no product: the one before stays.
+      // Some choices of specs match no product: the previous product stays.
       if (!product) return
       productId.value = product.productId
       goodsData.value!.shareLink = shareLink
     },
   )
 
-  /** Price and stock are the promoters' own, unless another product was chosen meanwhile. */
+  /** Product that the commission was requested for. Price and stock in that response replace those of the goods' detail. */
   let earning: Id | undefined
   const { data: own, load: getCommission } = useAnswer(spreaderGoodsDetail, { onData: ({ stock: productStock, productPrice }) => {
     const shared = goodsData.value!

@@ -7,7 +7,7 @@ import { useStore } from '@/store'
 /** The most pieces that a promoter buys at once. */
 const most = 999
 
-/** From the chosen product to the confirmation of its order. Promoters buy like everybody else. */
+/** Buys the chosen product: opens its order's confirmation page. Promoters buy like everybody else. */
 export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduct | undefined>>, number: Ref<number>, popup: Parameters<typeof useBuyNow>[0]) => {
   const store = useStore()
   const isSuper = computed(() => Number(store.userCenterData.isSuper) === 1)

@@ -2,7 +2,7 @@ import { computed, ref, type Ref } from 'vue'
 import type { Id } from '@/api/goods'
 import type { SpreaderGoods } from '@/api/spreader'
 
-/** The goods that are ticked to go into the shop together; those that are in it already can't be. */
+/** The goods that are ticked to be added to the shop together; goods already in the shop can't be ticked. */
 export const useChoice = (rows: Readonly<Ref<SpreaderGoods[]>>) => {
   const tmpCheckState = ref<Id[]>([])
   const free = computed(() => rows.value.filter(({ isJoinStore }) => !isJoinStore).map(({ productId }) => productId))

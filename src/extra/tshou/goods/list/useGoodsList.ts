@@ -11,7 +11,7 @@ import { useOwnShop } from '../../component/useOwnShop'
 import { sortOf } from './sorting'
 import { useChoice } from './useChoice'
 
-/** The goods to promote. `isForShop` divides them by label, for the promoter to fill the own shop. */
+/** List of the goods to promote. With `isForShop` they are listed by label, and the promoter adds them to the own shop. */
 export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   /** The marked sort tab; -1 while none is. */
   const current = ref(0)
@@ -31,7 +31,7 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   useChange(['promoterShopChanged'], () => readAgain())
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
-  /** The shop's goods come by label; without the labels all of them. */
+  /** With `isForShop` the labels load first. If they fail, all goods are listed. */
   const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void restart(), onRefused: () => {} })
   const labelList = computed(() => labels.value?.labelList ?? [])
   const load = async () => {

@@ -1,10 +1,10 @@
 import { sideHomeBlocks } from '@/components/homeDeco/sideHome'
 import type { DecoBlock } from '@/utils/decoPage'
 
-/** The blocks as the renderer takes them. */
+/** Converts the blocks of the promoters' home for the renderer. */
 export const promoterBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, {
-  // Pictures that take turns, without the scene that the mall's home sets behind them.
+  // Plain carousel, without the background picture that the mall's home has.
   lunbo: ({ top_margin }) => ({ type: 'carousel', top_margin: top_margin ?? 0, isPlain: true }),
-  // Of a blank space only its margins show.
+  // A blank space shows only its margins.
   fzkb: () => ({ text: 0 }),
 })

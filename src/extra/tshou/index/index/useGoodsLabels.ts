@@ -8,14 +8,14 @@ import { L } from '@/utils/base'
 
 const pageSize = 20
 
-/** The goods labels above the promoters' home; a chosen one shows its goods in place of it. */
+/** The goods labels above the promoters' home; the goods of a chosen label replace the home. */
 export const useGoodsLabels = () => {
   const { data } = useAnswer(() => spreaderGoods({ pageSize }), { immediate: true, onRefused: () => {} })
   const labels = computed(() => data.value?.labelList ?? [])
   const tabInfo = computed(() => labels.value.length
     ? [{ categoryName: L('首页') }, ...labels.value.map(({ labelId, labelName }) => ({ categoryId: labelId, categoryName: labelName }))]
     : [])
-  /** 0 is the home; -1 a label that a link names and the bar doesn't have. */
+  /** 0: the home; -1: a label that was opened by a link and isn't in the bar. */
   const tab_index = ref(0)
   const labelId = ref<Id>()
 

@@ -4,10 +4,10 @@ import type { UserCenterData } from '@/store'
 import { L, weBtoa } from '@/utils/base'
 import type { ShareData } from '@/utils/weiXinAppShare'
 
-/** Where an invited person registers; the key tells who has invited them. */
+/** Registration page for invited people; the promoter's key is added at the end. */
 const register = `${config.apiUrl}pages/public/register?u=`
 
-/** What a promoter's invitation says, as a link and as a poster. */
+/** A promoter's invitation, as a link and as a poster. */
 export const invitationOf = ({ memberId, memberNickName, memberName }: UserCenterData, picture: string): { page: ShareData, poster: PosterInfo } => {
   const name = memberNickName || memberName
   const words = L('诚挚邀请你一起来做精致分享家')

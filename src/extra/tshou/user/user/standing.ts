@@ -1,7 +1,7 @@
 import type { SpreaderInfo } from '@/api/spreader'
 
 export interface Standing {
-  /** What shows of the way to become a promoter: 0 nothing, 1 purchases so far, 2 money spent so far, 3 the button. */
+  /** What `Application` shows: 0: nothing, 1: purchases so far, 2: money spent so far, 3: the button. */
   toBeTs: 0 | 1 | 2 | 3
   butTxt: string
   disableBut: boolean
@@ -16,7 +16,7 @@ const byCondition = ({ type, buyAmount, minAmount, buyNum, minNum }: SpreaderInf
   }
 }
 
-/** How far a member has come on the way to a promoter. */
+/** A member's progress on the way to becoming a promoter. */
 export const standingOf = (info: SpreaderInfo): Standing => {
   const isSettled = [1, 3].includes(info.state ?? 0)
   if (isSettled) return { toBeTs: 3, butTxt: info.stateValue ?? '', disableBut: true }
