@@ -3,7 +3,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 import { useStore } from '@/store'
 
-/** What the member has whenever he sees the page; the store keeps it for the withdrawal. */
+/** The member's balance, read each time the page is shown. The store keeps it for the withdrawal page. */
 export const useBalance = () => {
   const store = useStore()
   const answer = useAnswer(getMemberBalance, {

@@ -2,7 +2,7 @@ import { percentDecode } from '@/utils/base'
 
 type Values = Record<string, string | undefined>
 
-/** "storeId=12&shopType=2" */
+/** Reads a text such as "storeId=12&shopType=2". */
 const readPairs = (text: string): Values => Object.fromEntries(text.split('&').map((pair) => pair.split('=', 2)))
 const firstOf = (values: Values, names: string[]) => names.map((name) => values[name]).find(Boolean) ?? ''
 
@@ -12,10 +12,10 @@ const find = (query: Values, names: string[]) => {
   return value.includes('=') ? firstOf(readPairs(value), names) : value
 }
 
-/** The store whose promotion brought somebody here; links and scanned codes name it in many ways. */
+/** The store whose promotion the user came from. Links and QR codes use several names for it. */
 export const cameFrom = (query: Values) =>
   ({ storeId: find(query, ['storeId', 'vid', 'vId']), shopType: find(query, ['shopType', 'storeType']) })
 
-/** The same, as one value of a query. */
+/** Packs that store into a single query value. */
 export const sceneOf = ({ storeId, shopType }: ReturnType<typeof cameFrom>) =>
   encodeURIComponent([storeId && `storeId=${storeId}`, shopType && `shopType=${shopType}`].filter(Boolean).join('&'))

@@ -2,13 +2,13 @@ import type { MemberAddress } from '@/api/member'
 
 interface Purpose { storeId?: string, deliverType?: string }
 
-/** An order that a same-city store does not send by courier can only go where the store delivers. */
+/** Hides addresses outside a same-city store's delivery range, unless the store sends by courier (`deliverType` 1). */
 export const shownRows = (rows: MemberAddress[], { storeId, deliverType }: Purpose) =>
   storeId && deliverType !== '1' ? rows.filter(({ deliver }) => deliver === true) : rows
 
 /**
- * The order's own address in the book: door number and phone joined by ",", and perhaps the region.
- * A door number may hold commas itself, so whole texts are compared.
+ * Finds the order's address in the address book. `sourceOrderAddress` is door number and phone joined by ",", sometimes with the region.
+ * A door number may contain commas itself, so whole texts are compared.
  */
 export const addressOfOrder = (rows: MemberAddress[], sourceOrderAddress: string) =>
   rows.filter(({ detailAddress, telMobile }) => {

@@ -11,21 +11,21 @@ import { addressOfOrder, shownRows } from './addressRows'
 interface Purpose { storeId?: string, deliverType?: string, sourceId?: string, sourceOrderAddress?: string }
 type Rows = MemberAddress[]
 
-/** The member's addresses as this opening of the book shows them. */
+/** The member's addresses, filtered for the purpose that the address book was opened for. */
 export const useAddressBook = (purpose: Purpose) => {
   const { data: book, hasFailed, load } = useAnswer(addressList)
   const getAddressList = () => load(purpose.storeId)
   void getAddressList()
   useChange(['addressChanged'], getAddressList)
 
-  /** Undefined until they are read. */
+  /** Undefined until loaded. */
   const rows = computed(() => book.value && shownRows(book.value.list, purpose))
   /** All addresses, those not shown too. */
   const addressCount = computed(() => book.value?.list.length ?? 0)
   const chosenId = computed(() => addressOfOrder(rows.value ?? [], purpose.sourceOrderAddress ?? '')?.addressId ?? purpose.sourceId)
 
   const { run } = useOnce('')
-  /** Changes the mall's book, which tells whether it is done, then the rows on show. */
+  /** Sends a change to the server, then applies it to the rows on the page. `isDone` recognises a change whose response was lost. */
   const change = async (row: string, send: () => Promise<Answer>, isDone: (list: Rows) => boolean, changed: (list: Rows) => Rows) => {
     const done = await run({ row, send, find: () => foundIn(addressList(), ({ list }) => isDone(list), L('操作成功')), change: 'addressChanged' })
     if (!done) return undefined

@@ -6,10 +6,10 @@ import { getRegionCodePath, hasCodes, type RegionCodes } from '@/utils/regionCod
 
 const unresolved = '定位地址解析失败'
 
-/** Why a place could not be told; the text is for the user. */
+/** A place can't be found; the message is shown to the user. */
 export class PlaceError extends Error {}
 
-/** What was found; undefined once the user has read why it wasn't. */
+/** Result of a search. When it fails with a `PlaceError`, the user reads its message and the result is undefined. */
 export const orTell = <T>(search: Promise<T>): Promise<T | undefined> => search.catch((error: unknown) => {
   if (!(error instanceof PlaceError)) throw error
   msg(L(error.message))
@@ -29,7 +29,7 @@ export const readPoint = async (point: Coordinates) => {
   return { codes: codesOf(address?.addressComponent.adcode), formatted: mapText(address?.formatted_address) }
 }
 
-/** The names under which a chosen point is kept. */
+/** Address texts for a chosen point: its name and, if there is one, a longer description. */
 export const namesOf = ({ name, address }: Pick<Place, 'name' | 'address'>, formatted = '') => {
   const description = address || formatted
   return { addressAll: name || description, subAddress: name && description !== name ? description : '' }
@@ -38,7 +38,7 @@ export const namesOf = ({ name, address }: Pick<Place, 'name' | 'address'>, form
 interface Located extends RegionCodes { latitude: number | string, longitude: number | string }
 interface Draft extends Located { addressAll: string, subAddress: string, detailAddress: string }
 
-/** What an address needs before it can be saved: where it lies, and in which district. */
+/** Completes coordinates and region codes: an address can't be saved without them. */
 export const locate = async (draft: Draft): Promise<Located> => {
   const { latitude, longitude, provinceCode, cityCode, districtCode } = draft
   if (latitude && longitude) {

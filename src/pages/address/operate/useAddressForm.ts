@@ -25,12 +25,12 @@ const emptyForm = () => ({
 })
 type AddressForm = ReturnType<typeof emptyForm>
 
-/** What an address lacks is missing. */
+/** Text fields of an address. The server leaves out those that are empty. */
 const texts = [
   'memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress', 'latitude', 'longitude', 'provinceCode', 'cityCode', 'districtCode',
 ] as const
 
-/** What is still wrong with a form; the phone check tells its own complaint. */
+/** Error message for the first invalid field; empty when `checkTel` has shown its own, undefined when all are valid. */
 export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {
   if (!memberName.trim()) return '请填写收货人姓名'
   if (memberName.trim().length < 2) return '收货人姓名为2~25个字'
@@ -41,7 +41,7 @@ export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }
   return undefined
 }
 
-/** An address that is added, or edited when it has an id; with a store, checked against its delivery range. */
+/** Form for a new address, or for an existing one by its id. With a `storeId`, the server checks the store's delivery range. */
 export const useAddressForm = (addressId: string | undefined, storeId: string | undefined) => {
   const leave = useLeave()
   const form = reactive(emptyForm())
@@ -52,11 +52,11 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     },
   })
   if (addressId) void load(addressId)
-  /** An address that wasn't read can't be written over. */
+  /** An existing address can be edited only once it is loaded. */
   const isRead = computed(() => !addressId || Boolean(known.value))
 
   const { isBusy: isLocating, run: whileLocating } = useBusy(L('定位解析中'))
-  /** Takes a point of the map. Without its district the codes are looked up at the save. */
+  /** Takes a point chosen on the map. If its district can't be found now, the region codes are looked up on saving. */
   const takePlace = (place: Place) => whileLocating(async () => {
     const { latitude, longitude } = place
     Object.assign(form, namesOf(place), { latitude, longitude }, noCodes)
@@ -75,7 +75,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
       ...Number(o2o.value?.[0]) === 1 && { storeId, confirm: isOutsideAllowed },
     })
   }
-  /** The book tells whether the address stands in it as it was written. */
+  /** Whether this row equals the form: finds an address that was saved although the response was lost. */
   const isWritten = (row: MemberAddress) => texts.every((field) => String(row[field] ?? '') === String(form[field]))
     && Boolean(row.isDefault) === form.isDefault && (!addressId || String(row.addressId) === addressId)
   const find = async (refusal?: Answer) => !refusal && foundIn(addressList(), ({ list }) => list.some(isWritten), '')

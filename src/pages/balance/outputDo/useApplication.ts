@@ -8,27 +8,27 @@ import { begunPayment } from '@/utils/begunPayment'
 import { isMadeSince, msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-/** An application on its way, and the withdrawals that were there before it: the mall may date them by the minute alone. */
+/** An application being sent. `before` holds the ids of earlier withdrawals: dates to the minute alone may not tell them apart. */
 interface Sent { accountCode: WithdrawAccount['accountCode'], cashAmount: string, sentAt: number, before?: Id[] }
 
-/** The newest withdrawals; undefined while the mall can't be asked. */
+/** The newest withdrawals; undefined when they can't be read. */
 const readNewest = async () => {
   const lists = await Promise.all(([1, 2, 3] as const).map((state) => withdrawals({ state, current: 1, pageSize: 10 })))
   return lists.some(({ state }) => state !== 200) ? undefined : lists.flatMap(({ data }) => data?.list ?? [])
 }
 
-/** Whether the application has reached the mall; undefined while it can't be asked. */
+/** Whether the server has received the application; undefined when that can't be found out. */
 const isApplied = async ({ accountCode, cashAmount, sentAt, before = [] }: Sent) => {
   const rows = await readNewest()
   if (!rows) return undefined
   const row = rows.find(({ cashId, ...other }) => !before.includes(cashId) && Number(other.cashAmount) === Number(cashAmount) && isMadeSince(other.applyTime, sentAt))
   if (!row) return false
   const { state, data } = await withdrawal(row.cashId)
-  // Nobody has two accounts of a kind.
+  // The type is enough to compare: a member has at most one account of each.
   return state === 200 ? (data.receiveType === 'ALIPAY') === (accountCode === 'ALIPAY') : undefined
 }
 
-/** Applies for a withdrawal, once, with the pay password of the popup. */
+/** Applies once for a withdrawal, with the payment password from the popup. */
 export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
   const { run } = useOnce()
@@ -41,10 +41,10 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
   }
-  /** What is found may be the application before the one that was just typed, of another amount. */
+  /** The message names the amount: it may be an earlier application that was found, not the one just typed. */
   const foundText = ({ cashAmount }: Sent) => `￥${cashAmount} ${L('提交成功')}`
 
-  /** The phone may have ended the app before the answer came. */
+  /** Looks for an application whose response was lost because the phone had closed the app. */
   const lookUp = async () => {
     const earlier = begun.get()
     if (earlier && await isApplied(earlier).catch(ifLost)) succeed(foundText(earlier))
@@ -53,7 +53,7 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
 
   return async ({ account, cashAmount, payPwd }: { account: WithdrawAccount, cashAmount: string, payPwd: string }) => {
     const { accountId, accountName, accountNumber, accountCode } = account
-    // An application waits 3 s for them at most.
+    // Waits 3 s at most for the list of earlier withdrawals.
     const reading = Promise.race([readNewest().catch(ifLost), pause(3000)])
     const check = await verifyPwd(payPwd)
     if (check.state !== 200) return msg(check.msg)
@@ -61,7 +61,7 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     const before = (await reading || undefined)?.map(({ cashId }) => cashId)
     const application: Sent = { accountCode, cashAmount, sentAt: 0, before }
     const send = () => {
-      // Whoever has closed it wants nothing more.
+      // Closing the popup has cancelled the application.
       if (!popup.value?.isOpen) return false
       application.sentAt = serverTime()
       sent = application

@@ -4,7 +4,7 @@ import type { WithdrawAccount } from '@/api/wallet'
 import { useAnswer } from '@/composables/useAnswer'
 import type { WithdrawLimits } from './withdrawRules'
 
-/** The rules of a withdrawal, and the channels that the mall pays through. */
+/** Limits for withdrawals, and the payment channels that the mall has enabled. */
 export interface WithdrawSettings extends WithdrawLimits { channels: Record<WithdrawAccount['accountCode'], boolean> }
 
 export const useWithdrawSettings = () => {

@@ -5,7 +5,7 @@ export interface WithdrawLimits { min: Yuan, fee: Yuan, wechatMax: Yuan }
 
 export const money = (value: Yuan) => Number(value || 0).toFixed(2)
 
-/** What is wrong with an amount: a text of the app, and the yuan that follow it. */
+/** Error message for an amount: a text to translate, and the sum to put behind it. */
 export const amountFault = (amount: string, { min, wechatMax }: WithdrawLimits, balance: Yuan, isWeChat: boolean): [text: string, yuan?: string] | undefined => {
   const sum = Number(amount)
   if (!(sum > 0)) return ['请输入提现金额']
@@ -14,12 +14,12 @@ export const amountFault = (amount: string, { min, wechatMax }: WithdrawLimits, 
   return sum > Number(balance) ? ['剩余可提现金额不足'] : undefined
 }
 
-/** While it is typed an amount has two decimals at most. */
+/** Cuts an amount to two decimals while it is typed. */
 export const cutCents = (amount: string) => amount.replace(/^([^.]*\.\d\d)\d.*$/, '$1')
-/** Once it is typed it is whole. */
+/** Cuts an amount to whole yuan after typing. */
 export const wholeYuan = (amount: string) => /^\d+/.exec(amount)?.[0] ?? ''
 
-/** In cents, where the percentage makes a plain product. */
+/** In cents: yuan times percent gives cents. */
 const feeCents = (amount: string, fee: Yuan) => Math.round(Number((Number(amount) * Number(fee)).toPrecision(12))) || 0
 
 export const feeOf = (amount: string, fee: Yuan) => fee === '' ? '0' : (feeCents(amount, fee) / 100).toFixed(2)

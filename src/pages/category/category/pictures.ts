@@ -1,7 +1,7 @@
 import type { CategoryBranch, CategoryPicture } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 
-/** The pictures of a top category, in whatever form the mall keeps them. */
+/** Pictures of a top-level category. The server sends a single URL, a JSON text or a list. */
 export const picturesOf = ({ mobileImage }: Pick<CategoryBranch, 'mobileImage'>): CategoryPicture[] => {
   const isOne = typeof mobileImage === 'string' && !mobileImage.startsWith('[')
   const pictures = isOne ? [{ imgUrl: mobileImage }] : typeof mobileImage === 'string' ? readJson(mobileImage) : mobileImage

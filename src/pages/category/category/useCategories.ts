@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 import { useStore } from '@/store'
 
-/** The categories of the shops that the home shows now, and the chosen one of the first level. */
+/** Categories for the current home (ordinary or same-city shops), and the chosen top-level one. */
 export const useCategories = () => {
   const currIndex = ref(0)
   const { data: leftData, hasFailed, load, forget } = useAnswer(categoryTree)

@@ -1,6 +1,6 @@
 export interface Guide { type: 'image' | 'swiper' | 'video', url: string[] }
 
-/** The guide that the mall has set; nothing when there is none, or when it can't be read. */
+/** The introduction set up by the mall; undefined when there is none, or when its JSON is broken. */
 export const readGuide = (text: string | undefined): Guide | undefined => {
   try {
     const { type, data } = JSON.parse(text ?? '') as { type?: string, data?: unknown }

@@ -7,10 +7,10 @@ import { useStore } from '@/store'
 import { askDecoration, askSettings, type Home } from '@/utils/homeStart'
 import { readHomeSettings } from '../homeSettings'
 
-/** The app opens here: what has failed is asked for again by itself, after so many ms each time. */
+/** After a failure, the home page is loaded again by itself after these delays, in ms. */
 const delays = [500, 1000, 2000, 4000, 8000, 15000]
 
-/** The home's settings and its decoration, which follow the chosen home and the place of delivery. */
+/** Settings and decoration of the home page. Both depend on the chosen home and the delivery place. */
 export const useHome = () => {
   const store = useStore()
   const page = useOpenPage()
@@ -23,7 +23,7 @@ export const useHome = () => {
   })
   const homeSettings = computed(() => settings.value && readHomeSettings(settings.value))
 
-  /** The same-city home is another one at each place. */
+  /** `_place` isn't sent. It makes `useAnswer` treat each place as a different request, as the same-city home differs by place. */
   const { hasFailed: hasNoDeco, load: readDeco, forget, ...decoration } = useDecoration((home: Home, _place: string) => askDecoration(home), { onRefused: () => {} })
   let lastPlace = ''
   const loadData = () => {
@@ -47,7 +47,7 @@ export const useHome = () => {
   void load()
 
   const isFailing = computed(() => hasNoSettings.value || hasNoDeco.value)
-  /** A try that nobody asked for leaves the page as it is. */
+  /** Keeps the failure notice on the page during an automatic retry. */
   const isRetrying = ref(false)
   const retry = async () => {
     isRetrying.value = true
@@ -63,7 +63,7 @@ export const useHome = () => {
   watch(isFailing, (isFailed) => isFailed && retryLater())
   onScopeDispose(() => clearTimeout(timer))
 
-  /** Another value draws the page anew. */
+  /** Changing this key redraws the page. */
   const updateKey = ref(0)
   onPullDownRefresh(async () => {
     await load()

@@ -11,16 +11,16 @@ import { readHomeSettings } from '../homeSettings'
 
 export interface PreviewTab { title: string, selectImg?: { img?: string }, autoImg?: { img?: string } }
 
-/** A home that isn't published yet, or a template for one, by the id in the page's query. Beside the home the other, published one can be looked at. */
+/** Loads a home page that isn't published yet, or a template, by the id in the query. The other home shows as published. */
 export const usePreview = () => {
   const { id = '', source, homeType: kind } = usePage().query
   const isTemplate = source === 'templateMarket'
 
-  /** The home that the id names. */
+  /** The home that `id` belongs to. */
   let ownHome: Home = 1
   const homeTopIndex = ref<Home>(1)
   const tabs = shallowRef<PreviewTab[]>([])
-  /** The decoration's own colours; without any the app keeps its own. */
+  /** Colours of the decoration; without any, the app's own colours apply. */
   const mixColors = shallowRef<StyleVariables>({})
 
   const ask = (home: Home) => {

@@ -1,5 +1,5 @@
 import { percentDecode } from '@/utils/base'
 
-/** The web address that a link hands over, encoded or not; nothing for any other kind of address. */
+/** The http(s) URL that a link contains, encoded or not; undefined for any other kind of address. */
 export const webAddress = (text = ''): string | undefined =>
   [text, percentDecode(text)].find((address) => /^https?:\/\/[^/]/i.test(address))

@@ -7,7 +7,7 @@ import { msg } from '@/utils/common'
 
 const largest = 4 * 1024 * 1024
 
-/** Lets the member take or choose a picture; `save` gets what the mall has stored. */
+/** Lets the member take or choose a picture. `save` receives the uploaded file's path and URL. */
 export const useAvatar = (save: (path: string, url: string) => unknown) => {
   const { run } = useBusy(L('上传中...'))
 

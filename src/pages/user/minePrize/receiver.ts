@@ -1,9 +1,8 @@
 import { checkSpace, checkTel } from '@/utils/common'
 
-/** Whom a prize is sent to. */
 export interface Receiver { memberName: string, telMobile: string, addressAll: string, detailAddress: string }
 
-/** What is still wrong with it; the phone check tells its own complaint. */
+/** Error message for the first invalid field; empty when `checkTel` has shown its own, undefined when all are valid. */
 export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: Receiver): string | undefined => {
   if (checkSpace(memberName)) return '请填写收货人姓名'
   if (memberName.trim().length < 2) return '收货人姓名为2~25个字'

@@ -4,7 +4,7 @@ import type { Coordinates } from '@/shell'
 import { ifLost } from '@/utils/ifLost'
 import { getRegionCodePath } from '@/utils/regionCodes'
 
-/** The region that a point lies in, under the mall's own names where it knows it, else under the map's; empty when nobody can tell. */
+/** Region of a point, with the server's names or else the map's; empty when it can't be found. */
 export const regionOfPlace = async (point: Coordinates, getRegionPathByCodes: (codes: string[]) => Promise<RegionStep[]>): Promise<RegionStep[]> => {
   const answer = await addressAt(point).catch(ifLost)
   const address = answer && isMapAnswer(answer) ? answer.regeocode?.addressComponent : undefined

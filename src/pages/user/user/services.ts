@@ -14,7 +14,7 @@ export interface Service { icon: string, name: string, path: string, note?: unkn
 
 const isOne = (value: unknown) => Number(value) === 1
 
-/** The rows under "常用服务" for what is known of who looks at them. */
+/** Rows under "常用服务", which depend on the user's login, figures and settings. */
 export const servicesOf = ({ isMember, figures, setting, author, isSignOpen }: Known): Service[] => {
   const { memberIntegral, toRedeemCount, couponNum } = figures
   const hasWorks = isMember && isOne(setting.video_switch)

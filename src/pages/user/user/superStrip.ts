@@ -1,7 +1,7 @@
 import { L } from '@/utils/base'
 import { expirationDay } from '@/utils/common'
 
-/** What the strip of the paid membership says to who never had it, has it, or had it. */
+/** Texts about the paid membership. `isSuper`: 1 active, 2 expired, else never bought. */
 export const superStrip = (isSuper: number | string | undefined, name: string, superExpirationTime?: string) => {
   switch (Number(isSuper)) {
     case 1: return { look: '', title: name, line: `${expirationDay(superExpirationTime) ?? ''}${L('到期')}`, button: L('查看权益') }

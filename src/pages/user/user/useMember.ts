@@ -6,7 +6,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useMemberData } from '@/composables/useMemberData'
 import { useStore } from '@/store'
 
-/** Keeps the store's figures of the member fresh, and what decides on the works and lives of an author. */
+/** Reads the member's figures into the store, and the data that decides whether links to videos and live rooms are shown. */
 export const useMember = () => {
   const { load: readFigures } = useMemberData(getInfo)
   const { data: authorInfo, load: readAuthor, forget } = useAnswer(() => authorPage(), { ofMember: true, onRefused: () => {} })

@@ -5,7 +5,7 @@ import { useBusy } from '@/composables/useBusy'
 import { onHide, onShow } from '@/shell'
 import { imageOr } from '@/utils/imageUrl'
 
-/** A visitor of the shop is shown a hidden spot: three taps, none more than this many ms after the one before, join the activity. */
+/** Three taps on a hidden spot join an activity in the shop. This is the longest time between two taps, in ms. */
 const pause = 1200
 
 export const useOfflineActivity = () => {

@@ -8,10 +8,10 @@ import { L } from '@/utils/base'
 import { copy, getLoginClient } from '@/utils/common'
 import { goStore, sellerStart } from '@/utils/identity'
 
-/** What the member is as a seller: somebody with a store, an applicant for one, or neither yet. */
+/** The member's state as a seller: with an open store, applying for one, or neither. */
 export const useSellerSide = (enter: (path: string) => void) => {
   const store = useStore()
-  /** The mall keeps the sellers' side off phones. */
+  /** True when the mall doesn't allow the seller's pages on phones. */
   const vendor_disable = ref(false)
   const ask = async () => {
     const answer = await changeRole({ source: getLoginClient(), type: 1 }, 'refresh_token')
@@ -28,7 +28,7 @@ export const useSellerSide = (enter: (path: string) => void) => {
   const isApplicant = computed(() => !business_info.value?.storeId && Number(business_info.value?.applyState) > 0)
   const hasSellerSide = computed(() => Boolean(openStore.value) || isApplicant.value)
 
-  /** For a computer. */
+  /** Shows the URL of the seller's website, to be copied and opened on a computer. */
   const offerAddress = async (confirmText: string, reason = '') => {
     const { sellerUrl = '' } = store.userCenterData
     const content = `${reason}${L('请复制地址到电脑端操作')}:\n${sellerUrl}`
@@ -37,11 +37,11 @@ export const useSellerSide = (enter: (path: string) => void) => {
   const switchRole = () => vendor_disable.value
     ? offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
     : enter('/vendor/switch/index')
-  /** To the application, new or under way, as far as the mall takes it from phones. */
+  /** Opens the member's application for a store, new or under way. If that isn't possible on phones, offers the URL for a computer. */
   const { run } = useBusy('')
   const business_go = async () => {
     const answer = business_info.value ? { data: business_info.value } : await run(ask)
-    // The mall may yet take it from phones.
+    // Without a response, it isn't known whether the mall takes applications from phones: do nothing.
     if (!answer) return
     const info = vendor_disable.value ? undefined : answer.data
     if (info && !info.storeId && sellerStart(info)) goStore(info)

@@ -3,7 +3,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useStore } from '@/store'
 import { prepareChat } from '@/utils/storeChat'
 
-/** A talk with the mall's own customer service, which has no store. */
+/** Opens a chat with the mall's own customer service, which has the store id 0. */
 export const useServiceChat = (enter: (path: string, query: object) => void) => {
   const { data: service } = useAnswer(() => getSettings('platform_customer_service_name', 'platform_customer_service_logo'), { immediate: true })
 

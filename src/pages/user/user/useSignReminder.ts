@@ -5,13 +5,13 @@ import { onHide, storage } from '@/shell'
 import { useStore } from '@/store'
 import { imageOr } from '@/utils/imageUrl'
 
-/** Once a calendar day: `last` is when it was due before. */
+/** True once per calendar day. `last` is the time of the previous reminder. */
 export const isDueAgain = (last: number | undefined, now = new Date()) =>
   !last || last < new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()
 
-/** The daily sign-in: whether there is one, and the picture that reminds of it. */
+/** Whether there is a daily sign-in, and the picture that reminds the member of it. */
 export const useSignReminder = () => {
-  /** Set while the popup is due. */
+  /** The reminder's picture; empty while no reminder is shown. */
   const signNotice = ref('')
   const hideReminder = () => void (signNotice.value = '')
   onHide(hideReminder)

@@ -1,4 +1,4 @@
-/** A place, and the door in it. */
+/** An address split into the building (`place`) and the door number in it. */
 interface DoorPlate { place: string, door: string }
 
 const gap = '[\\s-]*'
@@ -9,7 +9,7 @@ const floor = `(?:(?:负?\\d+|地下\\d+|B\\d+|${numerals})[楼层]|B?\\d+[Ff])`
 const roomWord = '(?:室|房|户|商铺|铺|档|摊位)'
 const room = `[A-Za-z]?\\d{1,5}${roomWord}?`
 
-/** The shortest place after which the rest fits. */
+/** Pattern that splits a text into the place, as short as possible, and `rest`. */
 const after = (rest: string) => new RegExp(`^([^]+?)${gap}${rest}$`)
 
 const twice = after(`(\\d+)(${building})${gap}(\\d+)单元${gap}\\2${building}${gap}\\4单元${gap}([A-Za-z]?\\d{2,5}[^]*)`)
@@ -22,7 +22,7 @@ const namedRoom = after(`([A-Za-z]?\\d{1,5}${roomWord}[^]*)`)
 const clean = (text: string) => withoutJunk(text).trim()
 export const withoutJunk = (text: string) => text.replace(/^[\s\-:：,，;；]+/, '')
 
-/** Splits "阳光小区8号楼808" at its building, floor, unit or room; nothing for a text without any. */
+/** Splits "阳光小区8号楼808" at its building, floor, unit or room; undefined for a text without any of these. */
 export const readDoorPlate = (doorText: string): DoorPlate | undefined => {
   const text = clean(doorText)
   const doubled = twice.exec(text)
@@ -41,7 +41,7 @@ const estateWords = ['小区', '北区', '南区', '东区', '西区', '花园',
 /** A building and its unit, written twice. */
 const repeated = /^(\d+)[幢栋号楼][\s-]*(\d+)单元(?=\1[幢栋号楼][\s-]*\2单元)/
 
-/** Takes an estate's name off a text that no door plate was found in; the place is empty without one. */
+/** For a text that `readDoorPlate` can't split: splits it after the estate's name. `place` is empty when there is no estate. */
 export const splitEstate = (doorText: string): DoorPlate => {
   const text = clean(doorText)
   for (let end = 2; end < text.length; end += 1) {

@@ -8,7 +8,7 @@ export type LabelledFields = Record<keyof typeof groups, string>
 
 const anyLabel = Object.values(groups).flat().join('|')
 
-/** What stands after one of the labels, up to the next label. */
+/** Text after one of the labels, up to the next label. */
 const valueOf = (text: string, labels: string[]) => {
   const [, value = ''] = new RegExp(`(?:^|[\\n,，;；])\\s*(?:${labels.join('|')})\\s*[:：]\\s*([^]*?)(?=$|\\s*[\\n,，;；]\\s*(?:${anyLabel})\\s*[:：])`).exec(text) ?? []
   return value.split(/[;；]/, 1)[0]!.trim()

@@ -1,9 +1,9 @@
 import type { RegionEntry } from './regionTree'
 
 interface ParsedAddress {
-  /** Province, city and county; none when the text tells no county for sure. */
+  /** Province, city and county; empty when the county isn't certain. */
   regions: RegionEntry[]
-  /** What follows the region. */
+  /** Address text after the region. */
   detail: string
   name: string
   phones: string[]
@@ -18,11 +18,11 @@ const gaps = /[\s,，;；。]+/
 
 const shortName = (name: string) => name.replace(/(?:特别行政区|(?:壮族|回族|维吾尔)?自治区|省|市)$/, '')
 
-/** How much of the text at this place names a province or city. */
+/** Length of the province's or city's name if it stands at this position, else 0. */
 const lengthAt = (text: string, at: number, name: string) =>
   [name, shortName(name)].find((form) => form.length > 1 && text.startsWith(form, at))?.length ?? 0
 
-/** All counties named at this place; province and city may be left out before them. "西湖" alone may be a road: counties are named whole. */
+/** All counties named at this position, with or without province and city. Only a county's full name counts: "西湖" alone may be a road. */
 const countiesAt = (text: string, start: number, tree: RegionEntry[]) => {
   const found: Found[] = []
   const descend = (entries: RegionEntry[], above: RegionEntry[], at: number, named: number) => {
@@ -42,7 +42,7 @@ const countiesAt = (text: string, start: number, tree: RegionEntry[]) => {
   return found
 }
 
-/** The county that the text names most fully. Many cities have a "鼓楼区": without more it is none. */
+/** The county that the text names most fully; undefined when several fit equally well, as many cities have a "鼓楼区". */
 const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
   const found = [...text].flatMap((_, start) => countiesAt(text, start, tree))
   const most = Math.max(...found.map(({ named }) => named))
@@ -61,7 +61,7 @@ export const parseAddress = (source: string, tree: RegionEntry[]): ParsedAddress
   const before = text.slice(0, region?.start ?? text.length).split(gaps)
   const after = region ? text.slice(region.end).split(gaps).filter(Boolean) : []
   const nameBefore = before.find(isName)
-  // The first piece behind the region still tells where.
+  // The first piece after the region belongs to the address, so it can't be the name.
   const nameAfter = nameBefore ? undefined : after.slice(1).reverse().find((piece) => isName(piece) && !isPlace(piece))
   return {
     regions: region?.regions ?? [],

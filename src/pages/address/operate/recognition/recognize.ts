@@ -6,7 +6,7 @@ import { parseAddress } from './parseAddress'
 import type { RegionEntry } from './regionTree'
 
 interface Places { addressAll: string, subAddress: string, detailAddress: string }
-/** What a text tells for the address form. The coordinates are empty, so that saving looks them up. */
+/** Form fields read from a text. The coordinates are empty, so that they are looked up on saving. */
 export interface Recognized extends Places, RegionCodes { latitude: '', longitude: '', memberName?: string, telMobile?: string }
 
 const isValidName = (name: string) =>
@@ -16,14 +16,14 @@ const isValidPhone = (number: string) => /^1[3-9]\d{9}$/.test(number)
 const parserText = (text: string, { memberName, telMobile, regionAddress, detailAddress }: LabelledFields) =>
   regionAddress || detailAddress ? [memberName, telMobile, regionAddress + detailAddress].filter(Boolean).join('\n') : text
 
-/** What a labelled region tells beyond its county, such as a road. */
+/** Text after the county in a labelled region, such as a road. */
 const suffixOf = (regionAddress: string, county: string) => {
   const region = regionAddress.replace(/\s/g, '')
   const place = region.indexOf(county)
   return place < 0 ? '' : withoutJunk(region.slice(place + county.length))
 }
 
-/** Which part of the text goes into which field. */
+/** Distributes the address text among the form's fields. */
 const placesOf = ({ regionAddress, detailAddress }: LabelledFields, detail: string, region: string, suffix: string): Places => {
   const doorText = regionAddress && detailAddress || detail
   const plate = readDoorPlate(doorText)

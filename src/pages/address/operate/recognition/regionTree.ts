@@ -10,7 +10,7 @@ type Source = Partial<Omit<RegionEntry, 'children'>> & { regionName?: string, re
 const entryOf = ({ regionName, text = '', regionCode, value = '', children }: Source): RegionEntry =>
   ({ text: regionName ?? text, value: String(regionCode ?? value).slice(0, 6), children: (children ?? []).map(entryOf) })
 
-/** The country's regions, asked for once and then kept on the phone. */
+/** The country's regions, loaded once and then kept on the phone. */
 export const regionTree = async (): Promise<RegionEntry[]> => {
   const kept = storage.get<RegionEntry[]>('city-chin')
   if (Array.isArray(kept) && kept.length) return kept

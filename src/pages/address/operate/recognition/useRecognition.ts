@@ -10,7 +10,7 @@ const read = async (text: string) => {
   return recognize(text, await regionTree())
 }
 
-/** A pasted text that fills the form. */
+/** Fills the form from a pasted text. */
 export const useRecognition = (fill: (fields: Recognized) => void) => {
   const pasted = ref('')
   const { isBusy, run } = useBusy(L('识别中'))
