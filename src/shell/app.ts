@@ -8,7 +8,7 @@ import { followStatusBar } from './statusBar'
 export interface ShowOptions { path: string, query: Record<string, string>, q?: string }
 export interface AppHooks {
   launch: () => void
-  /** At the start and at every return to the front. */
+  /** Runs at the start and whenever the app returns to the foreground. */
   show: (options: ShowOptions) => void
   hide: () => void
   exit: () => void
@@ -19,7 +19,7 @@ let showAgain: (query: ShowOptions['query']) => void = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
-/** A link, or a text that holds one in quotes, opens the app while it runs. */
+/** Handles a link, or a text with a quoted link, that reaches the app while it runs. */
 export const openWith = (text: string) => {
   launchText = text
   const [, search = ''] = /\?([^?"]*)/.exec(text) ?? []
@@ -32,8 +32,8 @@ const showOptions = (): ShowOptions => {
 }
 
 /**
- * Links into the app arrive as launch arguments, whether they start it or find it running. The phone keeps one until it is listened to,
- * and tells it once; its `getLaunchUrl` gives the same one again after each reload.
+ * Links into the app arrive as `appUrlOpen` events, whether they start the app or reach it while it runs. Capacitor keeps an event until
+ * somebody listens, and sends it once. `getLaunchUrl` isn't used: it returns the same link again after each reload.
  */
 const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')
@@ -43,7 +43,7 @@ const listenToPhone = async () => {
   })
 }
 
-/** Offers what the phone's own plug-ins give; nothing in a browser. */
+/** Registers the native plug-ins on a phone; does nothing in a browser. */
 export const preparePhone = async () => {
   if (!Capacitor.isNativePlatform()) return
   const { nativeParts, confirmStart } = await import('./native')
@@ -52,7 +52,7 @@ export const preparePhone = async () => {
 }
 
 /**
- * The keyboard takes half of the window, on iPhones thanks to its plug-in: what is written into moves to the middle of the rest,
+ * An open keyboard makes the window smaller, on iPhones through the keyboard plug-in. The focused field is then scrolled to the middle,
  * clear of all bars.
  */
 const keepFieldInView = () => {
@@ -65,14 +65,14 @@ export const startApp = (hooks: AppHooks) => {
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
-  // Only a link says something: the page on the screen isn't one.
+  // On a return to the app, `query` is that of a new link, or empty. The query of the page on the screen isn't handled again.
   showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
     followStatusBar()
   }
   hooks.launch()
-  // A link from elsewhere may name a page by another address: the app leads it on.
+  // The start URL may be an old or foreign address without a page here: the `show` hook then redirects it.
   hooks.show(hasPage(start.path) ? showOptions() : start)
   document.addEventListener('visibilitychange', () => {
     const page = topPage()
@@ -87,13 +87,13 @@ export const startApp = (hooks: AppHooks) => {
   addEventListener('pagehide', () => hooks.exit())
 }
 
-/** The app is drawn upright; where nothing can hold the screen, it turns with the phone. */
+/** Locks the screen to portrait, where the browser allows it. */
 export const lockUpright = () => {
   const orientation = screen.orientation as ScreenOrientation & { lock?: (to: string) => Promise<void> } | undefined
   orientation?.lock?.('portrait-primary').catch(() => {})
 }
 
-/** Name and code of the running edition. */
+/** Version name and build number of the running app. */
 export const appEdition = async (): Promise<{ name: string, code: string }> => {
   if (!Capacitor.isNativePlatform()) return { name: __APP_VERSION__, code: __APP_BUILD__ }
   const { App } = await import('@capacitor/app')

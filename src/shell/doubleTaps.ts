@@ -2,20 +2,20 @@ import { watch } from 'vue'
 import { messages } from './messages'
 import { onStackChange } from './pages'
 
-/** Nobody sees sooner what has come up under his finger. */
+/** In ms: a tap this soon after a change was aimed at the element that was there before. */
 const pause = 500
 const reach = 30
 
 let changed = -pause
-/** Something else has come to light: a page, a popup, or what lay below it. */
+/** Notes that the screen has changed: another page, or a popup that opened or closed. */
 export const noteChange = () => void (changed = performance.now())
 
-/** What a button says of itself, and whether it is on. Its numbers may count the taps. */
+/** A button's label and state, to notice a change. Digits are left out, as they may count the taps. */
 const lookOf = (button: Element | null) => button && [
   (button.ariaLabel ?? button.textContent)?.replace(/\d/g, ''), button.ariaPressed, (button.querySelector('[role=switch]') ?? button).ariaChecked,
 ].join()
 
-/** What lies under the finger: a popup or a page, and perhaps a button on it. */
+/** The popup or page under the finger, and the button there, if there is one. */
 const thingsAt = (element: Element) => {
   const button = element.closest('button, label')
   return { surface: element.closest('.layers > *, .veil, .page'), button, look: lookOf(button) }
@@ -23,21 +23,21 @@ const thingsAt = (element: Element) => {
 
 let last: ReturnType<typeof thingsAt> & { time: number, x: number, y: number } | undefined
 
-/** Notes when something has come of the last tap: its button has turned over, or made room for another. */
+/** Notes a change once the last tap has had an effect: its button has a new look, or was replaced. */
 const answers = new MutationObserver(() => {
   if (last?.button?.isConnected && lookOf(last.button) === last.look) return
   noteChange()
   answers.disconnect()
 })
-/** The button alone, and who stands beside it: a list that is drawn next to it is none of its business. */
+/** Observes the button, and whether elements appear or vanish beside it. Changes inside its neighbours don't count. */
 const follow = (button: Element) => {
   answers.observe(button, { subtree: true, childList: true, characterData: true, attributeFilter: ['aria-label', 'aria-pressed', 'aria-checked'] })
   answers.observe(button.parentElement!, { childList: true })
 }
 
 /**
- * A tap belongs to what the finger saw. The second half of a double tap is meant for what the first one has closed, covered,
- * replaced or turned over: what came to light there must not take it, however long that took.
+ * Ignores the second tap of a double tap when the first tap has closed, covered, replaced or switched the element under the finger:
+ * the second tap would hit the element that has appeared there. The time counts from that change, however late it came.
  */
 export const ignoreStrayTaps = () => {
   onStackChange(noteChange)

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * What is announced across the app, each with its payload. Whoever announces something adds it:
+ * Names and payloads of the app-wide events. The module that emits an event declares it:
  *
  *     declare module '@/shell/events' {
  *       interface AppEvents { orderChanged: string }
@@ -12,10 +12,10 @@ export interface AppEvents {}
 
 type Name = keyof AppEvents
 type Listener<Event extends Name> = (payload: AppEvents[Event]) => void
-/** Events that only say that something has changed. */
+/** Events that can be emitted without a payload. */
 export type Change = { [name in Name]: undefined extends AppEvents[name] ? name : never }[Name]
 
-/** Nothing has to be handed over where the payload may be missing. */
+/** Makes the payload argument optional where it may be undefined. */
 type Payload<Event extends Name> = undefined extends AppEvents[Event] ? [payload?: AppEvents[Event]] : [payload: AppEvents[Event]]
 
 const listeners = new Map<string, Set<Listener<never>>>()

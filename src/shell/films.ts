@@ -2,15 +2,15 @@ import { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Outp
 import { hideLoading, showLoading, toast } from './messages'
 import type { PhoneError } from './phone'
 
-/** Bits a second that do for a film that is seen on phones. These record in up to ten times as many. */
+/** Highest bit rate, per second: enough for a video on a phone's screen. Phones record at up to ten times as much. */
 const mostBits = 3e6
-/** What a film may take up in all: the longer it is, the fewer bits are left for each second. With less than the least nobody would like to look at it. */
+/** The largest video that is sent, in bits. The longer it lasts, the lower its bit rate; below `leastBits` it would look too poor. */
 const room = 18e6 * 8
 const leastBits = 8e5
 const audioBits = 2e5
 const shortSide = 720
 
-/** An encoder may come to a standstill. */
+/** In ms without progress until a conversion is cancelled: an encoder may hang. */
 const patience = 20_000
 
 const execute = async (conversion: Conversion) => {
@@ -28,7 +28,7 @@ const execute = async (conversion: Conversion) => {
   })
 }
 
-/** The film with so many bits a second, or only without its notes, which tell where it was made. */
+/** Re-encodes a video at the given bit rate; without one, only removes its metadata, which tells where it was recorded. */
 const rewrite = async (film: File, input: Input, bits?: number) => {
   const target = new BufferTarget()
   const conversion = await Conversion.init({
@@ -43,13 +43,13 @@ const rewrite = async (film: File, input: Input, bits?: number) => {
       return { codec: 'avc', frameRate: 30, quality: new Quality({ bitrate: bits - audioBits }), ...width < height ? { width: side } : { height: side } }
     } : undefined,
   })
-  // Without its sound or its pictures it would be another film.
+  // The library drops tracks that it can't convert: a video without its sound or picture isn't sent.
   if (conversion.discardedTracks.length) throw new Error('A track would be missing')
   await execute(conversion)
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })
 }
 
-/** A film as it is sent: made smaller by the phone's own encoder, or as large as it was where there is none. One that is too long is refused in words. */
+/** Prepares a video for upload: compresses it, if the phone has an encoder. Rejects if the video is longer than `longest` seconds, with a toast. */
 export const lighten = async (film: File, longest = Infinity): Promise<File> => {
   const input = new Input({ source: new BlobSource(film), formats: [MP4, QTFF] })
   const seconds = await input.computeDuration().catch(() => 0)
@@ -61,6 +61,6 @@ export const lighten = async (film: File, longest = Infinity): Promise<File> => 
   const isLight = film.size * 8 < bits * seconds * 1.1
   const smaller = isLight || bits < leastBits ? undefined : await rewrite(film, input, bits).catch(() => undefined)
   if (smaller) return smaller
-  // One that stays too large isn't copied: whoever has asked for it refuses it.
+  // A video that is still too large is returned unchanged: the caller rejects it.
   return film.size * 8 > room * 1.2 ? film : rewrite(film, input).catch(() => film)
 }

@@ -8,7 +8,7 @@ const eccentricity = 0.006693421622965943
 const waves = (x: number, ...rows: [height: number, length: number][]) =>
   rows.reduce((sum, [height, length]) => sum + height * sin(x * PI / length) * 2 / 3, 0)
 
-/** The shift in metres, as the standard's published approximation gives it. */
+/** The offset in metres, by the published approximation. */
 const shift = (x: number, y: number) => ({
   north: -100 + 2 * x + 3 * y + 0.2 * y * y + 0.1 * x * y + 0.2 * sqrt(abs(x))
     + waves(x, [20, 1 / 6], [20, 1 / 2]) + waves(y, [20, 1], [40, 3], [160, 12], [320, 30]),
@@ -16,7 +16,7 @@ const shift = (x: number, y: number) => ({
     + waves(x, [20, 1 / 6], [20, 1 / 2], [20, 1], [40, 3], [150, 12], [300, 30]),
 })
 
-/** Satellite coordinates as the country's maps draw them, some hundred metres aside. */
+/** Converts GPS coordinates to those of Chinese maps, which lie some hundred metres off. */
 export const toGcj02 = ({ latitude, longitude }: Coordinates): Coordinates => {
   const isAbroad = longitude < 72.004 || longitude > 137.8347 || latitude < 0.8293 || latitude > 55.8271
   if (isAbroad) return { latitude, longitude }

@@ -1,6 +1,6 @@
-/** The mall's answers are never passed over like that: their pages tell what couldn't be read. */
+/** Excludes the server's responses: their errors must not be swallowed, as the page has to show them. */
 type Phones<T> = T extends { state: number, msg: string } ? never : T
 
-/** What the phone or its user may refuse, such as a picture, a place or a scan: undefined then. */
+/** Awaits something that the phone or the user may refuse, such as a picture, a location or a scan; undefined after a refusal. */
 export const ifGranted = <T>(call: Promise<Phones<T>> | undefined): Promise<T | undefined> =>
   Promise.resolve(call as Promise<T> | undefined).catch(() => undefined)

@@ -1,9 +1,9 @@
 import { onStackChange, pressBack, queryText, restorePages, stack } from './pages'
 
 /**
- * The browser's history follows the page stack: one entry a page, so that its back button, a reload
- * and a shared address work. One more lies below them all: there the back button finds the app
- * still open, and closes a popup or goes home first.
+ * The browser's history follows the page stack, with one entry per page, so that its back button, a reload
+ * and a shared URL work. One extra entry lies below them all: when the back button reaches it, the app is
+ * still open, and can close a popup or open the home page first.
  */
 interface Entry { index: number, pages: string[] }
 
@@ -38,12 +38,12 @@ const follow = async () => {
 }
 
 const onPop = ({ state }: PopStateEvent) => {
-  // The browser may have made one step of the app's own and the user's: what is left of it is the user's.
+  // The browser may merge a step by the app and one by the user into one event. `index` already includes the app's step: `steps` is the user's alone.
   arrive?.()
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next
   index = next
-  // Where nothing is left to go back to, the browser leaves the app.
+  // When there is nothing left to go back to, the browser leaves the app.
   if (steps > 0 && !pressBack(steps)) history.back()
   else void follow()
 }

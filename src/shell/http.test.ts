@@ -3,7 +3,7 @@ import { http, serverTime } from './http'
 
 const noon = Date.parse('2026-03-05T12:00:00.400Z')
 
-/** The server answers after a while, half of it on either way, and dates its answer to the second. */
+/** Lets the server respond after `delay` ms, half of them in each direction. Its `Date` header has whole seconds. */
 const answerAfter = (delay: number, ahead = 0) => vi.stubGlobal('fetch', async () => {
   vi.setSystemTime(Date.now() + delay / 2)
   const date = new Date(Date.now() + ahead).toUTCString()

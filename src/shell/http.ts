@@ -11,7 +11,7 @@ interface HttpRequest {
 
 interface HttpAnswer<T = unknown> { statusCode: number, data: T }
 
-/** No answer came: no connection, or too late. */
+/** No response arrived: there was no connection, or it took too long. */
 export class TransportError extends Error {
   /** `text` is what the user reads in place of "网络异常". */
   constructor(readonly errMsg: string, readonly text?: string) {
@@ -23,10 +23,10 @@ const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60
 
 /** By how much the server's clock is ahead of the phone's. */
 let lead = 0
-/** Now by the server's clock, at most a moment late: for comparing with its own times, whatever the phone's clock says. */
+/** The current time by the server's clock, for comparison with the server's timestamps: the phone's clock may be wrong. */
 export const serverTime = () => Date.now() + lead
 
-/** The server dated its answer, to the second, between the call and now. Where that fits, nothing changes: no slow answer shakes a countdown. */
+/** Corrects `lead` only when the `Date` header, which has whole seconds, contradicts it: so countdowns stay steady after slow responses. */
 const compareClocks = (date: number, sentAt: number) => {
   const least = date - Date.now()
   if (lead < least || lead > date + 999 - sentAt) lead = least
@@ -55,7 +55,7 @@ const parse = (text: string): unknown => {
   }
 }
 
-/** One HTTP call. The status is not judged: whatever body came is the answer. */
+/** Sends one HTTP request. An error status doesn't reject: the caller gets it together with the body. */
 export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswer<T>> {
   const { data = {}, header = {}, responseType, timeout = timeouts.request } = request
   const method = (request.method ?? 'GET').toUpperCase()
@@ -73,8 +73,8 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       body,
       headers: Object.fromEntries(Object.entries(header).map(([key, value]) => [key, String(value)])),
       signal: abort.signal,
-      // Of itself a browser repeats any call, a POST too, when a connection breaks that it had used before.
-      // What changes something goes without cookies, for which it keeps other connections; the mall closes them after each answer.
+      // Browsers silently repeat a request, even a POST, when a kept-alive connection breaks.
+      // Requests without cookies use connections of their own, which the server closes after each response: so a POST always gets a fresh one.
       credentials: isQuery ? undefined : 'omit',
     })
     const date = Date.parse(answer.headers.get('date') ?? '')
@@ -82,7 +82,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : parse(await answer.text())
     return { statusCode: answer.status, data: content as T }
   }
-  // On a phone the app's shell sends the call itself, and takes no notice of the signal.
+  // On a phone, native code sends the request and ignores the abort signal: this promise ends the wait instead.
   const tooLate = new Promise<never>((_, reject) => abort.signal.addEventListener('abort', reject))
   const timer = setTimeout(() => abort.abort(), timeout)
   try {
@@ -96,7 +96,7 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
 
 export interface Upload {
   url: string
-  /** What a picker gave: the address of a local file. */
+  /** URL of a local file, as `pickFiles` returns it. */
   filePath: string
   name: string
   fileName?: string
@@ -105,7 +105,7 @@ export interface Upload {
   onProgress?: (percent: number) => void
 }
 
-/** Sends one file; the answer is the server's text as it came. */
+/** Uploads one file; the response is the server's unparsed text. */
 export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
   const file = await fetch(upload.filePath).then((answer) => answer.blob()).catch(() => undefined)
   if (!file) throw new TransportError('uploadFile:fail file not found')
@@ -134,13 +134,13 @@ export interface Download {
   header?: Record<string, string>
   /** `total` is 0 while the size is unknown. */
   onProgress?: (received: number, total: number) => void
-  /** In ms; 0 waits as long as something comes. */
+  /** In ms; 0 means no timeout. */
   timeout?: number
 }
 
 export interface DownloadedFile { statusCode: number, tempFilePath: string }
 
-/** Fetches a file whatever its status says: a good one has 200 and a path. */
+/** Downloads a file. An error status doesn't reject: the file is good only with status 200. */
 export const downloadFile = ({ url, header, onProgress, timeout = timeouts.download }: Download): Promise<DownloadedFile> =>
   new Promise((resolve, reject) => {
     const call = new XMLHttpRequest()

@@ -4,8 +4,8 @@ import { pressBack } from './pages'
 const isTextField = (element: Element) => element.matches('input, textarea, [contenteditable]')
 
 /**
- * For the element that popups, sheets or questions are put into: whoever can't see, or uses a keyboard, is led into the one that has
- * opened last, and back afterwards. What lies below it is out of reach.
+ * Manages the focus in an element that holds popups, sheets or questions, for screen readers and keyboards: the newest one gets the focus,
+ * and all below it is inert. After it closes, the focus returns to where it was.
  */
 export const guardLayers = (layers: HTMLElement) => {
   let open: { layer: HTMLElement, before: Element | null }[] = []
@@ -33,7 +33,7 @@ const enter = (layer: HTMLElement) => {
   dialog.focus({ preventScroll: true })
 }
 
-/** Nobody wants the keyboard to come up again. */
+/** Returns the focus to the element that had it before, unless that is a text field: the keyboard would open again. */
 const comeBack = (before: Element | null) => {
   if (before instanceof HTMLElement && document.activeElement === document.body && !isTextField(before)) before.focus({ preventScroll: true })
 }

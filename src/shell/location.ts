@@ -2,12 +2,12 @@ import { toGcj02 } from './gcj02'
 import { phone, type Coordinates, type PhoneError } from './phone'
 import { platform } from './system'
 
-/** There a position is told as the country's maps count it, in "gcj02", elsewhere in "wgs84". */
+/** On Android, positions are in the coordinates of Chinese maps ("gcj02"), elsewhere in those of GPS ("wgs84"). */
 const isAndroid = platform === 'android'
 
 const readPosition = async (): Promise<Coordinates> => {
   const { Geolocation } = await import('@capacitor/geolocation')
-  // It rejects while locating is switched off; what comes next would ask to switch it on, at every start of the app.
+  // Rejects while location services are off. `getCurrentPosition` would ask to switch them on, at every start of the app.
   if (isAndroid) await Geolocation.checkPermissions()
   const { coords } = await Geolocation.getCurrentPosition({ timeout: 10_000, maximumAge: 60_000 })
   const { latitude, longitude } = coords
@@ -17,7 +17,7 @@ const readPosition = async (): Promise<Coordinates> => {
 const isRefusal = ({ code, message = '' }: PhoneError) =>
   code === 1 || code === 'OS-PLUG-GLOC-0003' || /permission|denied/i.test(message)
 
-/** Where the phone is. A refusal has "permission" in its `errMsg`. */
+/** The phone's position. If the user doesn't allow access to it, the error's `errMsg` contains "permission". */
 export const currentPosition = async (): Promise<Coordinates> => {
   try {
     return await (phone.position ?? readPosition)()
@@ -27,5 +27,5 @@ export const currentPosition = async (): Promise<Coordinates> => {
   }
 }
 
-/** Where on a map the phone's position lies. */
+/** Converts the phone's position into the coordinates of the maps. */
 export const toMapPoint = (position: Coordinates) => isAndroid ? position : toGcj02(position)

@@ -5,7 +5,7 @@ import type { PhoneError } from './phone'
 import { withoutNotes } from './photos'
 
 export interface PickedFile {
-  /** Address of the file for pictures, players and uploads; it lasts as long as the app runs. */
+  /** URL of the file for pictures, players and uploads; valid as long as the app runs. */
   path: string
   name: string
   size: number
@@ -17,16 +17,16 @@ export interface PickOptions {
   accept: string
   count?: number
   source?: 'camera' | 'album'
-  /** The most seconds that a film may last. */
+  /** Longest duration of a video, in seconds. */
   longest?: number
 }
 
-/** A photo goes without the camera's notes; one that can't be read goes as it is. */
+/** Removes a photo's metadata; a photo that can't be parsed stays as it is. */
 const pickedPhoto = async (file: Blob, name: string) => picked(await withoutNotes(file).catch(() => file), name)
 const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
 const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 
-/** A web view opens no file chooser once the system has asked something in between: the camera's plug-in does. */
+/** After a permission dialog a web view no longer opens its file chooser: so on phones the camera plug-in picks pictures. */
 const pickPictures = async ({ count, source }: PickOptions) => {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
   try {
@@ -39,7 +39,7 @@ const pickPictures = async ({ count, source }: PickOptions) => {
   }
 }
 
-/** Fields that wait for their files: the browser may clear away one that nobody holds, and the choice with it. */
+/** File inputs that are still open: without a reference the browser may garbage-collect one, and the choice is lost. */
 const waiting = new Set<HTMLInputElement>()
 
 const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<File[]>((resolve, reject) => {
@@ -57,9 +57,9 @@ const prepare = async (file: File, { accept, longest }: PickOptions) => {
   return picked(film, film.name)
 }
 
-/** Lets the user pick files, takes out of them where they were made, and makes films smaller; rejects with a `PhoneError` that says "cancel" when none was picked. */
+/** Lets the user pick files, removes location data and compresses videos. If none is picked, rejects with an `errMsg` that contains "cancel". */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
-  // There are forms of nothing but pictures.
+  // Picking a file counts as filling in the page, which may have no text field at all.
   const page = topPage()
   if (page) page.isWritten = true
   if (options.source === 'camera') await askPermissions(['CAMERA'])
@@ -69,5 +69,5 @@ export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => 
   return Promise.all(files.map((file) => prepare(file, options)))
 }
 
-/** Plays a short sound; one that can't be played is left out. */
+/** Plays a short sound; errors are ignored. */
 export const playSound = (url: string) => void new Audio(url).play().catch(() => {})

@@ -17,7 +17,7 @@ interface Question { options: ModalOptions, answer: (confirmed: boolean) => void
 interface Choice { items: string[], answer: (index: number | undefined) => void }
 export interface Banner { title: string, content: string }
 
-/** What `MessageLayer` draws above all pages. Toast and loading overlay share one place. */
+/** Messages that `MessageLayer` draws above all pages. `notice` is either a toast or the loading overlay. */
 export const messages = reactive({
   notice: undefined as Notice | undefined,
   questions: [] as Question[],
@@ -25,7 +25,7 @@ export const messages = reactive({
   banner: undefined as Banner | undefined,
 })
 
-/** Explains at the screen's top what the system asks below it; touches pass through. */
+/** Shows an explanation at the top of the screen while the system asks for a permission below it; touches pass through. */
 export const showBanner = (banner: Banner | undefined) => void (messages.banner = banner)
 
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -42,15 +42,15 @@ export const toast = (text: string, { icon = 'none', duration = 1500, mask = fal
   timer = setTimeout(() => show(undefined), duration)
 }
 
-/** Stays until hidden; a toast takes its place. */
+/** Shows the loading overlay until `hideLoading` is called or a toast replaces it. */
 export const showLoading = (text = '', mask = false) => show({ kind: 'loading', text, icon: 'none', mask })
 
-/** Harmless when nothing loads, and never takes a toast away. */
+/** Hides the loading overlay, but never a toast. */
 export const hideLoading = () => {
   if (messages.notice?.kind === 'loading') show(undefined)
 }
 
-/** Asks the user; answers whether it was confirmed. */
+/** Asks the user a question; resolves to whether it was confirmed. */
 export const modal = (options: ModalOptions): Promise<boolean> =>
   new Promise((resolve) => {
     const question: Question = {
@@ -76,7 +76,7 @@ export const actionSheet = (items: string[]): Promise<number | undefined> =>
     }
   })
 
-/** The phone's back key closes what is asked before it leaves a page. */
+/** Closes the open choice or question for the back key; false when there is none: the key may then close the page. */
 export const dismissMessage = (): boolean => {
   if (messages.choice) messages.choice.answer(undefined)
   else if (messages.questions.length) messages.questions.at(-1)!.answer(false)

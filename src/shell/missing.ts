@@ -2,11 +2,11 @@ import { computed, onScopeDispose, shallowReactive } from 'vue'
 import { useOpenPage } from './page'
 import type { OpenPage } from './pages'
 
-/** What a page couldn't read, each part with the call that tries again, and the places on the page that tell of it themselves. */
+/** A page's parts that couldn't be loaded, and the components on it that offer a retry themselves. */
 interface Missing { parts: Map<object, Part>, places: Set<object> }
 interface Part {
   retry: () => unknown
-  /** The mall has told why there is nothing: no word more is needed, but who loads the page again asks for this, too. */
+  /** The server rejected the request, and the error message was shown: no notice is needed, but a retry includes this part. */
   isRefused: boolean
 }
 
@@ -18,7 +18,7 @@ const missingOf = (page: OpenPage) => {
   return known
 }
 
-/** Lets a part of the page report that it couldn't be read, until it is tried again: the page says so, and offers "重新加载". */
+/** Lets a component report that its data couldn't be loaded. The page then shows a notice with "重新加载", until `clear` is called. */
 export const useMissingPart = () => {
   const { parts } = missingOf(useOpenPage())
   const part = {}
@@ -29,7 +29,7 @@ export const useMissingPart = () => {
 
 const retryAll = ({ parts }: Missing) => [...parts.values()].forEach(({ retry }) => retry())
 
-/** For a place on the page that offers "重新加载" itself, as long as it stands: gives the call that tries all missing parts again. */
+/** For a component with a "重新加载" button of its own: hides the page's notice while it is mounted, and returns the retry of all missing parts. */
 export const useRetryPlace = () => {
   const missing = missingOf(useOpenPage())
   const place = {}
@@ -38,7 +38,7 @@ export const useRetryPlace = () => {
   return () => retryAll(missing)
 }
 
-/** For the page's frame: whether parts are missing that no place on the page tells of. */
+/** For the page's frame: whether parts are missing and no component on the page offers a retry. */
 export const useMissingNotice = (page: OpenPage) => {
   const missing = missingOf(page)
   const isPartMissing = computed(() => !missing.places.size && [...missing.parts.values()].some(({ isRefused }) => !isRefused))

@@ -1,9 +1,9 @@
 export interface Acceleration { x: number, y: number, z: number }
 
-/** iOS asks the user before it tells how the phone moves, and only after a tap. */
+/** iOS needs the user's permission for motion events, and asks for it only after a tap. */
 type Asking = { requestPermission?: () => Promise<'granted' | 'denied'> }
 
-/** Tells in m/s² how the phone moves, until the answered function is called; rejects when it may not. */
+/** Reports the phone's acceleration in m/s² until the returned function is called; rejects without permission. */
 export const watchMotion = async (listener: (reading: Acceleration) => void): Promise<() => void> => {
   const answer = await (globalThis.DeviceMotionEvent as Asking | undefined)?.requestPermission?.()
   if (answer === 'denied') throw new Error('The user keeps the phone\'s movements to himself')
@@ -14,5 +14,5 @@ export const watchMotion = async (listener: (reading: Acceleration) => void): Pr
   return () => removeEventListener('devicemotion', tell)
 }
 
-/** The user has asked the system for less movement on the screen. */
+/** Whether the user has turned on reduced motion in the system's settings. */
 export const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches

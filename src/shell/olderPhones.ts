@@ -1,4 +1,4 @@
-/** What the oldest web views of package.json's browserslist lack, as far as the app uses it. Nothing newer than ES2022 is known to tsconfig.json. */
+/** Adds a function that the oldest browsers in package.json's browserslist lack. tsconfig.json allows nothing newer than ES2022. */
 const add = (target: object, name: string, value: unknown) => {
   if (!(name in target)) Object.defineProperty(target, name, { value, writable: true, configurable: true })
 }
@@ -11,7 +11,7 @@ add(Array.prototype, 'at', at)
 add(String.prototype, 'at', at)
 add(Object, 'hasOwn', (target: object, name: string) => Object.prototype.hasOwnProperty.call(target, name))
 
-// An attribute alone would hold for `:inert="false"`, too. What it does stands in static/app.css.
+// Without this property Vue would set an attribute, and `inert="false"` counts as inert, too. Its styles are in static/app.css.
 if (!('inert' in HTMLElement.prototype)) {
   Object.defineProperty(HTMLElement.prototype, 'inert', {
     get(this: HTMLElement) { return this.hasAttribute('inert') },

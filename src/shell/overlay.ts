@@ -4,8 +4,8 @@ import { topPage, type Overlay } from './pages'
 let lastId = 0
 
 /**
- * Lays a component over the current page until it answers by its event `done`;
- * undefined when the back key or the page's end closes it.
+ * Shows a component above the current page until it emits `done`, and resolves to that event's value;
+ * undefined when the back key closes it, or the page is closed.
  */
 export const layOver = <Answer>(view: Component, props: Record<string, unknown> = {}): Promise<Answer | undefined> =>
   new Promise((resolve) => {

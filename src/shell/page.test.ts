@@ -5,7 +5,7 @@ import { alive, goBack, openPage, replaceAll, setPages, stack, switchTab, topPag
 
 const routes = () => stack.map(({ path }) => path)
 
-/** The form of which something is saved, on top of the home. */
+/** Opens a form above the home page. */
 const fillIn = () => {
   openPage('/form')
   const page = topPage()!

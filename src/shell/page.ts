@@ -29,16 +29,16 @@ const hook = <Name extends keyof PageHooks>(name: Name) => (call: PageHooks[Name
 export const onShow = hook('show')
 export const onHide = hook('hide')
 export const onUnload = hook('unload')
-/** Before the page is left by going back; true keeps it open. */
+/** Runs before the page is left by going back; returning true keeps it open. */
 export const onBack = hook('back')
 export const onReachBottom = hook('reachBottom')
-/** The indicator stays until `stopPullDownRefresh`. */
+/** Runs when the page is pulled down. The indicator stays until `stopPullDownRefresh`. */
 export const onPullDownRefresh = hook('pullDownRefresh')
 export const onPageScroll = hook('pageScroll')
-/** Every tap on this tab page's item in the tab bar. */
+/** Runs at every tap on this tab page's item in the tab bar. */
 export const onTabTap = hook('tabTap')
 
-/** Tells whether the user has left the calling page: closed it, or gone to another tab. What it was still waiting for concerns nobody any more. */
+/** Returns a check whether the user has left the calling page, by closing it or changing the tab: pending results are then ignored. */
 export const useIsLeft = () => {
   const page = useOpenPage()
   return () => !stack.includes(page)
@@ -82,9 +82,9 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
 export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
 
 /**
- * Lets the calling page move on by itself, perhaps after a while: `move(() => replacePage('/pages/index/index'), 1000)`.
- * Until then it takes no more taps: what was done there would be done again. Covered by another page it waits until it shows
- * again; when the user has left it, nothing happens.
+ * Lets the calling page navigate by itself, perhaps after a delay: `move(() => replacePage('/pages/index/index'), 1000)`.
+ * Until then the page ignores taps, so that nothing is done twice. While another page covers the calling page, the navigation waits;
+ * when the user has left the page, nothing happens.
  */
 export const useMove = () => {
   const page = useOpenPage()
@@ -97,14 +97,14 @@ export const useMove = () => {
       page.isLeaving = false
       if (!isLeft()) move()
     }
-    // First the return itself comes to its end.
+    // Lets the return to this page finish first.
     const onReturn = () => void setTimeout(moveOn)
     page.isLeaving = true
     setTimeout(moveOn, after)
   }
 }
 
-/** Goes back from the calling page, in the same way. What waits for it ends with the page. */
+/** Goes back from the calling page, under the same conditions as `useMove`. If the user leaves the page before, the promise never settles. */
 export const useLeave = () => {
   const move = useMove()
   return (after = 0, steps = 1) => new Promise<void>((resolve) => move(() => {

@@ -7,7 +7,7 @@ const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay',
 const routes = () => stack.map(({ path }) => path)
 const after = vi.fn()
 
-/** The frame draws a page a moment after it was opened. */
+/** Marks the top page as drawn, as its frame does a moment after opening it. */
 const draw = () => {
   const page = topPage()!
   page.isDrawn = true

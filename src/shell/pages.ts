@@ -3,10 +3,10 @@ import { dismissMessage, hideLoading } from './messages'
 
 export type Query = Record<string, string>
 
-/** How a page's window looks and behaves; what is left out takes the app's usual value. */
+/** Look and behaviour of a page's window; omitted fields have the app's usual value. */
 export interface WindowStyle {
   noTitleBar?: boolean
-  /** It has a tab bar of its own, and nothing to go back to. */
+  /** For a page with a tab bar of its own, and no page to go back to. */
   noBackArrow?: boolean
   /** The title bar lies over the page. */
   transparentTitle?: boolean
@@ -18,7 +18,7 @@ export interface WindowStyle {
   transparent?: boolean
   noSwipeBack?: boolean
   animation?: 'slide' | 'fade'
-  /** How near to its end, in px, a list of the page asks for more. */
+  /** Distance from the page's end, in px, at which `reachBottom` runs; 50 by default. */
   reachBottom?: number
 }
 
@@ -27,11 +27,11 @@ export interface PageRecord {
   path: string
   title?: string
   checkLogin?: boolean
-  /** A way to log in. */
+  /** A page for logging in. */
   isLogin?: boolean
-  /** It hands what is chosen there, or a word, to the page below. */
+  /** The page passes a choice or a text to the page below, which must therefore be built, too. */
   isPicker?: boolean
-  /** It works on what the page below holds. That is gone once the phone has ended the app: the page below opens in its place. */
+  /** The page uses data that the page below holds in memory. After a restart of the app that is gone: the page below opens instead. */
   isPart?: boolean
   window?: WindowStyle
   load: () => Promise<{ default: Component }>
@@ -59,26 +59,26 @@ export interface OpenPage {
   /** The path as the page stack names it: without the leading "/". */
   readonly route: string
   readonly query: Query
-  /** Who was logged in when it was opened. */
+  /** The account that was logged in when the page was opened; undefined for a guest. */
   readonly owner: unknown
   title: string
-  /** A page below a reloaded one is built only when the user comes back to it. */
+  /** False for pages below a reloaded one, until the user comes back to them: they are built only then. */
   awake: boolean
   isDrawn: boolean
-  /** Somebody has written or chosen something here: it stays, whatever comes between. */
+  /** The user has entered or chosen something: the page is kept when a login or a lost network interrupts it. */
   isWritten: boolean
   isShown: boolean
-  /** It goes in a moment, by itself. */
+  /** The page is about to navigate by itself, and ignores taps. */
   isLeaving: boolean
   isRefreshing: boolean
   canRefresh: boolean
-  /** What the page's component exposes to the page above. */
+  /** Functions and data that the page's component exposes to the page above. */
   exposed?: Record<string, unknown>
   scroller?: HTMLElement
   readonly hooks: { readonly [name in keyof PageHooks]: Set<PageHooks[name]> }
   /** Popups that the back key closes first, the latest last. */
   readonly closers: (() => void)[]
-  /** What the app lays over the page from outside its component. */
+  /** Components that `layOver` shows above the page. */
   readonly overlays: Overlay[]
 }
 
@@ -97,7 +97,7 @@ export interface Guards {
   before: (to: Route, from: Route | undefined) => Redirect | undefined
   /** Runs after every change of the visible page, a return included. */
   after: (to: Route, from: Route | undefined) => void
-  /** Whose the pages are that need a login; undefined while nobody is logged in. */
+  /** The logged-in account, which owns the opened pages; undefined for a guest. */
   owner: () => unknown
 }
 
@@ -107,12 +107,12 @@ const table = new Map<string, PageRecord>()
 let tabPaths: readonly string[] = []
 let guards: Guards = { before: () => undefined, after: () => {}, owner: () => undefined }
 
-/** All pages alive, in the order they were opened; the stack says which of them lie on one another. */
+/** All open pages in the order they were opened, hidden tab pages included. `stack` holds the visible page and those below it. */
 export const alive = shallowReactive<OpenPage[]>([])
 export const stack = shallowReactive<OpenPage[]>([])
 
 const followers = new Set<() => void>()
-/** Calls after every change of the stack. */
+/** Calls `follower` after every change of the stack. */
 export const onStackChange = (follower: () => void) => followers.add(follower)
 
 export const setPages = (records: readonly PageRecord[], tabs: readonly string[]) => {
@@ -170,7 +170,7 @@ const routeOf = (page: OpenPage | undefined): Route | undefined =>
 let lastId = 0
 
 const create = ({ page, path, query }: Route, awake = true): OpenPage => {
-  // Its files come while the frame is being drawn; the frame tells when they don't.
+  // Starts loading the page's code while its frame is drawn. The frame handles errors.
   if (awake) page.load().catch(() => {})
   const opened = reactive<OpenPage>({
     id: ++lastId,
@@ -206,10 +206,10 @@ const run = (page: OpenPage, hook: 'show' | 'hide' | 'unload' | 'reachBottom' | 
 
 export const topPage = (): OpenPage | undefined => stack.at(-1)
 
-/** The tab page that a tap opened: it hears of the tap once it is drawn. */
+/** A tab page that a tap on the tab bar has just opened: its `tabTap` hook runs once it is drawn. */
 let tappedEarly: OpenPage | undefined
 
-/** Tells the top page that it shows, once it is drawn. */
+/** Runs the top page's `show` hook once it is drawn. */
 export const showPage = (page: OpenPage) => {
   if (page !== topPage() || page.isShown || !page.isDrawn) return
   page.isShown = true
@@ -232,13 +232,13 @@ const close = (page: OpenPage) => {
   run(page, 'unload')
 }
 
-/** Puts the stack into its new order, then tells pages and hooks. */
+/** Replaces the stack, then runs the pages' hooks and the guards. */
 const restack = (next: OpenPage[], closed: OpenPage[]) => {
   const from = topPage()
   stack.splice(0, stack.length, ...next)
   const top = topPage()!
   if (from && from !== top && !closed.includes(from)) hidePage(from)
-  // Whatever a closed page was waiting for concerns nobody any more.
+  // The closed page's loading overlay goes with it.
   if (from && closed.includes(from)) hideLoading()
   closed.forEach(close)
   top.awake = true
@@ -256,7 +256,7 @@ const moves: Record<Move, (route: Route) => void> = {
 
   replace(route) {
     const rest = stack.slice(0, -1)
-    // Who goes back doesn't want to find the same page once more.
+    // When the same page lies right below, it is replaced too: going back would show it twice.
     const below = rest.at(-1)
     if (isSamePage(below, route)) rest.pop()
     restack([...rest, create(route)], stack.slice(rest.length).filter(({ path }) => !isTab(path)))
@@ -282,7 +282,7 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
   }
   const here = topPage()
   const redirect = guards.before(wanted, routeOf(here))
-  // Whoever is sent to where he is stays there.
+  // A redirect to the page that is already open changes nothing.
   if (redirect && !redirect.isAbove && here?.isShown && redirect.path === here.path) return false
   const route = redirect ? find(redirect.path)! : wanted
   if (isTab(route.path) && move !== 'replaceAll') move = 'switchTab'
@@ -297,7 +297,7 @@ export const openPage = (address: string, query?: Record<string, unknown>) => na
 /** Opens a page in place of the current one. */
 export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
 /**
- * Leads on to a page in place of the current one, which has asked for a login. What the same member has written into it waits below.
+ * After a login, replaces the current page by the wanted one. If that lies right below, with unsaved input of the same member, it is reused.
  */
 export const returnTo = (address: string, query?: Record<string, unknown>) => {
   const route = find(address, query)
@@ -311,14 +311,14 @@ export const replaceAll = (address: string, query?: Record<string, unknown>) => 
 export const switchTab = (address: string) => navigate('switchTab', address)
 
 /**
- * Closes the top pages. One that needs a login is passed over once nobody is logged in, and built anew for another member;
- * a guest's login is passed over once he is logged in.
+ * Closes the top pages. Further down, pages that need a login are skipped for a guest, and opened anew for another member;
+ * login pages that a guest has opened are skipped once the user is logged in.
  */
 const leave = (count: number) => {
   const owner = guards.owner()
   const rest = stack.slice(0, -count).filter(({ record, owner: opener }) => owner ? opener || !record.isLogin : !record.checkLogin)
   const page = rest.pop()
-  // Since it was opened, somebody may have changed from a seller to a member, or back.
+  // The user may have switched between seller and member since this page was opened.
   const redirect = page && guards.before(routeOf(page)!, undefined)
   if (!page || redirect) return void replaceAll(redirect?.path ?? tabPaths[0]!)
   const isForeign = page.record.checkLogin && page.owner !== owner
@@ -326,11 +326,11 @@ const leave = (count: number) => {
   restack(next, stack.filter((other) => !next.includes(other)))
 }
 
-/** Asks the page's back hooks; true when the page stays. */
+/** Runs the page's back hooks; true when one of them keeps the page open. */
 const isKept = (page: OpenPage, source: BackSource) =>
   [...page.hooks.back].map((hook) => hook(source)).some((kept) => kept === true)
 
-/** Goes back to what the same member has begun on a page of this area; false when there is nothing. */
+/** Goes back to the latest page whose path begins with `area` and on which the same member has entered something; false when there is none. */
 export const resume = (area: string): boolean => {
   const owner = guards.owner()
   const begun = stack.slice(0, -1).map((page) => page.isWritten && page.owner === owner && page.path.startsWith(area)).lastIndexOf(true)
@@ -338,7 +338,7 @@ export const resume = (area: string): boolean => {
   return begun >= 0
 }
 
-/** Closes the top pages by code; false when there is none below, or the page refuses. */
+/** Closes the top pages by code; false when there is none below, or a back hook keeps the page open. */
 export const goBack = (count = 1): boolean => {
   const page = topPage()
   const steps = Math.min(count, stack.length - 1)
@@ -348,7 +348,7 @@ export const goBack = (count = 1): boolean => {
 }
 
 /**
- * The phone's back key, the browser's and the title bar's arrow: closes what is asked or popped up,
+ * Handles the phone's back key, the browser's back button and the title bar's arrow: closes the open question or popup,
  * else the page. False when there is nothing left to go back to.
  */
 export const pressBack = (count = 1): boolean => {
@@ -366,13 +366,12 @@ export const pressBack = (count = 1): boolean => {
   return true
 }
 
-/** The current page's path and query. */
 export const currentRoute = (): { path: string, query: Query } | undefined => {
   const page = topPage()
   return page && { path: page.path, query: page.query }
 }
 
-/** What the page below the current one exposes; undefined when there is none. */
+/** Functions and data that the page below the current one exposes; undefined when there is no page below. */
 export const prePage = <T = Record<string, unknown>>(): Partial<T> | undefined =>
   stack.at(-2)?.exposed as Partial<T> | undefined
 
@@ -389,11 +388,11 @@ export const pullDown = (page: OpenPage) => {
   page.isRefreshing = true
   run(page, 'pullDownRefresh')
 }
-/** Ends the indicator on every page: the answer may come when its page is hidden already. */
+/** Ends the indicator on every page: the response may arrive after its page was hidden. */
 export const stopPullDownRefresh = () => alive.forEach((page) => void (page.isRefreshing = false))
 export const reachBottom = (page: OpenPage) => run(page, 'reachBottom')
 
-/** Opens the pages of a reloaded address; those below the top are built when they are needed. */
+/** Reopens the pages after a reload; those below the top one are built when the user comes back to them. */
 export const restorePages = (addresses: string[]): void => {
   if (addresses.length > 1 && find(addresses.at(-1)!)?.page.isPart) return restorePages(addresses.slice(0, -1))
   const below = addresses.slice(0, -1).flatMap((address) => find(address) ?? [])

@@ -2,7 +2,7 @@ import { phone, type PermissionAnswer } from './phone'
 import { isUncovered } from './splash'
 import { platform } from './system'
 
-/** Hears when the system is about to ask the user, and when it has its answer. */
+/** Called when the system is about to ask for permissions, and when the user has answered. */
 export interface PermissionWatcher {
   asking: (names: string[]) => void
   answered: (names: string[], answer?: PermissionAnswer) => void
@@ -21,12 +21,12 @@ const ask = async (names: string[]) => {
   }
 }
 
-/** Android drops what it is asked while another question is open; and behind the start picture nobody reads the reason. */
+/** Requests wait for each other, as Android ignores simultaneous ones. The first waits until the splash screen no longer covers the explanation. */
 let earlier: Promise<unknown> = isUncovered
 
 /**
  * Asks for Android permissions, named without "android.permission.", before something that needs them.
- * What is granted already is not asked again; other systems ask by themselves.
+ * Doesn't ask again for granted permissions. Systems other than Android ask by themselves.
  */
 export const askPermissions = async (names: string[]): Promise<PermissionAnswer> => {
   const missing = platform === 'android' ? await phone.permissions?.missing(names) ?? [] : []

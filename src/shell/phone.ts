@@ -1,8 +1,8 @@
 import { Capacitor } from '@capacitor/core'
 
 /**
- * What only a phone has. Each part is registered at start by whoever provides it: a native
- * plug-in on the phone, a pretend one in the demo. A part that is missing is simply not offered.
+ * Features that only phones have. Each is registered at the start: on a phone by its native plug-in,
+ * in the demo by a simulated one. The app doesn't offer features that are missing.
  */
 export interface Phone {
   payment?: Payment
@@ -13,7 +13,7 @@ export interface Phone {
   scanner?: Scanner
   maps?: Maps
   permissions?: Permissions
-  /** Where the phone is; the system's own locating when left out. */
+  /** The phone's position; by default from the system's location service. */
   position?: () => Promise<Coordinates>
 }
 
@@ -35,7 +35,7 @@ export interface WeChatShare {
   imageUrl?: string
   miniProgram?: { id: string, path: string, type: number, webUrl: string }
 }
-/** A text with which WeChat opens the app goes to `openWith`. */
+/** WeChat can open the app with a text: the plug-in has to pass that text to `openWith`. */
 export interface WeChat {
   isInstalled: () => Promise<boolean>
   /** A one-time code, perhaps empty. */
@@ -50,25 +50,25 @@ export interface AppleSignIn {
   signIn: (scope: 'email') => Promise<{ identityToken: string, authorizationCode: string, email?: string, fullName?: unknown, nonce?: string }>
 }
 
-/** `type` is "receive" for one that arrives while the app runs. */
+/** `type` is "receive" for a message that arrives while the app runs. */
 export interface PushMessage { payload?: unknown, type?: string, aps?: { category?: unknown } }
 export interface Push {
-  /** Names this installation to the push service; empty until the service knows it. */
+  /** This installation's id with the push service; empty until the service has assigned it. */
   clientId: () => Promise<string>
   onClick: (listener: (message: PushMessage) => void) => void
   onReceive: (listener: (message: PushMessage) => void) => void
   notify: (notice: { title: string, content: string, payload: unknown }) => void
-  /** Takes the number off the app's icon. */
+  /** Removes the number from the app's icon. */
   clearBadge: () => void
 }
 
-/** Hears how much of a file has come; `total` is 0 while its size is unknown. */
+/** Reports a download's progress in bytes; `total` is 0 while the size is unknown. */
 type OnProgress = (received: number, total: number) => void
-/** Both ways fetch the file themselves, and reject with a `TransportError` when it doesn't arrive. */
+/** `openPackage` and `installPages` download the file themselves, and reject with a `TransportError` when that fails. */
 export interface Installer {
-  /** Hands a new app to the system, which checks who signed it and asks the user. */
+  /** Passes an app package to the system, which checks its signature and asks the user. */
   openPackage?: (url: string, onProgress: OnProgress) => Promise<void>
-  /** Installs new pages and scripts, older ones too, once it is sure who signed them. They run after `restart`. */
+  /** Checks the signature of new pages and scripts and installs them, also an older version. They run after `restart`. */
   installPages?: (url: string, onProgress: OnProgress) => Promise<void>
   restart?: () => void
 }
@@ -81,16 +81,16 @@ export interface Scanner {
 export interface Coordinates { latitude: number, longitude: number }
 export interface Place extends Coordinates { name: string, address: string }
 export interface Maps {
-  /** By itself near the user, where the phone may tell that. */
+  /** Without `near`, the map moves to the user's position, if `mayLocate` allows it. */
   choosePlace: (near?: Coordinates, mayLocate?: boolean) => Promise<Place>
   openPlace: (place: Place & { scale?: number }) => Promise<void>
 }
 
 export interface PermissionAnswer { granted: string[], deniedPresent: string[], deniedAlways: string[] }
 
-/** Android's, named without "android.permission."; use `askPermissions`. */
+/** Android's permissions, named without "android.permission.". Call `askPermissions` instead of these. */
 export interface Permissions {
-  /** Those of the names that the user has still to grant. */
+  /** The permissions of the list that aren't granted yet. */
   missing: (names: string[]) => Promise<string[]>
   request: (names: string[]) => Promise<PermissionAnswer>
   openSettings: () => void
@@ -103,13 +103,13 @@ export const phoneCall = (number: string) => {
   if (number) location.href = `tel:${number}`
 }
 
-/** Rejects when the phone refuses; shows nothing itself. */
+/** Rejects when the phone doesn't allow it; shows no message itself. */
 export const copyText = async (text: string) => {
   const { Clipboard } = await import('@capacitor/clipboard')
   await Clipboard.write({ string: text })
 }
 
-/** Opens an address outside the app; rejects when nothing can open it. */
+/** Opens a URL outside the app; rejects when nothing can open it. */
 export const openOutside = async (url: string) => {
   if (!Capacitor.isNativePlatform()) {
     if (!open(url, '_blank', 'noopener') && !/^https?:/.test(url)) throw new Error('openURL:fail')
@@ -122,7 +122,7 @@ export const openOutside = async (url: string) => {
 
 export const isNative = Capacitor.isNativePlatform()
 
-/** Shows a web page in a window of the app's own; ends when the user closes it. */
+/** Shows a web page in a window within the app; resolves when the user closes it. */
 export const openInside = async (url: string) => {
   const { Browser } = await import('@capacitor/browser')
   const closed = new Promise<void>((resolve) => void Browser.addListener('browserFinished', resolve))

@@ -6,7 +6,7 @@ const record = (marker: number, content: number[] | string) => {
   return [0xff, marker, (bytes.length + 2) >> 8, (bytes.length + 2) & 255, ...bytes]
 }
 const letters = (text: string) => [...text].map((letter) => letter.charCodeAt(0))
-/** Little-endian, as most phones write it: how it was held, and where. */
+/** Exif data in little-endian, as most phones write it: the camera's orientation, and the location. */
 const exif = [
   ...letters('Exif\0\0II'), 42, 0, 8, 0, 0, 0, 2, 0,
   0x12, 1, 3, 0, 1, 0, 0, 0, 6, 0, 0, 0,
@@ -16,7 +16,7 @@ const exif = [
 const start = [0xff, 0xd8]
 const tables = record(0xdb, [1, 2, 3])
 const colours = record(0xe2, 'ICC_PROFILE\0')
-/** Two scans, with a marker that belongs to the first and tables between them. */
+/** Image data in two scans: the first contains a marker, and a table lies between the two. */
 const scans = [...record(0xda, [1]), 5, 0xff, 0, 6, 0xff, 0xd3, 7, ...record(0xc4, [0xff, 0xd9]), ...record(0xda, [2]), 8]
 const end = [0xff, 0xd9]
 const held = [...record(0xe1, [...letters('Exif\0\0MM'), 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0])]

@@ -1,6 +1,6 @@
 const text = (bytes: Uint8Array, at: number, length: number) => String.fromCharCode(...bytes.subarray(at, at + length))
 
-/** How a photo's Exif record says that the camera was held: 1 to 8. */
+/** The camera's orientation in a photo's Exif record: 1 to 8. */
 const orientationIn = (record: Uint8Array) => {
   if (text(record, 4, 6) !== 'Exif\0\0') return undefined
   const tiff = new DataView(record.buffer, record.byteOffset + 10, record.length - 10)
@@ -11,16 +11,16 @@ const orientationIn = (record: Uint8Array) => {
   return entry && tiff.getUint16(entry + 8, isLittle)
 }
 
-/** An Exif record that says nothing else. */
+/** An Exif record that holds the orientation alone. */
 const recordOf = (orientation: number) => new Uint8Array([
   0xff, 0xe1, 0, 34, ...[...'Exif\0\0MM'].map((letter) => letter.charCodeAt(0)), 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientation, 0, 0, 0, 0, 0, 0,
 ])
 
-/** Notes of the camera's and of programs, but for those that colours hang on. */
+/** Whether a segment is metadata to remove. Colour profiles stay: the colours depend on them. */
 const isNote = (marker: number, record: Uint8Array) =>
   marker === 0xfe || marker > 0xe0 && marker < 0xf0 && marker !== 0xee && text(record, 4, 11) !== 'ICC_PROFILE'
 
-/** Where the coded picture that begins here ends: at the next marker that isn't part of it. */
+/** End of the image data that begins at `from`: the next marker that isn't part of it. */
 const endOfScan = (bytes: Uint8Array, from: number) => {
   let at = from
   const isPart = (code = 0) => code === 0 || code >= 0xd0 && code <= 0xd7
@@ -30,15 +30,15 @@ const endOfScan = (bytes: Uint8Array, from: number) => {
 }
 
 /**
- * A photo without what the camera has noted of it, above all the place where it was taken: whoever sees a review could find its
- * writer's home. How the camera was held stays, else the photo would lie on its side.
+ * Removes a photo's metadata, above all the location: it could lead to the home of somebody who writes a review.
+ * The camera's orientation stays, else the photo would lie on its side.
  */
 export const withoutNotes = async (photo: Blob): Promise<Blob> => {
   const bytes = new Uint8Array(await photo.arrayBuffer())
   if (bytes[0] !== 0xff || bytes[1] !== 0xd8) return photo
   const kept: BlobPart[] = [bytes.subarray(0, 2)]
   let at = 2
-  // Behind the picture's end phones put a second one, or a short film.
+  // Phones append a second picture or a short video after the end marker: it is left out.
   while (at < bytes.length && bytes[at + 1] !== 0xd9) {
     const [start, marker] = [at, bytes[at + 1]!]
     const end = start + 2 + bytes[start + 2]! * 256 + bytes[start + 3]!

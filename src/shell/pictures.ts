@@ -31,7 +31,7 @@ export const imageInfo = async (source: string): Promise<PictureInfo> => {
 
 export const loadPicture = async (source: string) => load(await localPath(source))
 
-/** A local file of a picture that came as bytes; rejects when they are none. */
+/** Turns bytes into a local picture file; rejects when they aren't a picture. */
 export const pictureFile = async (bytes: ArrayBuffer, type = 'image/png') => {
   const { path } = await imageInfo(URL.createObjectURL(new Blob([bytes], { type })))
   return path
@@ -41,13 +41,13 @@ const exportCanvas = (canvas: HTMLCanvasElement, type: string, quality?: number)
   canvas.toBlob((blob) => blob ? resolve(blob) : reject({ errMsg: 'canvasToTempFilePath:fail' } satisfies PhoneError), type, quality)
 })
 
-/** What a canvas shows, as a local file. */
+/** Exports a canvas as a local picture file. */
 export const canvasToFile = async (canvas: HTMLCanvasElement, type = 'image/png', quality?: number) => {
   const blob = await exportCanvas(canvas, type, quality)
   return { path: URL.createObjectURL(blob), size: blob.size }
 }
 
-/** Draws a picture anew as a JPEG of this size, cut to its shape around the middle; `quality` from 0 to 100. */
+/** Converts a picture into a JPEG of this size, cropped around its centre; `quality` from 0 to 100. */
 export const compressImage = async (source: string, { width, height, quality }: { width: number, height: number, quality: number }) => {
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const pen = canvas.getContext('2d')!
@@ -81,7 +81,7 @@ export const saveToAlbum = async (source: string) => {
   if (!granted.length) throw { errMsg: 'saveImageToPhotosAlbum:fail auth deny' } satisfies PhoneError
   const { Media } = await import('@capacitor-community/media')
   try {
-    // Android wants to know the album's folder: the app's own is there without asking.
+    // Android requires an album: this is the app's own.
     const albumIdentifier = platform === 'android' ? (await Media.getAlbumsPath()).path : undefined
     await Media.savePhoto({ path: await asDataUrl(path), albumIdentifier })
   } catch (error) {
@@ -90,7 +90,7 @@ export const saveToAlbum = async (source: string) => {
   }
 }
 
-/** Opens the phone's settings of the app; ends when the user is back from them. */
+/** Opens the app's settings in the system; resolves when the user returns. */
 export const openPermissionSettings = () => new Promise<void>((resolve) => {
   if (!phone.permissions) return resolve()
   const back = () => {
@@ -102,7 +102,7 @@ export const openPermissionSettings = () => new Promise<void>((resolve) => {
   phone.permissions.openSettings()
 })
 
-/** Shows pictures over the whole screen, to swipe and to enlarge; a long press offers to keep one. */
+/** Shows pictures in full screen, to swipe and to zoom; `onLongPress` gets the picture's index. */
 export const previewImages = async (urls: string[], start = 0, onLongPress?: (index: number) => void) => {
   const { default: viewer } = await import('./PictureViewer.vue')
   await layOver(viewer, { urls, start, onLongPress })

@@ -5,5 +5,5 @@ const keep = async (isOn: boolean) => {
   await (isOn ? KeepAwake.keepAwake() : KeepAwake.allowSleep())
 }
 
-/** Keeps the phone's screen from going dark, or no longer; silently where it can't be helped. */
+/** Keeps the phone's screen on, or lets it turn off again. Errors are ignored. */
 export const keepScreenOn = (isOn: boolean) => void (last = last.then(() => keep(isOn)).catch(() => {}))

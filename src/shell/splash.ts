@@ -1,7 +1,7 @@
 import { isNative } from './phone'
 
 let uncover = () => {}
-/** The phone's start picture is gone, and the app can be seen. */
+/** Resolves once the splash screen is gone and the app is visible. */
 export const isUncovered = new Promise<void>((resolve) => isNative ? void (uncover = resolve) : resolve())
 
 export const closeSplash = async () => {

@@ -1,4 +1,4 @@
-/** The app lists its keys here, and whose they are. */
+/** The app declares its storage keys by extending this interface. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface Stored {}
 export type StoredKey = Stored extends { key: infer Key extends string } ? Key : string

@@ -33,7 +33,7 @@ const inset = (name: string) => {
   return height
 }
 
-/** What can be known at once; the model arrives with `systemInfo`. */
+/** Sizes that can be read synchronously; `systemInfo` adds the phone's model. */
 export const windowInfo = () => {
   const frame = document.getElementById('app')
   return {
@@ -54,7 +54,7 @@ export const systemInfo = async (): Promise<SystemInfo> => {
   return { platform, system: `${name} ${osVersion}`, model, ...windowInfo() }
 }
 
-/** The design is drawn on a screen 750 rpx wide. */
+/** Converts rpx to px: the screen is 750 rpx wide. */
 export const rpxToPx = (rpx: number) => rpx * windowInfo().windowWidth / 750
 
 /** A length for an inline style: numbers are rpx, texts may carry their own unit. */

@@ -1,9 +1,9 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 
-/** Less is no keyboard: browsers hide and show bars of their own. */
+/** In px. A smaller change is no keyboard: browsers hide and show bars of their own. */
 const least = 120
 
-/** Whether the phone's keyboard is up, and what it covers of the window, in px: nothing where the window has made room for it. */
+/** Whether the phone's keyboard is open, and how many px of the window it covers: 0 where the window has become smaller instead. */
 export const useKeyboard = () => {
   const isUp = ref(false)
   const covered = ref(0)
@@ -19,5 +19,5 @@ export const useKeyboard = () => {
   return { isUp: readonly(isUp), covered: readonly(covered) }
 }
 
-/** It leaves the field, and the keyboard goes. */
+/** Takes the focus from the field, so that the keyboard closes. */
 export const hideKeyboard = () => (document.activeElement as HTMLElement | null)?.blur()

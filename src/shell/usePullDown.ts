@@ -10,7 +10,7 @@ export const usePullDown = (page: OpenPage) => {
   let start: number | undefined
 
   const touchStart = ({ touches }: TouchEvent) => {
-    // Where nothing can be read again, the sign for it would turn for ever.
+    // Without a `pullDownRefresh` hook nothing would end the spinner.
     const canPull = isOn && page.hooks.pullDownRefresh.size > 0 && page.canRefresh && !page.isRefreshing && !page.scroller?.scrollTop
     start = canPull ? touches[0]!.clientY : undefined
   }

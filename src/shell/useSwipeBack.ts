@@ -1,7 +1,7 @@
 import { pressBack, type OpenPage } from './pages'
 import { platform } from './system'
 
-/** On iOS a finger that comes in over the left edge goes back. */
+/** On iOS a swipe from the left edge goes back. */
 export const useSwipeBack = ({ record }: OpenPage) => {
   const isOn = platform === 'ios' && !record.window?.noSwipeBack
   let start: Touch | undefined

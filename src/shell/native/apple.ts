@@ -1,10 +1,10 @@
 import type { AppleSignIn, PhoneError } from '../phone'
 
-/** Apple's own number for somebody who changed his mind. */
+/** Apple's error code for a sign-in that the user has cancelled. */
 const cancelled: PhoneError = { code: 1001 }
 
 export const apple: AppleSignIn = {
-  /** The system asks anew each time. */
+  /** Nothing to do: the system asks the user at each sign-in. */
   signOut: async () => {},
 
   async signIn() {

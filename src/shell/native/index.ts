@@ -10,8 +10,8 @@ import { payment, wechat } from './wechat'
 export { confirmStart } from './installer'
 
 /**
- * What maintained plug-ins give of a phone's parts. Each is loaded when it is first needed,
- * and left out where the operator has no account for it.
+ * Phone features for which maintained plug-ins exist. Each plug-in is loaded on first use,
+ * and left out when the operator has configured no account for it.
  */
 export const nativeParts: Phone = {
   permissions,
@@ -19,6 +19,6 @@ export const nativeParts: Phone = {
   installer,
   ...platform === 'ios' && { apple },
   ...import.meta.env.VITE_WECHAT_APP && { wechat, payment },
-  // Without a push service of its own in the build, registering would end the app.
+  // Registering without a push service in the build would crash the app.
   ...import.meta.env.VITE_PUSH && { push },
 }

@@ -3,7 +3,7 @@ import { TransportError } from '../http'
 import type { Installer, PhoneError } from '../phone'
 import { platform } from '../system'
 
-/** The plug-in words what it refuses in this way; all else kept the file from arriving. */
+/** Recognises a file that the plug-in has rejected, by the error's message. All other errors mean that the download failed. */
 const isRefusal = ({ message = '' }: PhoneError) => /signature|public key|index\.html|moved/i.test(message)
 
 /** Android's installer checks that the new app is signed like this one, and asks the user. */
@@ -22,7 +22,7 @@ const liveUpdate = () => import('@capawesome/capacitor-live-update')
 const installPages: Installer['installPages'] = async (url, onProgress) => {
   const { LiveUpdate } = await liveUpdate()
   const listener = await LiveUpdate.addListener('downloadBundleProgress', ({ downloadedBytes, totalBytes }) => onProgress(downloadedBytes, Math.max(0, totalBytes)))
-  // A name of its own each time: the same edition may be installed again.
+  // A new id each time: the same version may be installed again.
   const bundleId = String(Date.now())
   try {
     await LiveUpdate.downloadBundle({ url, bundleId })
@@ -34,7 +34,7 @@ const installPages: Installer['installPages'] = async (url, onProgress) => {
   await LiveUpdate.setNextBundle({ bundleId })
 }
 
-/** Without the operator's key nobody could tell whose pages they are. */
+/** New pages are installed only with the operator's public key: without it their signature can't be checked. */
 export const installer: Installer = {
   ...platform === 'android' && { openPackage },
   ...import.meta.env.VITE_UPDATE_KEY && {
@@ -43,7 +43,7 @@ export const installer: Installer = {
   },
 }
 
-/** An update that never gets as far as showing a page is taken back. */
+/** Confirms an update once a page has been drawn. An unconfirmed update is rolled back. */
 export const confirmStart = (isPageDrawn: () => boolean | undefined) => {
   if (!installer.installPages) return
   const stop = watch(isPageDrawn, async (isDrawn) => {

@@ -7,7 +7,7 @@ interface Asker { check: () => Promise<PermissionState>, request: () => Promise<
 const location = async (): Promise<Asker> => {
   const { Geolocation } = await import('@capacitor/geolocation')
   return {
-    // It rejects while locating is switched off: what has no answer then need not be asked.
+    // `checkPermissions` rejects while location services are off. Asking the user would be of no use then, so the permission counts as granted.
     check: () => Geolocation.checkPermissions().then(({ coarseLocation }) => coarseLocation, () => 'granted'),
     request: async () => (await Geolocation.requestPermissions()).coarseLocation,
   }
@@ -28,7 +28,7 @@ const notifications = async (): Promise<Asker> => {
   }
 }
 
-/** Whatever stands not here needs no permission, or the web view asks for it by itself. */
+/** Permissions that the app itself has to request. All others need no consent, or the web view asks for it. */
 const askers: Record<string, () => Promise<Asker>> = {
   ACCESS_FINE_LOCATION: location,
   ACCESS_COARSE_LOCATION: location,
@@ -36,7 +36,7 @@ const askers: Record<string, () => Promise<Asker>> = {
   POST_NOTIFICATIONS: notifications,
 }
 
-/** After a refusal the system says whether it would ask again. */
+/** The list of `PermissionAnswer` for a permission in this state. "denied" means that the system won't ask again. */
 const listOf = (state: PermissionState): keyof PermissionAnswer =>
   state === 'granted' ? 'granted' : state === 'denied' ? 'deniedAlways' : 'deniedPresent'
 
@@ -55,7 +55,7 @@ export const permissions: Permissions = {
     return answer
   },
 
-  /** Android's list of apps is the nearest that a plain call reaches. */
+  /** On Android this opens the list of all apps: the app's own settings have no URL. */
   async openSettings() {
     const { AppLauncher } = await import('@capacitor/app-launcher')
     await AppLauncher.openUrl({ url: platform === 'android' ? 'android.settings.MANAGE_APPLICATIONS_SETTINGS' : 'app-settings:' })

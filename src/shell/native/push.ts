@@ -8,19 +8,19 @@ const service = () => import('@capacitor/push-notifications')
 const messageOf = (payload: PushMessage['payload'], type: string): PushMessage =>
   ({ payload, type, aps: (payload as PushMessage | undefined)?.aps })
 
-/** Both systems show notices only to who has agreed. Who has answered isn't asked again. */
+/** Asks for permission to show notifications, unless the user has already answered. */
 const askOnce = async () => {
   const { PushNotifications } = await service()
   if ((await PushNotifications.checkPermissions()).receive !== 'prompt') return
   await (platform === 'android' ? askPermissions(['POST_NOTIFICATIONS']) : PushNotifications.requestPermissions())
 }
 
-/** Starts the push service; gives the client id that it has given so far. */
+/** Registers with the push service; resolves to a function that returns the client id, empty until it is known. */
 const register = async () => {
   const { PushNotifications } = await service()
   let clientId = ''
   await PushNotifications.addListener('registration', ({ value }) => void (clientId = value))
-  // However it is answered, messages for the app itself arrive.
+  // Registers even if the user refuses: messages for the app itself arrive without the permission, too.
   await askOnce().catch(() => {})
   await PushNotifications.register()
   return () => clientId
@@ -39,7 +39,7 @@ export const push: Push = {
 
   async onReceive(listener) {
     const { PushNotifications } = await service()
-    // One with a title is shown by the system, and waits for a tap.
+    // Leaves out messages with a title or text: the system shows those itself, and `onClick` reports a tap on them.
     await PushNotifications.addListener('pushNotificationReceived', ({ title, body, data }) => {
       if (!title && !body) listener(messageOf(data, 'receive'))
     })
@@ -48,11 +48,11 @@ export const push: Push = {
   async notify({ title, content, payload }) {
     const { LocalNotifications } = await notices()
     const id = Date.now() % 2 ** 31
-    // Without a sound's name iOS stays silent; for a name that it doesn't know it plays its usual sound.
+    // iOS plays no sound if `sound` is missing, and its default sound if it doesn't know the name.
     await LocalNotifications.schedule({ notifications: [{ id, title, body: content, sound: 'system', extra: payload }] })
   },
 
-  /** The push service's own call fails until it knows this installation; a tap may have started the app. */
+  /** Uses the local notifications' plug-in: the push plug-in's call fails until registration is done, such as when a tap has just started the app. */
   async clearBadge() {
     const { LocalNotifications } = await notices()
     await LocalNotifications.removeAllDeliveredNotifications()

@@ -4,10 +4,10 @@ import { askPermissions } from '../permissions'
 import type { PhoneError, Scanner } from '../phone'
 
 interface Camera { scanBarcode: (options: CapacitorBarcodeScannerOptions) => Promise<CapacitorBarcodeScannerScanResult> }
-/** By its name: the package brings a reader for browsers along that no phone needs. */
+/** Registered by name, not imported: the package contains a reader for browsers that phones don't need. */
 const camera = registerPlugin<Camera>('CapacitorBarcodeScanner')
 
-/** As the plug-in numbers them. */
+/** The plug-in's numeric constants. */
 const hints = { qrCode: 0, any: 17 }
 const back = 1
 const upright = 1

@@ -4,11 +4,11 @@ import { platform } from '../system'
 
 const sdk = () => import('@capgo/capacitor-wechat')
 
-/** On iOS the plug-in tells of a cancel in words alone. */
+/** On iOS only the error's message tells that the user has cancelled: -2 is WeChat's code for it. */
 const withCode = (error: PhoneError): PhoneError => ({ code: /cancel/i.test(error.message ?? '') ? -2 : error.code, message: error.message })
 const refuse = (error: PhoneError) => Promise.reject(withCode(error))
 
-/** The plug-in reads no file of the web view's: it gets the picture itself, no longer than this many pixels. */
+/** A picture as a data URL, at most `longest` pixels wide and high: the plug-in can't read the web view's files. */
 const picture = async (source: string, longest: number) => {
   const { path, width, height } = await imageInfo(source)
   const scale = Math.min(1, longest / Math.max(width, height))
@@ -16,7 +16,7 @@ const picture = async (source: string, longest: number) => {
   return { size, url: await asDataUrl(target) }
 }
 
-/** Android's plug-in sends a picture also as its own preview, of which WeChat takes no more than 64 KB. */
+/** On Android the plug-in uses the picture as its own preview, too, which WeChat limits to 64 KB. */
 const wholePicture = async (source: string) => {
   const most = platform === 'android' ? 56_000 : Infinity
   let longest = 1600
@@ -25,7 +25,7 @@ const wholePicture = async (source: string) => {
   return result.url
 }
 
-/** A link goes without a picture that can't be had. */
+/** A link's preview picture; undefined when it can't be loaded, and the link is shared without it. */
 const thumb = async (source?: string) => source && (await picture(source, 240).catch(() => undefined))?.url
 
 const scenes = { WXSceneSession: 0, WXSceneTimeline: 1 }
@@ -71,7 +71,7 @@ export const payment: Payment = {
         partnerId: partnerid, prepayId: prepayid, nonceStr: noncestr, timeStamp: String(timestamp), package: packageValue, sign,
       })
     } catch (error) {
-      // WeChat had said nothing of it, and a newer payment has taken its place: that one alone has an end to tell.
+      // A newer payment has replaced this one, whose result is unknown. This call never settles: only the newer payment reports a result.
       if (number !== payments) await new Promise(() => {})
       throw withCode(error as PhoneError)
     }
