@@ -3,7 +3,7 @@ import { getPartNumber } from '@/utils/common'
 
 export interface Worth { sign?: string, whole: string, rest?: string, unit?: string }
 
-/** What a coupon is worth, its main figure apart: "¥ 20", "¥ 5 .50", "8 .5 折" or "免运费". */
+/** A coupon's value, split so that its main figure can be larger: "¥ 20", "¥ 5 .50", "8 .5 折" or "免运费". */
 export const couponWorth = ({ couponType, publishValue = 0 }: Pick<CouponRow, 'couponType' | 'publishValue'>, hasCents = false): Worth => {
   const type = Number(couponType)
   if (type === 2) {

@@ -2,7 +2,7 @@ import type { CouponRow } from '@/api/promotion'
 import { openPage } from '@/shell'
 import { isTakeawayCoupon } from './couponUseRange'
 
-/** Leads to what a coupon can be spent on: takeaway coupons nearby, all others in the list of goods that `query` finds. */
+/** Opens the goods that a coupon is valid for: in same-city stores for a takeaway coupon, else the list that `query` finds. */
 export const openGoods = (coupon: CouponRow, query: Record<string, unknown>) => {
   const storeId = Number(coupon.storeId)
   if (!isTakeawayCoupon(coupon)) openPage('/standard/product/list', query)

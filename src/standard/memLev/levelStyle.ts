@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { diyStyle_var, set16ToRgb } from '@/diyStyle'
 
-/** The levels' shades of the theme's main colour, as a style text. */
+/** CSS variables for pages with member levels: shades of the theme's main colour. */
 export const levelStyle = (main = '', price = '') => {
   const shade = (alpha: number) => set16ToRgb(main, alpha)
   const fade = (from: number, to: number, ...between: string[]) =>
@@ -23,5 +23,5 @@ export const levelStyle = (main = '', price = '') => {
   return Object.entries(variables).map(([name, value]) => `${name}:${value};`).join('')
 }
 
-/** For the root of a page that shows levels. */
+/** For the root element of pages with member levels. */
 export const mix_level_style = computed(() => levelStyle(diyStyle_var.value['--color_main'], diyStyle_var.value['--color_price']))

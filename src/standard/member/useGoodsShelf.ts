@@ -11,7 +11,7 @@ import type { Answer } from '@/utils/request'
 
 /** A list of a member's goods, read anew whenever its page shows. */
 export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>) => {
-  /** Nothing more is to come: recommendations follow. */
+  /** All pages are loaded: recommendations follow. */
   const isWhole = ref(false)
   const { rows, state, loadMore, reload } = usePagedList<Paged<Row>, Row>(ask, {
     immediate: false,
@@ -28,7 +28,7 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   }
 
   const { run } = useBusy()
-  /** Removes at the server, then here. Whatever came of it, the list is read again: the pages to come have moved up. */
+  /** Removes rows on the server, then on the page. The list is read again in any case, as its further pages have changed. */
   const remove = async (call: () => Promise<Answer>, restOf: (rows: Row[]) => Row[]) => {
     await run(async () => {
       const answer = await call()

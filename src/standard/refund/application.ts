@@ -6,10 +6,10 @@ import type { PickupTime } from './pickupTimes'
 
 export interface Reason { reasonId: number | string, content: string }
 
-/** A line of the order that is applied for together with others. */
+/** A line of the order that can be refunded together with others. */
 export interface BatchRow extends RefundableProduct { currNum: number, sel: boolean }
 
-/** Several lines chosen at once, never one alone; `batchGoods` remembers all that could be chosen. */
+/** Several lines of the order in one application, never one alone. `batchGoods` is the selection to restore at the next visit. */
 export interface Batch {
   refundInfos: ReturnMoneyInfo
   batchSelList: BatchRow[]
@@ -22,11 +22,11 @@ export interface Application {
   batch?: Batch
   /** Empty while none is chosen. */
   serviceType: ServiceType | ''
-  /** 1 received; only a refund asks for it. */
+  /** 1: received, 0: not received. Needed only for a refund without a return. */
   goodsState?: 0 | 1
   reason?: Reason
   returnAmount: string
-  /** "1" the buyer sends the goods, "0" a courier fetches them. */
+  /** "1": the buyer sends the goods, "0": a courier fetches them. */
   expressType: '' | '0' | '1'
   pickup?: PickupTime
   address?: MemberAddress
@@ -34,10 +34,10 @@ export interface Application {
   vouchers: UploadedFile[]
 }
 
-/** What can be given back at most. */
+/** The sums that can be refunded at most. */
 export const moneyOf = ({ batch, refundDetail }: Application) => batch?.refundInfos ?? refundDetail
 
-/** A buyer who keeps the goods may be content with less. */
+/** Only a buyer who keeps the goods can ask for less money. */
 export const canEditAmount = ({ serviceType, goodsState, batch }: Application) => serviceType === '0' && goodsState === 1 && !batch
 
 export const needsVouchers = ({ serviceType, goodsState }: Application) => serviceType === '1' || serviceType === '0' && goodsState === 1
@@ -45,7 +45,7 @@ export const needsVouchers = ({ serviceType, goodsState }: Application) => servi
 /** The kind of reasons to choose from. */
 export const reasonType = ({ serviceType, goodsState }: Application) => serviceType === '1' ? 107 : goodsState === 1 ? 106 : 105
 
-/** What is still missing. */
+/** Error message for the first entry that is missing. */
 export const complaintOf = (application: Application): string | undefined => {
   const { serviceType, goodsState, reason, vouchers } = application
   if (!serviceType) return '请选择退款类型'
@@ -54,13 +54,12 @@ export const complaintOf = (application: Application): string | undefined => {
   return needsVouchers(application) && !vouchers.length ? '上传凭证至少上传一个' : undefined
 }
 
-/** Reads what the buyer has typed, within what can be given back; undefined for what is no amount. */
+/** Reads the amount that the buyer has typed, and limits it to `most`; undefined when the text isn't an amount. */
 export const readAmount = (text: string, most: number): string | undefined => {
   if (!/^(\d+\.?\d*|\.\d+|)$/.test(text.trim())) return undefined
   return Math.min(Math.max(Number(text), 0.01), most).toFixed(2)
 }
 
-/** What the mall is asked for. */
 export const applyBody = (application: Application): AfterSaleApplyBody => {
   const { product, refundDetail, batch, serviceType, goodsState, reason, expressType, pickup, address, vouchers, afsDescription } = application
   const isReturn = serviceType === '1'

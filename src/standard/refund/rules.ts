@@ -9,18 +9,18 @@ export const canCancel = ({ state }: Pick<AfterSale, 'state'>) => isAmong([100, 
 export const isReviewed = ({ state }: AfterSale) => isAmong([200, 203, 300], state)
 /** Whether the goods have been sent back. */
 export const hasParcel = ({ afsType, state }: AfterSale) => afsType === 1 && isAmong([102, 203, 300], state)
-/** The goods go back, for money or for others. */
+/** The goods are sent back, for a refund or for a replacement. */
 const isReturn = ({ afsType }: AfterSale) => afsType === 1 || afsType === 2
 export const hasReturnAddress = (record: AfterSale) => isReturn(record) && Boolean(record.storeAddress)
 
-/** What the buyer does to send the goods back: tells the parcel's number, awaits a courier, or asks the store. */
+/** How the buyer sends the goods back: with a tracking number to enter, or with a courier; "store" when no courier is available. */
 export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undefined => {
   if (!isReturn(record) || record.state !== 201 || record.used === 1) return undefined
   if (record.expressType === 1) return 'bill'
   return record.expressCode ? 'courier' : 'store'
 }
 
-/** The time until the next step, to the minute; empty when less than two are left. */
+/** The time until the next step, to the minute; empty when less than two minutes are left. */
 export const timeLeft = (deadline: string | undefined, now: number): string =>
   formatDuring(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
 
@@ -28,7 +28,7 @@ export interface StateHeader { icon: string, title: string, lines: string[] }
 
 const confirms = '等待商家审核，超时将自动确认'
 
-/** How far an application is, in words: `left` is the time until the next step. */
+/** Texts for the state of an application. `left` is the time until the next automatic step. */
 export const stateHeader = ({ state, stateValue = '', storeRemark = '', completeTime = '' }: AfterSale, left: string): StateHeader | undefined => {
   const remaining = left && `${L('还剩')}${left}`
   const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })
@@ -46,10 +46,10 @@ export const stateHeader = ({ state, stateValue = '', storeRemark = '', complete
   }
 }
 
-/** Where the goods go back to, region and street. */
+/** The address for returned goods: region and street. */
 export const returnAddress = ({ storeAreaInfo, storeAddress }: AfterSale) => [storeAreaInfo, storeAddress].filter(Boolean).join(' ')
 
-/** The same with its receiver, to be pasted where a parcel is ordered. */
+/** The return address with name and phone, as a text to copy. */
 export const returnAddressText = (record: AfterSale) =>
   [['收件人', record.storeContactName], ['手机号', record.storeTelphone], ['收件地址', returnAddress(record)]]
     .filter(([, text]) => text)

@@ -1,6 +1,6 @@
 import type { OrderProduct } from '@/api/business'
 
-/** What a buyer can ask for: "0" money for goods that he keeps or never got, "1" money for goods that he sends back. */
+/** "0": refund without a return, "1": refund for goods that are sent back. */
 export type ServiceType = '0' | '1'
 
 export interface Service { value: ServiceType, name: string, title: string, text: string }
@@ -11,7 +11,7 @@ const services: Service[] = [
 ]
 export const offeredServices = (onlyRefund: boolean) => onlyRefund ? services.slice(0, 1) : services
 
-/** Goods that were not paid or not sent can't come back. */
+/** Goods that aren't paid or sent yet can't be returned: only a refund is possible. */
 export const isOnlyRefund = (
   query: { onlyRefund?: string, afsButton?: string },
   { orderProduct, order }: { orderProduct?: Pick<OrderProduct, 'afsButton'>, order?: { orderState?: number } } = {},

@@ -3,7 +3,7 @@ import { L } from '@/utils/base'
 
 export type Settings = Partial<Record<string, string>>
 
-/** The settings that decide what the paid membership grants. */
+/** Settings for the benefits of the paid membership. */
 export const rightSettings = [
   'super_discount_enabled', 'super_discount', 'super_integral_multiple_enabled', 'super_integral_multiple',
   'super_coupon_enabled', 'super_birthday_coupon_enabled', 'super_freight_coupon_enabled',
@@ -11,10 +11,9 @@ export const rightSettings = [
 
 export const isOn = (value: unknown) => Number(value) === 1
 
-/** What the membership is called. */
 export const superName = ({ super_custom_name }: Settings) => super_custom_name || L('超级会员')
 
-/** Every right that is on, in a few words; `picture` is the number in its pictures' names. */
+/** Short texts for all benefits that are switched on. `picture` is the number in the names of their pictures. */
 export const rightsOf = (settings: Settings) => [
   { isOn: settings.super_discount_enabled, picture: 1, text: `${L('购物打')}${settings.super_discount}${L('折')}`, figure: settings.super_discount },
   { isOn: settings.super_integral_multiple_enabled, picture: 2, text: `${settings.super_integral_multiple}${L('倍领积分')}`, figure: settings.super_integral_multiple },
@@ -23,13 +22,13 @@ export const rightsOf = (settings: Settings) => [
   { isOn: settings.super_freight_coupon_enabled, picture: 5, text: L('运费优惠券') },
 ].filter((right) => isOn(right.isOn))
 
-/** A right with its own block on the membership's page. */
+/** A benefit with its own block on the membership's page. */
 export interface MainRight {
   type: 'super_discount' | 'super_integral_multiple' | 'super_coupon' | 'super_birthday_coupon' | 'super_freight_coupon'
   title: string
   tip: string
   img: string
-  /** What its coupons are worth; 0 frees from the freight. */
+  /** Value of its coupons; 0 stands for free delivery. */
   value?: number
 }
 

@@ -12,16 +12,16 @@ const origins: Partial<Record<string, string>> = {
   userCenter: '从个人中心进入',
 }
 
-/** The member's side of a talk. */
+/** A member's chat with a store or with the mall. */
 export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
   const connectBaseData = {
     storeId,
-    // A seller who has come back to the mall may still hold somebody else's.
+    // After a switch from seller to member the handed-over data may still name somebody else.
     userId: useStore().userCenterData.memberId ?? memberId ?? '',
     sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
     role: 1,
   } as const
-  /** Who serves the conversation; the server tells it. */
+  /** Ids of the two people in the chat, as sent by the server. */
   const socketInfo = ref<{ memberId?: number, vendorId?: number }>({})
 
   return useConversation({

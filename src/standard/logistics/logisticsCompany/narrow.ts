@@ -6,6 +6,6 @@ export const narrowed = (companies: ExpressCompany[], word: string) => {
   return found.length ? found : companies
 }
 
-/** A name in pieces, so that the word's can be marked: "顺丰速运" and "丰" give "顺", "丰", "速运". */
+/** Splits a name so that the search word can be highlighted: "顺丰速运" and "丰" give "顺", "丰", "速运". */
 export const partsOf = (name: string, word: string): string[] =>
   word ? name.split(word).flatMap((part, index) => index ? [word, part] : [part]).filter(Boolean) : [name]

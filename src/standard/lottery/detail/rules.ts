@@ -2,7 +2,7 @@ import type { DrawActivity, DrawResult, DrawStanding, Prize } from '@/api/lotter
 import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
-/** Whether a draw runs: `flag` 0 not yet, 1 now, 2 no more. */
+/** Whether the lottery is open: `flag` 0 not yet, 1 now, 2 no longer. */
 export interface AcState { flag: 0 | 1 | 2, desc: string, time?: string }
 
 export const acStateOf = ({ startTime, endTime }: Pick<DrawActivity, 'startTime' | 'endTime'>, now: number): AcState => {
@@ -12,7 +12,7 @@ export const acStateOf = ({ startTime, endTime }: Pick<DrawActivity, 'startTime'
   return { flag: 1, desc: L('剩余可抽奖次数：') }
 }
 
-/** Why the member can't draw; while the standing isn't known the mall decides. */
+/** Error message when tries or points are used up. While these aren't loaded it is undefined, and the server decides. */
 export const obstacleTo = ({ remainNum, integral }: Partial<DrawStanding>, { integralUse }: Pick<DrawActivity, 'integralUse'>) => {
   if (remainNum !== undefined && Number(remainNum) <= 0) return L('您的抽奖次数已用完')
   return integral !== undefined && integral < integralUse ? L('您的抽奖积分不足') : undefined
@@ -20,13 +20,13 @@ export const obstacleTo = ({ remainNum, integral }: Partial<DrawStanding>, { int
 
 const isPoints = ({ prizeType }: DrawResult) => Number(prizeType) === 1
 
-/** The standing after a draw. */
+/** Points and tries that are left after a draw. */
 export const afterDraw = ({ integral = 0, remainNum = 0 }: Partial<DrawStanding>, result: DrawResult, integralUse: number): DrawStanding => ({
   integral: integral - integralUse + (isPoints(result) ? parseInt(result.description ?? '') || 0 : 0),
   remainNum: Math.max(0, remainNum - 1),
 })
 
-/** What was won: a number, and what it counts. */
+/** The prize as a number with its unit. */
 export const worthOf = (result: DrawResult): { value?: number, unit: string } => {
   const { couponType, publishValue, description = '' } = result
   if (isPoints(result)) return { value: parseFloat(description), unit: L('积分') }
@@ -36,10 +36,10 @@ export const worthOf = (result: DrawResult): { value?: number, unit: string } =>
   return Number(publishValue) > 0 ? { value: Number(publishValue), unit: L('元') + L('运费券') } : { unit: L('免运费券') }
 }
 
-/** A place on the grid or the wheel; one without a prize has the id -1. */
+/** A field on the grid or the wheel; a blank one has the `prizeId` -1. */
 export type Place = Prize
 
-/** Twelve places, prizes and blanks in turn. Six prizes find room; fewer are repeated. */
+/** Twelve fields, prizes and blanks in turn. There is room for six prizes; fewer are repeated. */
 export const placesOf = ({ drawPrizeVOList: prizes = [], losePrizeImageUrl, losePrizeDescription }: DrawActivity, isPrizeFirst: boolean): Place[] => {
   const blank: Place = { prizeId: -1, prizeType: 0, prizeName: losePrizeDescription || L('谢谢参与'), prizeImageUrl: losePrizeImageUrl }
   return Array.from({ length: 6 }, (_, index) => {
@@ -48,19 +48,19 @@ export const placesOf = ({ drawPrizeVOList: prizes = [], losePrizeImageUrl, lose
   }).flat()
 }
 
-/** Where a draw ends: the first place of its prize, or the first blank; -1 when its prize has no place. */
+/** Index of the field where a draw ends: the first with its prize, or the first blank; -1 when the prize isn't on the board. */
 export const targetOf = (places: Place[], { isPrize, prizeId }: DrawResult) =>
   places.findIndex((place) => String(place.prizeId) === (isPrize === 1 ? String(prizeId) : '-1'))
 
-/** The app's own picture, for a place without one. */
+/** Default picture of a field. */
 export const pictureOf = ({ prizeId, prizeType }: Place) =>
   `lottery/${Number(prizeId) === -1 ? 'card_smile' : Number(prizeType) === 1 ? 'icon_int' : 'icon_cou'}.png`
 
-/** How long each step of the light takes on its way to a cell of the grid: four laps, the last ever slower. */
+/** Duration in ms of each step of the light until it stops at a cell of the grid: four laps, the last one slowing down. */
 export const lightSteps = (target: number) =>
   Array.from({ length: 49 + target }, (_, step) => step < 36 ? 80 : 80 + 20 * (step - 35))
 
-/** The wheel's whole turn, in degrees, that brings a sector under the pointer: twelve rounds on from where it stands. */
+/** The wheel's new rotation in degrees: twelve more rounds, until the `target` sector is under the pointer. */
 export const turnTo = (degrees: number, target: number, extra: number) =>
   degrees + 360 - degrees % 360 + 360 * 12 - (target + 1) * 30 + extra
 

@@ -1,8 +1,8 @@
 const step = 10
 
 /**
- * Keeps count of what a finger has scratched off a cover: in a net of small squares, so that nothing
- * has to be read back from the picture.
+ * Counts how much of a cover has been scratched off. A grid of small squares is enough:
+ * no pixels have to be read back from the canvas.
  */
 export const scratchedArea = (width: number, height: number) => {
   const [columns, rows] = [Math.ceil(width / step), Math.ceil(height / step)]

@@ -10,8 +10,8 @@ import { acStateOf, afterDraw, obstacleTo } from './rules'
 const pollEvery = 6000
 
 /**
- * What all five games share: the member's standing, the winners, and a draw from the tap to its result.
- * A board draws, shows in its own way what came of it, and then calls `complete`.
+ * State shared by all five games: the member's tries and points, the winners, and the draw itself.
+ * A board calls `draw`, shows the result in its own way, and then calls `complete`.
  */
 export const useGame = (activity: DrawActivity) => {
   const { drawId, integralUse } = activity
@@ -22,7 +22,7 @@ export const useGame = (activity: DrawActivity) => {
   const { load: readStanding, forget: ignoreAnswer } = useAnswer(() => drawStanding(drawId), { onData: (now) => void (standing.value = now) })
   const isAvailable = computed(() => isRunning && !obstacleTo(standing.value, activity))
 
-  /** The mall's picture of the button, if it has one. */
+  /** Picture of the button, if the mall has set one. */
   const buttonImage = computed(() => isAvailable.value ? activity.availableButtonImageUrl : activity.chanceOutButtonImageUrl)
 
   const winners = ref<Winner[]>([])
@@ -35,16 +35,16 @@ export const useGame = (activity: DrawActivity) => {
   if (isRunning) void readWinners()
   void readStanding()
 
-  /** From the tap until the result has been closed. */
+  /** True from the tap on the button until the result is closed. */
   const rollOn = ref(false)
   const lotResult = ref<DrawResult>()
 
-  // Another day brings new chances, and other pages change the points.
+  // Read again on each return: a new day brings new tries, and other pages change the points.
   onShow(() => void (rollOn.value || readStanding()))
 
   /**
-   * The result of a draw whose answer was lost: the mall keeps what was won, and how many draws are left. A refusal holds unless
-   * something was won: the chances may have gone on another phone.
+   * Looks up the result of a draw whose response was lost, by the number of tries left and the list of wins.
+   * After an error response only a win counts: the tries may have been used on another phone.
    */
   const findDraw = async (before: number | undefined, since: number, isRefused: boolean): Promise<{ data: DrawResult } | false | undefined> => {
     const left = await drawStanding(drawId)
@@ -59,25 +59,25 @@ export const useGame = (activity: DrawActivity) => {
   }
   const { run } = useOnce()
 
-  /** Asks the mall for a draw; nothing when there is none to be had. */
+  /** Draws once; undefined when the member can't draw, or after an error response. */
   const draw = async (): Promise<DrawResult | undefined> => {
     if (!isRunning || rollOn.value) return undefined
     const obstacle = obstacleTo(standing.value, activity)
     if (obstacle) return void msg(obstacle)
     rollOn.value = true
-    // An answer that is still to come may hold this draw already, or not yet.
+    // Ignores a response that is still under way: it may or may not include this draw.
     ignoreAnswer()
     const { remainNum } = standing.value
     const since = serverTime()
     const answer = await run({ send: () => doDraw(drawId), find: (refusal) => findDraw(remainNum, since, Boolean(refusal)) })
     if (answer) return answer.data
     rollOn.value = false
-    // What is left now, only the mall knows.
+    // Only the server knows how many tries are left now.
     void readStanding()
     return undefined
   }
 
-  /** The board has shown the result: it counts now, and is told. */
+  /** Called once the board has shown the result: updates points and tries, then opens the popup. */
   const complete = (result: DrawResult) => {
     if (standing.value.remainNum !== undefined) standing.value = afterDraw(standing.value, result, integralUse)
     setTimeout(() => void (lotResult.value = result), 500)
@@ -85,7 +85,7 @@ export const useGame = (activity: DrawActivity) => {
   const revive = () => {
     lotResult.value = undefined
     rollOn.value = false
-    // A phone may have sent the call twice by itself.
+    // Reads points and tries again: the phone may have sent the request twice.
     void readStanding()
   }
 

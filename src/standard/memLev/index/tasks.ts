@@ -6,7 +6,7 @@ export interface GrowthTask { name: string, text: string, icon: string, isDone: 
 
 const home = '/pages/index/index'
 
-/** The settings of the tasks: whether each is on, what it pays, and for how much. */
+/** Settings of the tasks: whether each is on, the growth value it earns, and the yuan or comments needed for that. */
 export const set_str = [
   'task_complete_info_enabled', 'task_complete_info_growth_value',
   'task_purchase_enabled', 'task_purchase_growth_value', 'task_purchase_every',

@@ -9,7 +9,7 @@ const logistics = { action: 'logistics', text: '查看物流' } as const
 const receive = { action: 'receive', text: '确认收货', isPrimary: true } as const
 const remove = { action: 'remove', text: '删除订单' } as const
 
-/** What can be done with a points order. Nothing is on its way to the buyer of virtual goods. */
+/** Buttons for a points order. Only physical goods (`isVirtualGoods` 1) have a delivery to track. */
 export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): BarButton<PointsAction>[] => {
   const sent = isVirtualGoods === 1 ? [logistics] : []
   return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[orderState] ?? []

@@ -9,10 +9,10 @@ import { findRow } from '@/utils/findRow'
 import type { PointsAction } from './buttons'
 
 interface Host {
-  /** Whose buttons they are: the cashier comes back to it. */
+  /** The page with the buttons: the payment page returns to it. */
   payMethodType: 'orderList' | 'orderDetail'
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
-  /** Received or deleted; the text is the mall's. */
+  /** Called once the order is received or deleted; `text` is the server's message. */
   onDone: (action: 'receive' | 'remove', text: string) => unknown
 }
 
@@ -34,7 +34,6 @@ const deleting = (orderSn: string): Deed => ({
   change: 'pointsOrderChanged',
 })
 
-/** What the buttons of a points order do. */
 export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   const { run } = useBusy()
   const sending = useOnce('')

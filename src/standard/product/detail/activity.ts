@@ -3,7 +3,7 @@ import { ladderDetail, preSellDetail, seckillDetail, spellDetail, type LadderInf
 import { localTime, mallNow, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** 1 before an activity, 2 while it runs, 3 after it. */
+/** 1: before the activity, 2: while it runs, 3: after it. */
 export type RunState = 1 | 2 | 3
 
 /** The activity of the chosen product: one of these, or none. */
@@ -21,21 +21,21 @@ export const runState = ({ startTime, endTime }: Span, now = mallNow()): RunStat
   return now < start ? 1 : now > start && now < end ? 2 : 3
 }
 
-/** The part without its name, for what all kinds have in common. */
+/** The activity's details, whatever its kind: for the fields that all kinds have. */
 export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) => secKillInfo ?? preSellInfo ?? pinInfo ?? ladderInfo
 
-/** Whether the activity takes over the price: it is announced or runs. */
+/** Whether the activity's banner shows the price: while it is announced or running. */
 export const hasActivity = (activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo } = activity
   if (secKillInfo) return [1, 2].includes(secKillInfo.state)
   return preSellInfo ? preSellInfo.pre_run !== 3 : Boolean(anyOf(activity))
 }
 
-/** Whether the activity runs, as it was last read: only then its price counts. What ends or begins since then, the order's check tells. */
+/** Whether the activity was running when it was last loaded: its price applies only then. The order's check finds later changes. */
 export const actiState = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) =>
   secKillInfo?.state === 2 || preSellInfo?.pre_run === 2 || pinInfo?.state === 1 || ladderInfo?.ladder_run === 2
 
-/** How far a ladder group has come, in percent of the people that its last level needs. */
+/** Progress of a ladder group, in percent of the people that its last level needs. */
 export const ladderProcess = ({ joinedNum, ruleList }: Pick<LadderInfo, 'joinedNum' | 'ruleList'>) => {
   const needed = ruleList?.at(-1)?.joinGroupNum ?? 0
   return joinedNum < needed ? joinedNum / needed * 100 : 100
@@ -46,14 +46,14 @@ const presale = (info: PresaleInfo) => {
   return { preSellInfo: { ...info, pre_run: runState(info), startTime, endTime } }
 }
 
-/** Where the mall refuses it, the buyer reads why, and the goods is sold without its activity. */
+/** Data of the response. After an error response, its message is shown, and the goods are sold without the activity. */
 const toldOf = async <Info>(call: Promise<Answer<Info>>) => {
   const { state, data, msg: text } = await call
   if (state === 200) return data
   msg(text)
 }
 
-/** Asks for the activity that a product takes part in. */
+/** Loads the activity that a product takes part in. */
 export const readActivity = async ({ productId, promotionId, promotionType }: GoodsProduct, isSameCity: boolean): Promise<ActivityInfo> => {
   const query = { productId, promotionId }
   if (promotionType === 103) {
@@ -68,7 +68,7 @@ export const readActivity = async ({ productId, promotionId, promotionType }: Go
   return info ? { ladderInfo: { ...info, ladder_run: runState(info) } } : {}
 }
 
-/** What is paid now, and what the goods costs in all. */
+/** `changePrice` is paid now; `showPrice` is the whole price. */
 export interface WorkingPrices { changePrice: Money, showPrice: Money }
 
 export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo): WorkingPrices => {
@@ -82,7 +82,7 @@ export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activi
   return { changePrice: Number(type) === 1 ? firstMoney! : presellPrice, showPrice: presellPrice }
 }
 
-/** The most pieces that the running activity or the stock gives. */
+/** The largest quantity that the running activity and the stock allow. */
 export const mostOf = ({ productStock }: GoodsProduct, activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   const share = actiState(activity) && Number(secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)

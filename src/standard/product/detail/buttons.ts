@@ -2,12 +2,12 @@ import type { GoodsDetail, GoodsProduct, Money } from '@/api/goods'
 import type { ActivityInfo } from './activity'
 import { openingPrice, PinState, type PinButState } from './priceToSend'
 
-/** How the spec popup is opened: to add to the cart, to buy, or one of the ways into a group buying; "" offers all there is. */
+/** How the spec popup is opened: to add to the cart, to buy, or to buy alone or in a team. "" offers all buttons. */
 export type PopupKind = 'add' | 'buy' | 'pinAlone' | 'pinLeague' | 'joinLeague' | ''
-/** What a button of the spec popup does. */
+/** Action of a button in the spec popup. */
 export type PurchaseAction = 'addCart' | 'buy' | 'aloneBuy'
 
-/** What a goods page sells, and how. */
+/** Everything that decides which buttons a goods page has. */
 export interface Offer {
   goods: Pick<GoodsDetail, 'state' | 'isVirtualGoods' | 'goodsStock'>
   product: Pick<GoodsProduct, 'productStock'>
@@ -15,15 +15,15 @@ export interface Offer {
 }
 
 interface Button { text: string, price?: Money, look?: 'grey' | 'second' }
-/** It opens the spec popup; without a kind it does nothing. */
+/** Opens the spec popup; disabled without a `kind`. */
 export interface BarButton extends Button { kind?: PopupKind }
-/** Without an action it does nothing. */
+/** Disabled without an `action`. */
 export interface PopupButton extends Button { action?: PurchaseAction }
 
 const isOnSale = ({ state }: Offer['goods']) => state === 3
 const isVirtual = ({ isVirtualGoods }: Offer['goods']) => isVirtualGoods !== 1
 
-/** The one button of an activity that takes over the buying; the group buying has several. */
+/** Text of the only button during a seckill, presale or ladder group. Group purchases have several buttons. */
 const activityText = ({ secKillInfo, preSellInfo, ladderInfo }: ActivityInfo) => {
   if (secKillInfo?.state === 2) return '立即秒杀'
   if (preSellInfo && preSellInfo.pre_run !== 1) return Number(preSellInfo.type) === 1 ? '立即付定金' : '立即支付'

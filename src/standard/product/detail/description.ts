@@ -3,7 +3,7 @@ import { quillEscapeToHtml } from '@/utils/common'
 const hiddenGround = /<p style="display:none;" data-background="([^]*?)">/
 const wrap = '.ssd-module-wrap{'
 
-/** A description as sellers' tools write it: without the gaps between its pictures, and the ground that it hides in a paragraph. */
+/** Reads a description made with a design tool: closes the gaps between its pictures, and finds the background hidden in a paragraph. */
 export const readDescription = (text: string | undefined) => {
   const html = quillEscapeToHtml(text)
     .replace(/\n( {8}\n)?/g, '')

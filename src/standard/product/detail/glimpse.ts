@@ -3,7 +3,10 @@ import { searchMarks } from '@/utils/common'
 
 interface Glimpse { goods: Partial<GoodsDetail>, product: Partial<GoodsProduct> }
 
-/** What the list that led here has told. Its price is left out where the page may know another one: for members, or in an activity. */
+/**
+ * Data from the list that led here, shown until the page is loaded. The price is left out where another one may apply:
+ * for members, or in an activity.
+ */
 export const glimpseOf = (row: GoodsRow | undefined): Glimpse | undefined => row && {
   goods: { goodsName: searchMarks(row.goodsName).map(({ text }) => text).join(''), goodsBrief: row.goodsBrief },
   product: {

@@ -2,7 +2,7 @@ import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
 import { openingPrice, PinState, type PinButState } from './priceToSend'
 
-/** How an activity shows in the spec popup: its name, and the colour of its family. */
+/** Name and colour of an activity in the spec popup. */
 export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo, pinButState: PinButState) => {
   if (secKillInfo?.state === 2) return { tag: '限时秒杀', colour: 'var(--color_seckill_main)' }
   if (preSellInfo && preSellInfo.pre_run !== 1) return { tag: preSellInfo.pre_run === 2 ? '预售' : '', colour: 'var(--color_presell_main)' }
@@ -10,7 +10,7 @@ export const lookOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: Activi
   return pinInfo && { tag: pinButState ? '拼团' : '', colour: pinInfo.state === 1 ? 'var(--color_spell_main)' : undefined }
 }
 
-/** What the spec popup says that a piece costs. */
+/** Price per piece in the spec popup. */
 export const popupPrice = (product: GoodsProduct, activity: ActivityInfo, pinButState: PinButState): Money => {
   if (!actiState(activity)) return product.productPrice
   const { pinInfo } = activity

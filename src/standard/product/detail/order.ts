@@ -4,7 +4,7 @@ import type { ConfirmQuery } from '@/composables/useOrderCheck'
 import { actiState, type ActivityInfo } from './activity'
 import { PinState, priceToSend, type PinButState } from './priceToSend'
 
-/** All that decides what is ordered. */
+/** All data that decides what is ordered. */
 export interface Purchase {
   goods: Pick<GoodsDetail, 'goodsId' | 'isVirtualGoods' | 'storeInf' | 'verifyInfo'>
   isSameCity: boolean
@@ -15,19 +15,19 @@ export interface Purchase {
   pinButState: PinButState
   /** The team to join; 0 is none. */
   spellTeamId: Id
-  /** 0 is none. */
+  /** 0 when the goods weren't opened from a live room. */
   liveId: number
   isSuper: boolean
 }
 
-/** What a sale for a live room says beside the product. */
+/** Additional fields for a purchase from a live room. */
 export const liveFields = ({ liveId, isSameCity, goods }: Pick<Purchase, 'liveId' | 'isSameCity' | 'goods'>) => liveId > 0 ? {
   liveId,
   cartScene: isSameCity ? 'o2o' as const : 'normal' as const,
   ...isSameCity && { storeId: goods.storeInf?.storeId },
 } : {}
 
-/** Where the spec popup offers a group buying's both ways, the tapped button decides. */
+/** When the spec popup offers to buy alone or to open a team, the tapped button decides. */
 export const decided = (purchase: Purchase, isAlone: boolean): Purchase => {
   const way = purchase.pinButState === PinState.either ? PinState.open : purchase.pinButState
   return { ...purchase, pinButState: isAlone ? PinState.alone : way }
@@ -49,7 +49,7 @@ export const buyNowBody = (purchase: Purchase): OrderCheckBody => {
   }
 }
 
-/** Before a group buying has begun there are no teams. */
+/** Fields about the team. Before a group purchase has begun there are no teams. */
 const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
   if (!activity.pinInfo || !actiState(activity) || pinButState === undefined) return {}
   return { isAloneBuy: pinButState === PinState.alone, ...pinButState === PinState.join && { spellTeamId } }

@@ -5,13 +5,13 @@ import type { Area } from '@/store/location'
 import { L } from '@/utils/base'
 import { formatAddressAll, formatMemberAddress } from '@/utils/common'
 
-/** Where the goods would go. */
+/** The place that the goods would be delivered to. */
 export interface Destination {
-  /** What the page calls it. */
+  /** The place as the page shows it. */
   curAddress: string
-  /** A district of twelve digits; unset while none is known. */
+  /** Twelve-digit code of the district; undefined while it isn't known. */
   cityCode?: string
-  /** The member's address that it is, if it is one. */
+  /** Id of the member's address, if the place is one. */
   sourceId?: number | string
 }
 
@@ -44,7 +44,7 @@ export const toArea = (area: Area): Destination => {
   }
 }
 
-/** A place chosen on the map. Throws with a text for the buyer when its district can't be told. */
+/** Converts a place chosen on the map. Throws an error with a message for the buyer when the place's district can't be found. */
 export const toPlace = async (place: Partial<Place>): Promise<Destination> => {
   const { latitude, longitude } = place
   const answer = latitude && longitude ? await addressAt({ latitude, longitude }) : undefined
@@ -55,5 +55,4 @@ export const toPlace = async (place: Partial<Place>): Promise<Destination> => {
   return { curAddress: names.find(Boolean) ?? '', cityCode: asDistrict(String(adcode)) }
 }
 
-/** Whether place, freight and sales fit into one line. */
 export const fitsOneLine = (curAddress: string, expressFee = 0, sales = 0) => curAddress.length < 10 && expressFee < 10000 && sales < 10000

@@ -1,11 +1,11 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
 
-/** How a group buying is joined. */
+/** Ways to buy in a group purchase: alone, opening a team, either of these, or joining a team. */
 export const PinState = { alone: 0, open: 1, either: 2, join: 3 } as const
 export type PinButState = typeof PinState[keyof typeof PinState] | undefined
 
-/** What a team's first member pays: less, where leaders have a price of their own. */
+/** Price for opening a team: the leader's price, if there is one. */
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Money, spellPrice: Money }) =>
   leaderIsPromotion === 1 && Number(leaderPrice) ? leaderPrice! : spellPrice
 
@@ -17,7 +17,7 @@ interface Purchase {
   isSuper: boolean
 }
 
-/** The price of a piece that the order check compares with the mall's own. */
+/** Price per piece, which the server compares with its own when it checks the order. */
 export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase): Money => {
   const group = actiState(activity) ? activity.pinInfo : undefined
   if (group && pinButState === PinState.alone) return product.productPrice

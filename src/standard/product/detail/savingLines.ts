@@ -1,11 +1,11 @@
 import type { SaveAmount } from '@/api/goods'
 import { L } from '@/utils/base'
 
-/** The member settings that decide what a saving is made of. */
+/** Settings that decide which kinds of savings a paid member has. */
 export const savingSettings = ['super_discount', 'super_discount_enabled', 'super_freight_coupon_enabled', 'super_coupon_enabled'] as const
 type Settings = Partial<Record<typeof savingSettings[number], string>>
 
-/** What a paid member saves on a purchase, line by line. */
+/** A paid member's savings on a purchase, one line for each kind. */
 export const savingLines = (amount: Partial<SaveAmount>, settings: Settings) => {
   const { discountAmount = 0, superPriceAmount = 0, freightCouponAmount = 0, exclusiveCouponAmount = 0 } = amount
   const isOn = (name: keyof Settings) => Number(settings[name]) === 1

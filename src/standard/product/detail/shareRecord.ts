@@ -5,14 +5,14 @@ interface Shared {
   goods: GoodsDetail
   product: GoodsProduct
   productId: Id
-  /** What the goods costs now. */
+  /** The current price. */
   showPrice: Money
   isSameCity: boolean
   liveId: number
   u: string
 }
 
-/** What the share sheet is given: the goods with the price that it has now, and the way back to it. */
+/** Data for the share sheet: the goods with their current price, and the link to them. */
 export const shareRecord = ({ goods, product, productId, showPrice, isSameCity, liveId, u }: Shared) => {
   const { productPrice, marketPrice } = product
   const isUsual = Number(showPrice) === Number(productPrice)

@@ -12,11 +12,11 @@ import { workingPrices } from './activity'
 import { shareRecord } from './shareRecord'
 import type { Goods } from './useGoods'
 
-/** What a buyer does with a goods but buying it. */
+/** Actions on the goods page other than buying: favourite, share, store and chat. */
 export const useActions = ({ goodsData, defaultProduct, activity, productId, isSameCity }: Goods, { liveId, u }: Entry, askLogin: () => void) => {
   const store = useStore()
   const { run } = useBusy()
-  /** What the share sheet is to show; a new record opens it. */
+  /** Data for the share sheet; a new record opens it. */
   const shared = shallowRef<ReturnType<typeof shareRecord>>()
 
   const collectGoods = () => run(async () => {

@@ -3,7 +3,7 @@ import { goodsComment, goodsRankList, recommendList, type Id } from '@/api/goods
 import { useAnswer } from '@/composables/useAnswer'
 import { getCartNum } from '@/utils/common'
 
-/** What is read once the goods itself can be seen. */
+/** Data that is loaded once the goods are on the screen. */
 export const useBelow = () => {
   const { data: goodsCommentsInfo, load: readComments } = useAnswer(goodsComment)
   const { data: recommended, load: readRecommended } = useAnswer(recommendList, { isExtra: true })

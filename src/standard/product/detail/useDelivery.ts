@@ -12,13 +12,13 @@ import { getMemberConfig } from '@/utils/memberConfig'
 import { firstAddress, toAddress, toArea, toPlace, type Destination } from './places'
 import type { Goods } from './useGoods'
 
-/** Where the goods would go, what that costs, and whether it goes there at all. */
+/** The place of delivery, its fee, and whether the goods can be delivered there. */
 export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, number }: Goods) => {
   const place = shallowRef<Destination>({ curAddress: '' })
 
-  /** Holds until a place is chosen that the goods is sent to. */
+  /** The goods can't be delivered to the chosen place. */
   const isRestricted = ref(false)
-  /** The notice of it, which can be closed. */
+  /** Whether the notice about this is shown; the buyer can close it. */
   const hasNotice = ref(false)
   const { data: expressFee, load: readFreight } = useAnswer(calculateExpress, {
     onData: () => void (isRestricted.value = hasNotice.value = false),
@@ -56,7 +56,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     ofMember: true,
     onData: ({ list }) => {
       const { curAddress, sourceId } = place.value
-      // What the buyer has chosen on the map stays.
+      // A place that the buyer has chosen on the map stays.
       if (curAddress && !sourceId) return estimate()
       const address = firstAddress(list, storage.get('addressId'))
       if (address) deliverTo(toAddress(address))

@@ -7,28 +7,28 @@ import { TransportError, useEvent, useLeave } from '@/shell'
 import type { Answer } from '@/utils/request'
 import { readActivity, type ActivityInfo } from './activity'
 
-/** What can be bought, with the activity that decides its price: nobody knows the one without the other. */
+/** The chosen product with the activity that decides its price. Both are always loaded together. */
 interface ChosenProduct extends GoodsProduct { activity: ActivityInfo }
 interface Decision extends SpecDecision { defaultProduct?: ChosenProduct }
 
 interface WholeGoods extends GoodsDetail {
   opensWith: ChosenProduct
-  /** The buyer's turn to choose in which it was asked for. */
+  /** The state of the buyer's choice at the time of the request: see `useSpecChoice`. */
   turn: number
 }
 
-/** What the second answer knows better than the first. */
+/** Fields that are newer in the second response than in the first. */
 const newest = ({ effectSpecValueIds, followGoods, sales, state, shareLink, shareImage, isVirtualGoods, storeInf, deliveryMethod, goodsStock, specs }: GoodsDetail) =>
   ({ effectSpecValueIds, followGoods, sales, state, shareLink, shareImage, isVirtualGoods, storeInf, deliveryMethod, goodsStock, specs })
 
-/** An activity may name the product by an id of its own. */
+/** Id of the chosen product. Some activities have their own id for it. */
 const idOf = ({ productId, activity: { secKillInfo, preSellInfo, ladderInfo } }: ChosenProduct) =>
   (secKillInfo ?? preSellInfo ?? ladderInfo)?.productId ?? productId
 
 /** The goods of the page, its chosen product and that product's activity. */
 export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
   onLoaded: () => void
-  /** The buyer has chosen another product. */
+  /** Called when the buyer has chosen another product. */
   onChosen: () => void
 }) => {
   const leave = useLeave()
@@ -59,16 +59,16 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
     const opensWith = await withActivity(product, Number(details.data.shopType) === 2)
     return { ...details, data: { ...details.data, ...newest(details2.data), opensWith, turn: asked } }
   }
-  /** Read anew, all that is drawn stays until the answer is there. */
+  /** While the goods are loaded again, the old ones stay on the page. */
   const { data: goodsData, hasFailed, load: getGoodsDetail } = useAnswer(readGoods, {
     onData: (goods) => {
       start(goods.opensWith, goods.specs, goods.turn)
       onLoaded()
     },
   })
-  // What is being read doesn't know of it yet: with another record it is asked for once more.
+  // A response that is under way may lack the new reminder. The new object makes `useAnswer` repeat the request.
   useEvent('reminderChanged', () => void (goodsData.value &&= { ...goodsData.value }))
-  /** Not every link says so. */
+  /** Not every link has the shop type: once the goods are loaded, their own shop type is used. */
   const isSameCity = computed(() => goodsData.value ? Number(goodsData.value.shopType) === 2 : entry.isSameCity)
 
   return { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, hasFailed, getGoodsDetail, selectSpecVal, isComplete }

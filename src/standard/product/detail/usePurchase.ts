@@ -22,9 +22,9 @@ interface Host {
   specPopup: Readonly<Ref<{ open: () => void, close: () => boolean | undefined } | null>>
   exceptionPopup: Parameters<typeof useBuyNow>[0]
   askLogin: () => void
-  /** The chosen place is out of reach: nothing can be bought. */
+  /** True when the goods can't be delivered to the chosen place: nothing can be bought then. */
   isBlocked: () => boolean
-  /** The member's address that the goods goes to. */
+  /** Id of the member's address that the goods go to. */
   addressId: () => unknown
   onNumber: () => void
   onAdded: () => void
@@ -32,11 +32,11 @@ interface Host {
 
 const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.alone, pinLeague: PinState.open, joinLeague: PinState.join }
 
-/** From the choice of a quantity to the cart or the order's confirmation. */
+/** Choice of product and quantity, up to the cart or the order's confirmation. */
 export const usePurchase = (goods: Goods, host: Host) => {
   const { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, isComplete } = goods
   const store = useStore()
-  /** The buyer has begun to choose: what the order's check may need can be loaded. */
+  /** Set once the buyer opens the spec popup: the popup for problems with the order is loaded then. */
   const isBuying = ref(false)
   const showSpecModelType = ref<'add' | 'buy' | ''>('')
   const pinButState = ref<PinButState>()
@@ -73,7 +73,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     host.specPopup.value?.open()
   }
 
-  /** What the list of open teams tells: 1 a team was picked, 2 the list was closed, 3 the buyer joins. */
+  /** Events from the list of open teams. 1: a team was picked, 2: the list was closed, 3: the buyer joins. */
   const handleJoinGroup = (event: { pinState: 1 | 2 | 3, spellTeamId?: number | string }) => {
     if (event.pinState === 1) spellTeamId.value = event.spellTeamId ?? 0
     if (event.pinState === 3) showSpecModel('joinLeague')
@@ -132,7 +132,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const buy = (isAlone: boolean) => run(async () => {
     if (!store.hasLogin) return host.askLogin()
     if (!await isComplete() || !isAllowed()) return
-    // Whoever has closed it while the mall decided about his choice has gone on to something else.
+    // If the buyer has closed the popup while the choice was being checked, the purchase is cancelled.
     if (!host.specPopup.value?.close()) return
     change('edit')
     storage.set('addressId', host.addressId() ?? '')

@@ -17,7 +17,7 @@ const thankPromoter = async (u: string) => {
   if (answer?.state === 200) storage.remove('u')
 }
 
-/** What others learn of a visit to a goods. */
+/** Records a visit to the goods page: who referred the buyer, the statistics and the browsing history. */
 export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Record<string, string | undefined>) => {
   if (videoId) void updateGoodsClickNum(videoId, goodsId).catch(ifLost)
   if (u) void thankPromoter(u)
@@ -27,7 +27,7 @@ export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Reco
 
   const isKnown = Object.values(positions).some(({ code }) => code === fromRecommend)
 
-  /** Each time that the goods has been read. */
+  /** Called each time the goods have been loaded. */
   return async (productId: Id, seen: { goodsId: Id, storeId?: Id }) => {
     void kvrStatEvent({ behaviorType: 'gpv', goodsId: seen.goodsId, storeId: seen.storeId ?? '', ...isKnown && { clickLink: fromRecommend } })
     const answer = await addLookLog(productId).catch(ifLost)

@@ -1,4 +1,4 @@
-/** The kinds of reviews: what is asked for, and where the answer counts them. */
+/** Kinds of reviews. `type` is sent to the server; `count` names the field with their number. */
 export const tabs = [
   { text: '全部', type: '', count: 'commentsCount' },
   { text: '有图', type: 'hasPic', count: 'hasPicCount' },

@@ -1,6 +1,6 @@
 import type { GoodsRow } from '@/api/goods'
 
-/** What a card's button does: shows the goods, asks for its specs, or puts a piece into the cart. */
+/** Action of a card's button: open the goods page, choose specs, or put one piece into the cart. */
 export type GoodsAction = 'detail' | 'spec' | 'cart'
 
 export const actionOf = ({ activityList, isVirtualGoods, isSpec }: Partial<GoodsRow>): GoodsAction => {
@@ -20,7 +20,7 @@ const gradients: Record<number, string[]> = {
   204: reduction,
 }
 
-/** The labels of the running activities that the app knows. */
+/** Labels of the activities that the app has colours for. */
 export const labelsOf = ({ activityList }: Partial<GoodsRow>) => (activityList ?? []).flatMap(({ promotionType = 0, promotionName = '' }) => {
   const colors = gradients[promotionType]
   return colors ? { text: promotionName, background: `linear-gradient(90deg, ${colors})` } : []

@@ -2,12 +2,12 @@ import type { AttributeValue, GoodsQuery, Id } from '@/api/goods'
 import { percentDecode } from '@/utils/base'
 import { normalizeO2oLocation, type LocationRecord } from '@/utils/o2oCapacity'
 
-/** What the list is asked for: first by the page that opened it, then by the filter drawer. */
+/** Search parameters: set by the page that opened the list, then by the filter drawer. */
 export interface SearchParams {
   keyword: string
   /** One id, or several joined by ",". */
   categoryIds: string
-  /** Marked in the drawer; it counts once that is confirmed. */
+  /** The category marked in the drawer; applied once the buyer confirms. */
   cateId: Id
   brandId: Id[]
   lowPrice: string | number
@@ -18,7 +18,7 @@ export interface SearchParams {
   storeInnerLabelId: string
 }
 
-/** Openers encode their texts once, or a keyword twice, or not at all. */
+/** Reads the page's query. Other pages encode the keyword twice, other values once, or nothing at all. */
 export const readQuery = (query: Record<string, string | undefined>): SearchParams => ({
   keyword: percentDecode(query.keyword, 2),
   categoryIds: query.categoryId ?? '',
@@ -38,7 +38,7 @@ export const orderPrices = (params: Pick<SearchParams, 'lowPrice' | 'highPrice'>
   if (lowPrice && highPrice && Number(lowPrice) > Number(highPrice)) Object.assign(params, { lowPrice: highPrice, highPrice: lowPrice })
 }
 
-/** The fields that the mall is asked with; nearby goods are those that reach the place. */
+/** Request fields for the list of goods. Same-city goods are limited to those that can be delivered to `place`. */
 export const goodsFields = (params: SearchParams, values: AttributeValue[], place: LocationRecord): GoodsQuery => {
   const { categoryIds, shopType, lowPrice, highPrice, keyword, storeId, goodsIds, storeInnerLabelId, brandId } = params
   const { latitude, longitude, districtCode, adcode } = normalizeO2oLocation(place) ?? {}

@@ -1,4 +1,4 @@
-/** Codes of an order, with what the buyer reads. The stores nearby have an order of their own. */
+/** Sort codes with their texts. Nearby stores have sort codes of their own. */
 export const goodsSorts: [code: number, text: string][] = [
   [0, '综合排序'],
   [5, '人气排序从高到低'],
@@ -15,5 +15,5 @@ export const nearbySorts: typeof goodsSorts = [
 ]
 export const bySales = 1
 export const byDistance = 1
-/** Marks the stores' tab. */
+/** Takes the place of a sort code while the stores' tab is selected. */
 export const ofStores = 2

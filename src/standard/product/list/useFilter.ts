@@ -6,7 +6,7 @@ import { msg } from '@/utils/common'
 import { readQuery } from './searchParams'
 
 interface Attribute {
-  /** New with each category, so that its section begins anew. */
+  /** Changes with each category, so that the attribute's section is folded again. */
   key: string
   attributeName: string
   attributeValueList: AttributeValue[]
@@ -15,7 +15,7 @@ interface Attribute {
 
 const mostChosen = 5
 
-/** Takes a value in or out of a choice, unless it is full. */
+/** Adds a value to the chosen ones, or removes it. When too many are chosen, the text `whenFull` is shown. */
 const toggle = <T>(chosen: T[], value: T, isSame: (other: T) => boolean, whenFull: string) => {
   const index = chosen.findIndex(isSame)
   if (index >= 0) chosen.splice(index, 1)
@@ -23,14 +23,14 @@ const toggle = <T>(chosen: T[], value: T, isSame: (other: T) => boolean, whenFul
   else msg(L(whenFull))
 }
 
-/** What narrows the list. Brands, values and prices count at once, a category when it is confirmed. */
+/** The list's filters. Brands, attributes and prices apply at once, a category when the buyer confirms. */
 export const useFilter = (query: Record<string, string | undefined>) => {
   const searchParams = reactive(readQuery(query))
   const cateList = ref<Category[]>([])
   const brandList = ref<NonNullable<ScreenLists['brandList']>>([])
   const attributeList = ref<Attribute[]>([])
 
-  /** A chosen brand keeps its name when the next category lacks it. */
+  /** Names of all brands loaded so far: the next category may lack a brand that is chosen. */
   const brandNames = reactive(new Map<string, string>())
   const selectBrandText = computed(() => searchParams.brandId.flatMap((id) => brandNames.get(String(id)) ?? []).join())
   const selectCateText = ref('')

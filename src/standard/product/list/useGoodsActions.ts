@@ -8,18 +8,17 @@ import type { GoodsAction } from './goodsCard'
 interface Host {
   openSpecs: (goods: GoodsRow) => void
   askLogin: () => void
-  /** The cart holds more now. */
+  /** Called when goods have been put into the cart. */
   onAdded: () => void
 }
 
-/** What the buttons of the goods cards do. */
 export const useGoodsActions = ({ openSpecs, askLogin, onAdded }: Host) => {
   const { isMember, addForMember } = useQuickAdd()
 
   const getGoodsProductId = ({ productId, defaultProductId }: GoodsRow) => productId || defaultProductId
   const goGoodsDetail = (goods: GoodsRow) => openPage('/standard/product/detail', { productId: getGoodsProductId(goods), goodsId: goods.goodsId })
 
-  /** True when there is nothing more to choose: the pieces are in the cart, or the buyer is elsewhere. */
+  /** True when the spec popup can close: the goods are in the cart, or the goods page or the login was opened instead. */
   const addGoodsToCart = async (goods: GoodsRow, number = 1, productId = getGoodsProductId(goods)): Promise<boolean> => {
     if (!productId) msg(L('缺少商品信息'))
     else if (goods.isVirtualGoods === 2) goGoodsDetail(goods)

@@ -3,7 +3,7 @@ import type { SearchParams } from './searchParams'
 
 const searchPath = '/subcontracting/search/search'
 
-/** The word is changed on the search page: the one below, when the buyer came from there. */
+/** The keyword is changed on the search page. When that page lies right below, the list goes back to it. */
 export const useKeyword = (searchParams: SearchParams) => {
   const handBack = (input_val: string) => {
     Object.assign(prePage() ?? {}, { input_val })

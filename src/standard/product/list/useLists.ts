@@ -13,7 +13,7 @@ import type { Filter } from './useFilter'
 
 export type ListName = 'goods' | 'stores' | 'nearby'
 
-/** A first page is waited for under the loading overlay, which goes with its answer or with this page. */
+/** Shows the loading overlay while a list's first page is loaded. Leaving this page hides it, too. */
 const useOverlay = () => {
   let latest = 0
   let isShown = false
@@ -35,7 +35,7 @@ const useOverlay = () => {
 /** Goods, stores and stores nearby that match the search; one of the three lists shows. */
 export const useLists = ({ searchParams, chosenValues }: Filter) => {
   const shown = ref<ListName>('goods')
-  /** The order sent; `ofStores` on the stores' tab. */
+  /** The sort code that is sent; `ofStores` on the stores' tab. */
   const filterIndex = ref(0)
   const underOverlay = useOverlay()
   const keepQuiet = () => {}
@@ -77,7 +77,7 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
   }
   const showNearby = () => void show('nearby', byDistance)
 
-  /** Another order of the goods, or of the stores nearby while they show. The old rows stay until the answer is there. */
+  /** Sorts the goods, or the nearby stores while these are shown. The old rows stay until the new ones are loaded. */
   const changeSort = (code: number) => {
     if (shown.value === 'stores') return show('goods', code)
     filterIndex.value = code

@@ -8,7 +8,7 @@ import { storage } from '@/shell'
 import { offeredServices } from '../services'
 import { moneyOf, type Application, type Batch } from '../application'
 
-/** An application for a line of an order, perhaps with others of the same order. */
+/** Application for the refund of an order's line, perhaps together with other lines of the order. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {
   const application: Application = reactive({ serviceType: '', returnAmount: '', expressType: '', afsDescription: '', vouchers: [] })
   const onlyRefund = ref(query.onlyRefund === '1')
@@ -17,7 +17,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   const settleService = () => {
     application.serviceType = onlyRefund.value || query.serviceType === '0' ? '0' : '1'
   }
-  /** Not every store has couriers who fetch returns. */
+  /** Where no courier fetches returns (`usedByf` 1), the buyer has to send the goods. */
   const settleWayBack = (usedByf?: number) => {
     if (application.serviceType !== '1') return
     if (!application.expressType || usedByf === 1) application.expressType = usedByf === 1 ? '1' : '0'
@@ -31,7 +31,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
     },
   })
   const others = useAnswer(refundableProducts)
-  /** Lines of the order that can be applied for together with this one, itself included. */
+  /** Number of lines that can be refunded together, this one included. */
   const batchable = computed(() => others.data.value?.filter(({ afsButton }) => afsButton === application.product?.afsButton).length ?? 1)
 
   const line = useAnswer(refundableProduct, {
@@ -43,13 +43,13 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
         settleService()
       }
       settleWayBack(usedByf)
-      // The form opens with the sum, or with a place that asks for it again.
+      // The form opens after the response with the amount, even a failed one: the page then offers to load the amount again.
       void money.load(orderSn, [{ orderProductId, num: productNum }]).then(() => Object.assign(application, { product, address }))
       void others.load({ orderSn, orderProductId })
     },
   })
 
-  /** A choice of this line alone is none. */
+  /** Takes over the selected lines. When this line alone is selected, it is an ordinary application. */
   const takeBatch = (batch: Batch) => {
     application.batch = batch.batchSelList.length > 1 ? batch : undefined
     settleAmount()

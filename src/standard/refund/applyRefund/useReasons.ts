@@ -4,9 +4,9 @@ import { reasonList } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
 import { reasonType, type Application } from '../application'
 
-/** The reasons to choose from; they follow the kind of application and what has become of the goods. */
+/** Reasons to choose from. They depend on the kind of application, and on whether the goods have arrived. */
 export const useReasons = (application: Application) => {
-  /** The row that is marked; -1 for none. */
+  /** Index of the marked reason; -1 for none. */
   const marked = ref(0)
   const { data, load, forget } = useAnswer(reasonList, {
     onData: (rows) => {
@@ -16,7 +16,7 @@ export const useReasons = (application: Application) => {
   })
   const reasons = computed(() => data.value ?? [])
   watch(() => reasonType(application), (type) => {
-    // Those of another kind aren't to be chosen until these are there.
+    // The old reasons are cleared at once: they belong to another kind.
     forget()
     void load(type)
   }, { immediate: true })

@@ -8,7 +8,7 @@ import { applyBody, complaintOf, type Application } from '../application'
 
 const underWay = [301, 401, 402, 403, 404]
 
-/** Asks the buyer, then applies once. */
+/** Asks the buyer to confirm, then submits the application once. */
 export const useSubmit = (application: Application) => {
   const leave = useLeave()
   const { run } = useOnce('')
@@ -31,7 +31,7 @@ export const useSubmit = (application: Application) => {
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
-    // Past the choice of the service.
+    // Goes back two pages, as the previous one is the choice of the service.
     await leave(0, 2)
   }
 }

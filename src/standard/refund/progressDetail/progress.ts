@@ -13,7 +13,7 @@ interface ProgressStep {
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
 
-/** What the buyer has written when he applied. */
+/** The buyer's entries in the application. */
 const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, afsDescription }: AfterSale) => [
   returnMoneyAmount && `${L('退款金额：')}${returnMoneyAmount}`,
   returnNum && `${L('申请件数：')}${returnNum}`,
@@ -21,7 +21,7 @@ const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, af
   afsDescription && `${L('问题描述：')}${afsDescription}`,
 ]
 
-/** How an after-sale has gone, the newest step first; the first and the last one tell more. */
+/** Steps of an after-sale, newest first. The newest and the oldest step have additional notes. */
 export const progress = (record: AfterSale): ProgressStep[] => {
   const parcel = joined(record.buyerExpressName, record.buyerExpressNumber)
   const store = joined(record.storeContactName, record.storeTelphone, record.storeAreaInfo, record.storeAddress)

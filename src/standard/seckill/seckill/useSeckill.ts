@@ -16,16 +16,16 @@ import type { Answer } from '@/utils/request'
 
 export type Banner = DecoLink & { imgUrl?: string }
 
-/** What the mall's office has set, as a JSON text. */
+/** Reads the banners that the mall has set, a JSON text. */
 const bannersOf = (text: string | undefined): Banner[] => {
   const banners = readJson<Banner[]>(text)
   return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
 }
 
-/** The mall says 255 where there are none. */
+/** State 255 means that there are no rows: returns an empty list. */
 const onRefused = <Row>({ state, msg: text }: Answer<{ list: Row[] }>) => state === 255 ? { list: [] } : void msg(text)
 
-/** The seckills of a day: by stage, or all that carry a label. */
+/** Seckill goods of a day: those of one time slot (stage), or all with a certain label. */
 export const useSeckill = () => {
   const { seckillId } = usePage<{ seckillId?: string }>().query
   const label_id = ref<Id>(0)
@@ -48,7 +48,7 @@ export const useSeckill = () => {
     stage_id.value = stageId
     void restart()
   }
-  /** Stages begin and end while the page is open: the first one follows on one that is over. */
+  /** A stage may end while the page is open: the first one of the new list is then chosen. */
   const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => seckillStages({ seckillId }), {
     onRefused,
     onData: ({ list }) => {
@@ -61,7 +61,7 @@ export const useSeckill = () => {
   const { data: switches, hasFailed, load: ifOpen } = useAnswer(() => getSettings('seckill_is_enable'), {
     onData: () => activity_open.value && void Promise.all([getSessionList(), getSeckillList(), getBannerList()]),
   })
-  /** Undefined until the mall has answered. */
+  /** Undefined until the setting is loaded. */
   const activity_open = computed(() => switches.value && Number(switches.value[0]) === 1)
   void ifOpen()
 
@@ -72,7 +72,7 @@ export const useSeckill = () => {
     void getSessionList()
   }
 
-  /** What was sold meanwhile, or reminded of. */
+  /** Reads the goods again when a reminder has changed, and on each return, as some may have been sold. */
   useChange(['reminderChanged'], () => {
     if (!activity_open.value) return
     void reload()
@@ -85,7 +85,7 @@ export const useSeckill = () => {
     const done = await remind(goods)
     if (!done) return
     msg(done.msg, 'success')
-    // The next tap takes it back, also when the list can't be read.
+    // Set here as well, in case the list can't be loaded again: the next tap has to turn the reminder off.
     goods.isRemind = !goods.isRemind
   }
 

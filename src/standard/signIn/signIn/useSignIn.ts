@@ -10,9 +10,9 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
 
-/** The daily sign-in: the activity as the server tells it, and signing in. */
+/** The daily sign-in: its activity, and the action to sign in. */
 export const useSignIn = () => {
-  /** The mall has none. */
+  /** The mall has no sign-in at present. */
   const isClosed = ref(false)
   const { data: activity, hasFailed, load: getInfo, forget } = useAnswer(signActivity, {
     onData: ({ activityState, startTime, endTime }) => {
@@ -21,7 +21,7 @@ export const useSignIn = () => {
     },
     onRefused: ({ msg: text }) => {
       msg(text)
-      // What was read stays.
+      // An activity that is already shown stays.
       if (activity.value) return
       forget()
       isClosed.value = true
@@ -39,7 +39,7 @@ export const useSignIn = () => {
     await Promise.all([getInfo(), getUserPoints()])
     hideLoading()
   }
-  // Whoever comes back on another day can sign in again.
+  // Read again on each return: on another day the member can sign in again.
   onShow(initData)
 
   const { run } = useOnce()
@@ -52,7 +52,7 @@ export const useSignIn = () => {
     })
     if (done) {
       msg(done.msg)
-      // It holds before the page has been read anew: the next tap would only be refused.
+      // Set at once, before the activity is loaded again, so that the member can't sign in twice.
       activity.value = { ...activity.value!, isSign: 2 }
     }
     await initData()

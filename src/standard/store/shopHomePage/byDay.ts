@@ -2,7 +2,7 @@ import type { NewGoodsRow } from '@/api/goods'
 
 interface GoodsDay { onLineTime: string, goodsVOList: NewGoodsRow[] }
 
-/** The goods by the day that they went on sale, in the order in which the days come first. */
+/** Groups the goods by the day on which they went on sale, and keeps the order of the days. */
 export const byDay = (rows: NewGoodsRow[]): GoodsDay[] => {
   const days = new Map<string, NewGoodsRow[]>()
   for (const row of rows) {

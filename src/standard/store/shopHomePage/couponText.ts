@@ -1,6 +1,6 @@
 import type { ShopCoupon } from '@/api/promotion'
 
-/** What a coupon is worth on the shop's list: "10元", "8.50折". */
+/** A coupon's value in the shop's list: "10元", "8.50折". */
 export const worthOf = ({ couponType, publishValue = '', randomMax }: Pick<ShopCoupon, 'couponType' | 'publishValue' | 'randomMax'>): { value?: string, unit?: string } => {
   const value = String(publishValue).replace(/\.0*$/, '')
   switch (Number(couponType)) {
@@ -11,6 +11,6 @@ export const worthOf = ({ couponType, publishValue = '', randomMax }: Pick<ShopC
   }
 }
 
-/** The bar of how many are gone stands only while some are left to run for. */
+/** The bar with the percentage of coupons taken is hidden once none are left. */
 export const hasBar = ({ receivedNum, publishNum, have, red_rach_max }: ShopCoupon) =>
   Number(receivedNum) !== Number(publishNum) && Number(have) < Number(red_rach_max)

@@ -2,7 +2,10 @@ import { storage } from '@/shell'
 
 interface Entry { vid?: string, scene?: string }
 
-/** The store that a page is opened for. A scanned code names it in `scene`, perhaps with one to be credited when a guest registers: "123,45". */
+/**
+ * The store that the page is opened for. A QR code has its id in `scene`,
+ * perhaps with a second store that gets the credit when a guest registers: "123,45".
+ */
 export const storeIdOf = ({ vid = '', scene }: Entry): string => {
   if (!scene) return vid
   const [storeId = '', registerStoreId] = scene.replace(/%2c/i, ',').split(',')

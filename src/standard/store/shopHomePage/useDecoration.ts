@@ -6,7 +6,7 @@ import { readOpenScreen } from '@/utils/decoPage'
 
 const day = 86_400_000
 
-/** A store greets at most once a day. */
+/** The shop's welcome picture is shown once a day at most. */
 const isGreetingDue = (vid: string, hasPictures: boolean) => {
   const key = `storeIsCookie${vid}` as const
   if (!hasPictures) storage.remove(key)
@@ -16,10 +16,10 @@ const isGreetingDue = (vid: string, hasPictures: boolean) => {
   return isDue
 }
 
-/** How the shop has decorated its home, and the picture that it greets with. */
+/** The decoration of the shop's home page, and the shop's welcome picture. */
 export const useDecoration = (vid: string, { type, id }: { type?: string, id?: string }) => {
   const { page, blocks: deco_data, isSettled } = useStoreDecoration(vid, type === 'preview' ? id : undefined)
-  /** Undefined before the answer. An empty list is a decoration, too; a text that can't be read is none. */
+  /** Undefined until loaded. An empty list of blocks counts as a decoration, invalid JSON doesn't. */
   const isDecorated = computed(() => isSettled.value ? Boolean(page.value?.data) && deco_data.value !== undefined : undefined)
 
   const openScreen = shallowRef<ReturnType<typeof readOpenScreen>>()

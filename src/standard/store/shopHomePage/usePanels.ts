@@ -15,7 +15,7 @@ const tabs: { name: string, panel: Panel }[] = [
   { name: '优惠券', panel: 'coupons' },
 ]
 
-/** The shop's lists, and which of them shows: chosen by the tabs at its top while the bar at its bottom stands on "首页". */
+/** The shop's lists, and the panel on show. While "首页" is selected in the bottom bar, the tabs at the top choose the panel. */
 export const usePanels = (storeId: string, isDecorated: Readonly<Ref<boolean | undefined>>, beginsWithGoods: boolean) => {
   const lists = {
     goods: useStoreGoods(() => ({ storeId })),

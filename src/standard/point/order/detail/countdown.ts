@@ -3,7 +3,7 @@ import { localTime } from '@/utils/common'
 
 const day = 86_400_000
 
-/** When the mall does something with the order by itself: it closes an unpaid one, and takes a shipped one as received. */
+/** Time at which the server closes an unpaid order, or marks a shipped one as received. */
 export const endOf = ({ orderState, createTime, autoReceiveTime }: Pick<PointsOrderDetail, 'orderState' | 'createTime' | 'autoReceiveTime'>) => {
   const toMinute = (text?: string) => localTime(text)?.setSeconds(0)
   if (orderState === 30) return toMinute(autoReceiveTime)

@@ -7,7 +7,7 @@ import { hideLoading, showLoading } from '@/shell'
 import { L } from '@/utils/base'
 import { endOf } from './countdown'
 
-/** A points order as the mall last told it, and the time that it has left. */
+/** Loads a points order, and counts down to the time at which the server closes or completes it. */
 export const usePointsDetail = (orderSn: string) => {
   const { data: allData, hasFailed, load } = useAnswer(pointsOrderDetail, { onData: (order) => countTo(endOf(order)) })
   const getOrderDetail = async () => {

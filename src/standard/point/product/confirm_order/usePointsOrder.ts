@@ -13,7 +13,7 @@ import { msg } from '@/utils/common'
 export interface PointsDesk {
   route: { productId: string, number: string }
   orderAddress?: MemberAddress
-  /** The mall's last word on what it costs. */
+  /** The server's latest calculation of the order. */
   allData?: PointsOrderConfirm
   /** 1 physical, 2 virtual goods. */
   isVG: number
@@ -24,13 +24,13 @@ export interface PointsDesk {
   remark: string
 }
 
-/** Who has said nothing pays as much in points as he can. */
+/** By default, as much as possible is paid in points. */
 const mostPoints = ({ integralList = [], integralAmount }: PointsOrderConfirm) => integralList.at(-1) || integralAmount
 
-/** A product of the points mall on its way to an order: where it goes, and how much of it is paid in points. */
+/** An order in the points mall before it is submitted: its address, and how much of it is paid in points. */
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
   const order = reactive<PointsDesk>({ route: { productId, number }, isVG: 1, virtualPre: [], useIntegral: 0, remark: '' })
-  /** The last calculation, and the points that it is for: they count once the mall has agreed. */
+  /** The latest calculation, and the points requested with it. They are used once the server has accepted them. */
   let calculation: Promise<boolean>
   let wanted: number | undefined
 
@@ -42,7 +42,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
         order.useIntegral = wanted ?? mostPoints(data)
         order.allData = data
       },
-      // The points and the sum that stand on the page go on counting.
+      // After an error response, the points and the sum on the page stay valid.
       onRefused({ msg: text }) {
         msg(text)
         wanted = order.useIntegral
@@ -58,23 +58,23 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
     wanted = useIntegral
     return calculation = calculate(useIntegral)
   }
-  /** Works the order out, perhaps with other points. */
+  /** Calculates the order again, with other points if given. */
   const confirmOrder = (useIntegral = order.allData && order.useIntegral) => workOut(useIntegral)
-  /** At a new price who has paid all that he could in points still does: the rest would be asked for in money. */
+  /** After a price change, a buyer who used as many points as possible does so again. Otherwise the difference would cost money. */
   const takeNewPrice = () => {
     const { useIntegral, allData } = order
     return workOut(useIntegral && useIntegral === mostPoints(allData!) ? undefined : useIntegral)
   }
-  /** An order waits for it: none goes out with other points than those chosen last. */
+  /** Resolves once the latest choice of points is calculated: no order is submitted with the points chosen before. */
   const isWorkedOut = async () => await calculation || workOut(wanted)
 
   const { data: book, load: readAddress } = useAnswer(() => addressList(), {
     onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId)),
   })
-  // It may have been edited or deleted meanwhile.
+  // The chosen address may have been edited or deleted.
   useChange(['addressChanged'], readAddress, { onReturn: true })
 
-  /** The address book calls it when the buyer has picked one. */
+  /** Called by the address book when the buyer has chosen an address. */
   const changeAddress = (address: MemberAddress) => {
     order.orderAddress = address
     void confirmOrder()

@@ -22,7 +22,10 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
   ...isVG !== 1 && { reserveInfoList: virtualPre.map(({ reserveName, reserveValue, reserveNameId }) => ({ reserveName, reserveValue, reserveNameId })) },
 })
 
-/** From the button to the cashier, with one order at most: one that has gone out is only followed until the buyer changes it. */
+/**
+ * Submits the order and opens the payment page. The same order is never submitted twice: until the buyer changes it,
+ * another tap only continues where the first one stopped.
+ */
 export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
   const { isBusy, run } = useBusy()
   const { found, showException } = useOrderException(popup, [7])
@@ -33,7 +36,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     submit: submitPointsOrder,
     change: 'pointsOrderChanged',
   })
-  /** The last one that went out, unless it has come to nothing. */
+  /** The order submitted last, unless that failed. */
   let sent: SentOrder<PointsOrderBody> | undefined
 
   const moveOn = (path: string, query: Record<string, unknown> = {}, after = 0) => move(() => replacePage(path, query), after)
@@ -42,7 +45,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     const { productId, cashPrice, integralPrice } = order.allData!.product
     const answer = await checkPointsOrder({ number: order.route.number, productId, cashPrice, integralPrice })
     if (answer.state === 267) {
-      // Whatever there is to decide, the page behind it shows the newest sum.
+      // The sum on the page is brought up to date before the question is shown.
       await takeNewPrice()
       showException(answer.data, answer.msg)
     } else if (answer.state !== 200) msg(answer.msg)
@@ -52,7 +55,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
   const isFilled = async () => {
     if (order.isVG !== 1) return handlePreInfo(order.virtualPre)
     const shown = order.orderAddress
-    // What the mall doesn't tell holds nobody up.
+    // When the addresses can't be loaded, the address on the page is used.
     if (!await readAddress() && !shown) return false
     const { orderAddress } = order
     if (!orderAddress) msg(L('请设置收货地址'))
@@ -69,13 +72,13 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     moveOn('/standard/point/order/list', {}, 2000)
   }
 
-  /** Takes the order that went out to its cashier, from wherever it has stopped. */
+  /** Continues a submitted order where it stopped, up to the payment page. */
   const proceed = async (underWay: SentOrder<PointsOrderBody>) => {
     if (!underWay.paySn) {
       const data = await send(underWay)
       if (data === false) sent = undefined
       if (!data) return
-      // Found in the list, a paid one has no pay number.
+      // The order was found in the list. Without a payment number it is already paid.
       if (!data.paySn) {
         msg(L('提交成功'))
         return moveOn('/standard/point/order/list', {}, 1000)
@@ -92,7 +95,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     return made ? wantsAnother() : made === false
   }
 
-  /** Orders; `isChecked` when the buyer has just agreed to a new price. */
+  /** Submits the order. `isChecked`: the buyer has just agreed to a new price. */
   const submitOrder = (isChecked = false) => run(async () => {
     if (!await isWorkedOut()) return
     if (sent && JSON.stringify(sent.body) === JSON.stringify(submitBody(order))) return proceed(sent)

@@ -5,7 +5,7 @@ import { useOrderException } from '@/composables/useOrderCheck'
 import { openPage, useMove } from '@/shell'
 import { msg } from '@/utils/common'
 
-/** From the chosen product to the confirmation of its order, when it can still be had as it is shown. */
+/** Checks price and stock of the chosen product with the server, then opens the order's confirmation. */
 export const useExchange = (popup: Parameters<typeof useOrderException>[0], product: Readonly<Ref<PointsProduct | undefined>>, number: Readonly<Ref<number>>) => {
   const { run } = useBusy('')
   const { found, showException } = useOrderException(popup, [7])

@@ -4,10 +4,10 @@ import { pointsGoodsDetail, pointsProductInfo } from '@/api/integral'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 
-/** A goods of the points mall, and the product of it that is chosen. */
+/** Goods of the points mall, and the product chosen by its specs. */
 export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
   const productId = ref(first.productId)
-  /** The goods opened with a product that is sold out. */
+  /** Set once the page has loaded a product that is sold out. */
   const goBuyDisableStatus = ref(false)
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(

@@ -5,10 +5,10 @@ import { mallNow } from '@/utils/common'
 import type { ActivityInfo } from '../activity'
 import { deadlineOf, shownSeconds } from './deadline'
 
-/** A mall that still answers with the old state is asked again after so many seconds each, and then no more. */
+/** Delays in seconds between further requests, while the server still sends the old state. */
 const patience = [3, 6, 12, 24, 48]
 
-/** The seconds to an activity's start or end. When they are over, `ask` reads its next state. */
+/** Seconds until an activity starts or ends. At 0, `ask` is called, which loads the activity's new state. */
 export const useActivitySeconds = (activity: () => ActivityInfo, ask: () => void) => {
   const now = useNow()
   const deadline = computed(() => deadlineOf(activity(), mallNow()))
