@@ -6,7 +6,7 @@ import { checkEmail, checkMobile, msg } from '@/utils/common'
 export type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
 export type TitleTexts = Partial<Record<TitleText, string>>
 
-/** A line of a form of titles. */
+/** A field in the form of an invoice title. */
 export interface TitleField {
   name: TitleText
   label: string
@@ -14,15 +14,15 @@ export interface TitleField {
   max?: number
   isNumber?: true
   isRequired?: true
-  /** What is told when it is empty; without it may be. */
+  /** Error message for an empty field. Without it, the field may stay empty. */
   missing?: string
-  /** Tells what is wrong with a text. */
+  /** Returns whether the text is valid; if not, shows an error message. */
   check?: (text: string) => boolean
-  /** Checked as soon as it is left: a wrong text goes at once. */
+  /** Checked as soon as the field loses the focus: an invalid text is removed. */
   isStrict?: true
 }
 
-/** The company's number: letters are capitals, but for I, O, S, V and Z. */
+/** A company's tax number: digits, and capital letters except I, O, S, V and Z. */
 const taxId = /[0-9A-HJ-NPQRTUWXY]{2}\d{6}[0-9A-HJ-NPQRTUWXY]{10}/
 const checkTaxId = (text: string) => {
   const isGood = taxId.test(text)
@@ -50,18 +50,18 @@ const vatFields: TitleField[] = [
   { name: 'receiverAddress', label: '收票地址', placeholder: '请输入收票地址', max: 50, missing: '请填写收票地址！' },
 ]
 
-/** What a title of this kind needs. */
+/** Fields of a title of this type. */
 export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleType' | 'invoiceType'>): TitleField[] =>
   titleType === 1 ? person : [...company, ...invoiceType === 2 ? vatFields : plainFields]
 
-/** Looks at a text that is left, or sent; a strict field loses a wrong one. */
+/** Checks a field that loses the focus or is submitted. An invalid text is removed from a strict field. */
 export const checkField = ({ name, check, isStrict }: TitleField, texts: TitleTexts): boolean => {
   const isGood = !check || check(texts[name] ?? '')
   if (!isGood && isStrict) texts[name] = ''
   return isGood
 }
 
-/** Whether all is filled in; the first fault is told. */
+/** Whether all fields are valid. Shows an error message for the first one that isn't. */
 export const isComplete = (fields: TitleField[], texts: TitleTexts) => fields.every((field) => {
   const isMissing = Boolean(field.missing) && !texts[field.name]
   if (isMissing) msg(L(field.missing!))
@@ -71,7 +71,7 @@ export const isComplete = (fields: TitleField[], texts: TitleTexts) => fields.ev
 /** The texts that belong to these fields, and no others. */
 export const textsOf = (fields: TitleField[], texts: TitleTexts) => Object.fromEntries(fields.map(({ name }) => [name, texts[name] ?? ''])) as TitleTexts & { invoiceTitle: string }
 
-/** What the checkout reads: a person's title, or a company's. */
+/** The chosen title in the format that the checkout reads. */
 export const choiceOf = ({ companyName, invoiceTitle, invoiceId, invoiceType }: Pick<InvoiceTitle, 'companyName' | 'invoiceTitle' | 'invoiceId' | 'invoiceType'>, invoice_content: Id) =>
   ({ ...companyName == null ? { invoice_title: invoiceTitle } : { company_name: companyName }, invoice_content, invoiceId, invoiceType })
 

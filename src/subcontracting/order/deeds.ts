@@ -17,7 +17,7 @@ const receiving = ({ orderSn }: OrderBase): Deed => ({
   change: 'orderChanged',
 })
 
-/** The list finds orders by their numbers, but for those that were deleted. */
+/** After a lost response, searches the list for the order's number: a deleted order isn't found any more. */
 const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
   send: () => deleteOrder(orderSn),
   find: async () => {
@@ -28,7 +28,7 @@ const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
   change: 'orderChanged',
 })
 
-/** What a buyer does with an order from its card as from its detail. Gives the mall's word when it is done. */
+/** Actions on an order that its card in the list and its detail page share. They resolve to the server's response, or undefined if not done. */
 export const useOrderDeeds = () => {
   const { run } = useOnce('')
   const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => async (order: OrderBase, question: string) =>

@@ -9,7 +9,7 @@ export interface RechargeData {
 
 type Query = Partial<Record<'total_amount' | 'method' | 'timestamp' | 'order_sn' | 'trade_no', string>>
 
-/** The result that a payment's address tells. */
+/** Result of a recharge, from the query of the URL to which the payment returns. */
 export const resultOf = (resule: RechargeData['resule'], { total_amount = '', method = '', timestamp = '', order_sn = '', trade_no = '' }: Query): RechargeData => ({
   resule,
   icon: asset(`recharge_${resule}.png`),

@@ -2,7 +2,7 @@ import type { TitleField } from '../titleForm'
 
 const email: TitleField = { name: 'receiverEmail', label: '收票邮箱', placeholder: '请输入收票邮箱', max: 50 }
 
-/** What is asked for in a title after the purchase. The mall judges it. */
+/** Fields of an invoice title that is requested after the purchase. The server validates them. */
 export const requestFields: Record<number, TitleField[]> = {
   1: [{ name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或姓名', max: 300 }, email],
   2: [

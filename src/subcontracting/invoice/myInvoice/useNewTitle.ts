@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { fieldsOf, isComplete, textsOf, type TitleTexts } from '../titleForm'
 
-/** A title that the member writes down: 1 a person's, 2 a company's, that one plain (1) or for VAT (2). */
+/** Form for a new invoice title. `titleType`: 1 a person's, 2 a company's. `invoiceType`, for companies: 1 plain, 2 VAT. */
 export const useNewTitle = () => {
   const titleType = ref(1)
   const invoiceType = ref(1)
@@ -15,14 +15,14 @@ export const useNewTitle = () => {
     titleType.value = type
     for (const form of Object.values(forms)) form.receiverEmail = ''
   }
-  /** A company's name and number serve for both kinds. */
+  /** Keeps the company's name and tax number, which both types of invoices need. */
   const chooseInvoiceType = (type: number) => {
     invoiceType.value = type
     const { invoiceTitle, taxCode } = forms[2]!
     forms[2] = { invoiceTitle, taxCode }
   }
 
-  /** The whole title; nothing when something is missing, which has been told then. */
+  /** Returns the completed title, or undefined after an error message for a missing or wrong field. */
   const readTitle = () => {
     if (!isComplete(fields.value, texts.value)) return undefined
     const isPerson = titleType.value === 1

@@ -2,7 +2,7 @@ import { watch, type Ref } from 'vue'
 import { events, onShow, useEvent, useOpenPage } from '@/shell'
 import type { DeliveryMapContent } from './riderMapContent'
 
-/** What the map draws; unless it is `interactive` it stays still and is tapped as a whole. */
+/** Content of the map. Unless `interactive`, the map can't be moved, and a tap anywhere sends the action "tap". */
 export interface DeliveryMapPayload extends DeliveryMapContent { scale: number, interactive: boolean }
 export interface DeliveryMapAction { type: 'tap' | 'refresh' }
 
@@ -15,14 +15,14 @@ declare module '@/shell/events' {
 }
 
 interface DeliveryMapOptions {
-  /** Of the map's window, which announces itself by the event "ready". */
+  /** Id of the `DeliveryMap`, which sends the event "ready" once it is mounted. */
   id: string
   payload: Readonly<Ref<DeliveryMapPayload>>
   refresh?: () => void
   tap?: () => void
 }
 
-/** The page's end of the talk with a `DeliveryMap`. Every open page hears it: the one that shows takes part. */
+/** Connects a page to its `DeliveryMap`. All open pages receive the map's events; only the visible one reacts. */
 export const nativeDeliveryMap = ({ id, payload, ...actions }: DeliveryMapOptions) => {
   const page = useOpenPage()
   const syncDeliveryMap = () => {

@@ -4,7 +4,7 @@ import type { Coordinates } from '@/shell'
 import { L } from '@/utils/base'
 import { asset, imageOr } from '@/utils/imageUrl'
 
-/** What the delivery map draws. */
+/** Content of the delivery map. */
 export interface DeliveryMapContent { markers: Marker[], center: Coordinates, polyline: Line[] }
 
 type Value = RiderTrack['distance']
@@ -28,7 +28,7 @@ const middleOf = (points: Coordinates[]): Coordinates => {
 const pictureOr = (picture: string | undefined, standIn: string) =>
   ({ iconPath: imageOr(picture, standIn), fallbackIcon: asset(standIn), isRound: true })
 
-/** Store, receiver and rider as far as their places are known, around the rider; `size` of the markers in px. */
+/** Markers for store, receiver and rider, as far as their positions are known, centred on the rider. `size` is that of the markers, in px. */
 export const riderMapContent = (track: RiderTrack, { size, receiver }: { size: number, receiver: string }): DeliveryMapContent => {
   const stores = pointOf(track.storeLatitude, track.storeLongitude)
   const receivers = pointOf(track.latitude, track.longitude)

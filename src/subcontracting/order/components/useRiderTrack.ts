@@ -8,14 +8,14 @@ import { msg } from '@/utils/common'
 
 const interval = 20_000
 
-/** Where the rider of an order is. `onRefused` hears of an order that has no rider on the way. */
+/** Position of an order's rider. `onRefused` is called when no rider is on the way. */
 export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void) => {
   const page = useOpenPage()
   const ask = () => mapTrack(orderSn).catch((error) => {
     if (page.isShown) msg(L('配送信息获取失败'))
     throw error
   })
-  // It is read again soon anyway: the page needn't offer that.
+  // The position is loaded again soon anyway: the page needs no retry button.
   const { data, load: getMapTrack } = useAnswer<RiderTrack>(ask, {
     isExtra: true,
     onRefused: (answer) => {
@@ -24,12 +24,12 @@ export const useRiderTrack = (orderSn: string, onRefused: (text: string) => void
   })
 
   const { run } = useBusy(L('加载中...'))
-  /** For who wants to know now: he sees that it is read. */
+  /** For the refresh button: the loading overlay shows meanwhile. */
   const refreshTrack = () => run(getMapTrack)
 
   let timer: ReturnType<typeof setInterval> | undefined
   const clearTimer = () => clearInterval(timer)
-  /** Reads it again and again until the page hides. */
+  /** Loads the position at intervals until the page hides. */
   const startTimer = () => {
     clearTimer()
     timer = setInterval(getMapTrack, interval)

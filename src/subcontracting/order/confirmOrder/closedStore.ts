@@ -10,13 +10,13 @@ const fields = [...flags, ...texts, 'businessTimeTitle'] as const
 const isCarrier = (record?: ClosedInfo) =>
   Boolean(record) && (flags.some((name) => record![name] !== undefined) || texts.some((name) => record![name]))
 
-/** Where an answer, or a store's record, may tell when the store is open: in itself first. */
+/** The objects in a response, or in a store's record, that may hold opening hours. The response or record itself comes first. */
 export const placesIn = (record: object) => {
   const { o2oClosedInfo, storeClosedInfo, data, storeGroupList, storeInfoList } = record as Carrier
   return [record as ClosedInfo, o2oClosedInfo, storeClosedInfo, data, ...storeGroupList ?? [], ...storeInfoList ?? []]
 }
 
-/** What an answer tells of a closed store, wherever it stands in it. */
+/** Data on a closed store, from wherever the response holds it. */
 export const closedInfoOf = (answer?: object): ClosedInfo => {
   const carrier = placesIn(answer ?? {}).find(isCarrier)
   return Object.fromEntries(fields.flatMap((name) => {
@@ -37,7 +37,7 @@ export const closedMessage = ({ storeClosedMessage }: ClosedInfo) => storeClosed
 export const hoursTitle = ({ businessTimeTitle, businessTimeType }: ClosedInfo, store?: StoreDetail) =>
   businessTimeTitle || ['', '全天', '每天', '每周'][Number(businessTimeType)] || store?.businessTimeTypeValue || '营业时间'
 
-/** When the store is open, a line each. */
+/** Opening hours, one line for each period. */
 export const hoursOf = ({ businessTimeText }: ClosedInfo, store?: StoreDetail): string[] => {
   const told = lines(businessTimeText ?? '', /[\n；;]/)
   if (told.length) return told

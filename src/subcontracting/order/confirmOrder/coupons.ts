@@ -3,13 +3,13 @@ import type { CheckoutCoupon } from '@/api/business'
 export const sumOf = (coupons: CheckoutCoupon[]) =>
   Math.round(coupons.reduce((sum, { discount }) => sum + (Number(discount) || 0), 0) * 100) / 100
 
-/** What is printed on a coupon, and the unit behind it. */
+/** Value printed on a coupon, and its unit. */
 export const valueOf = ({ couponType, value }: CheckoutCoupon): [value: string, unit: string] => {
   if (Number(couponType) === 4 && !Number(value)) return ['免运费', '']
   return [String(value ?? ''), Number(couponType) === 2 ? '折' : '元']
 }
 
-/** Ticks a freight coupon or takes its tick away; undefined once those ticked pay the whole freight. */
+/** Selects or deselects a freight coupon. Undefined when the selected ones already cover the whole freight. */
 export const toggled = (coupons: CheckoutCoupon[], codes: string[], code: string, expressFee: number): string[] | undefined => {
   const isTicked = codes.includes(code)
   if (!isTicked && sumOf(coupons.filter(({ couponCode }) => codes.includes(couponCode))) >= expressFee) return undefined

@@ -1,15 +1,15 @@
 import type { CheckoutCoupon, OrderConfirmResult, StoreGroup } from '@/api/business'
 import type { Order, OrderGroup } from './order'
 
-/** The coupons in use: the mall's marks say it, not the buyer's tap. */
+/** Codes of the coupons in use, as marked by the server, not as tapped by the buyer. */
 export const checkedCodes = (coupons: CheckoutCoupon[] = []) => coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode).join()
 
 const isSameCity = ({ shopType }: StoreGroup) => shopType === 2
 
-/** The offer of coupons with this one in use. */
+/** The coupons, with only this one marked as in use. */
 export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))
 
-/** The stores' parts as the mall tells them now. A remark stays with its store. */
+/** The stores' parts of the order from the latest response. Each store keeps the buyer's remark. */
 export const groupsOf = ({ storeGroupList = [] }: OrderConfirmResult, { o2o_methodType, goodsData }: Pick<Order, 'o2o_methodType' | 'goodsData'>): OrderGroup[] =>
   storeGroupList.map((group) => ({
     ...group,
@@ -21,6 +21,6 @@ export const groupsOf = ({ storeGroupList = [] }: OrderConfirmResult, { o2o_meth
 
 const seenOf = ({ goodsName, specValues, buyNum, price }: StoreGroup['productList'][number]) => [goodsName, specValues, buyNum, price]
 
-/** What the buyer sees that he orders, and for how much. */
+/** Goods and prices that the buyer sees, as JSON, to detect changes. */
 export const shownOf = ({ allData, goodsData }: Pick<Order, 'allData' | 'goodsData'>) =>
   JSON.stringify([allData?.totalAmount, goodsData.map(({ productList, sendProductList }) => [productList.map(seenOf), sendProductList])])

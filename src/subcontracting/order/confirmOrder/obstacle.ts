@@ -6,7 +6,7 @@ import { isOver } from './times'
 
 const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === 3 || order.storeInfo?.isNeedChooseTime === 1)
 
-/** What the buyer has to do before the order can be checked. An empty text has been told already. */
+/** Message about an entry that is missing before the order can be checked; undefined if none is. Empty if the message is already shown. */
 export const obstacleTo = (order: Order): Refusal | undefined => {
   if (order.isVG === 1 && topShowType(order).hasAddress && !order.orderAddress) return '请设置收货地址'
   if (order.isVG === 2 && !order.route.orderSn && !handlePreInfo(order.virtualPre)) return ''

@@ -4,15 +4,15 @@ import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
 import type { SentOrder } from '@/composables/useSentOrder'
 
-/** What the page was opened for. Its query holds texts. */
+/** Parameters that the page was opened with, converted from the texts of its query. */
 export interface OrderRoute {
   isCart: boolean
   cartScene: CartScene
   productId?: number
   numbers: number
-  /** A same-city store. */
+  /** Id of a same-city store. */
   storeId?: number
-  /** 1 delivery, any other pickup. */
+  /** "1": delivery, any other value: pickup. */
   mType?: string
   isAloneBuy?: boolean
   spellTeamId?: number
@@ -21,10 +21,10 @@ export interface OrderRoute {
   orderSn?: string
 }
 
-/** `immediateDelivery` is as soon as possible: its day is only the one that offers it. */
+/** `immediateDelivery` means as soon as possible; `day` is then only the day under which it was offered. */
 export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string, immediateDelivery?: true }
 
-/** A store's part of the order, with what the buyer has chosen for it. */
+/** A store's part of the order, with the buyer's choices for it. */
 export interface OrderGroup extends StoreGroup, StoreTime {
   deliverMethod: number
   storeCouponCode: string
@@ -33,7 +33,7 @@ export interface OrderGroup extends StoreGroup, StoreTime {
   pickupTime?: string
 }
 
-/** 2 pickup, 3 delivery by a same-city store; 0 for all other orders. */
+/** 2: pickup from a same-city store, 3: delivery by such a store, 0: all other orders. */
 export type SameCityMethod = 0 | 2 | 3
 
 export interface Order {
@@ -42,7 +42,7 @@ export interface Order {
   isVG: number
   orderAddress?: MemberAddress
   goodsData: OrderGroup[]
-  /** The mall's last word on what it costs. */
+  /** The server's latest price calculation. */
   allData?: OrderConfirmResult
   o2o_methodType: SameCityMethod
   storeInfo?: StoreDetail
@@ -50,20 +50,20 @@ export interface Order {
   storeTime?: StoreTime
   pickupMobile: string
   platformCouponCode: string
-  /** How often the buyer has changed his mind about coupons: which are in use, the mall says. */
+  /** Number of times that the buyer has changed the coupons. `choicesOf` needs it, as the server may replace the coupon codes. */
   couponChoices: number
-  /** A same-city store's free goods; the platform coupon pays for it. */
+  /** A same-city store's free goods, paid for by the platform coupon. */
   additionalProductId?: Id
   couponFreightCode: string
   integral: number
   invoiceId?: Id
   invoice_content?: Id
   virtualPre: ReserveField[]
-  /** Of the last good check. */
+  /** From the last successful check. */
   checkId?: Id
   check_agreement: boolean
-  /** The last one that went out, unless it has come to nothing. */
-  sent?: SentOrder<OrderSubmitBody> & { /** What the buyer had chosen. */ choices: string }
+  /** The last submitted order, unless it has failed. */
+  sent?: SentOrder<OrderSubmitBody> & { /** Result of `choicesOf` at that time. */ choices: string }
 }
 
 const positive = (text: string | undefined) => Number(text) > 0 ? Number(text) : undefined
@@ -98,7 +98,7 @@ export const newOrder = (query: Record<string, string | undefined>): Order => ({
   check_agreement: false,
 })
 
-/** Which deposit is paid now: the rest of the choices come with the balance. */
+/** Type of the deposit that is due now, if any. Coupons and points can be chosen only later, for the balance. */
 export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' | 'ladder' | undefined => {
   const { promotionType, presellInfo, ladderGroupInfo } = answer ?? {}
   if (promotionType === 105 && ladderGroupInfo?.ladderGroupState === 101) return 'ladder'
@@ -106,24 +106,24 @@ export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' 
   return isPresale ? 'presale' : undefined
 }
 
-/** How the order reaches its buyer. */
+/** Whether the order needs a delivery address, a pickup place, or both. */
 export const topShowType = ({ o2o_methodType, goodsData }: Pick<Order, 'o2o_methodType' | 'goodsData'>) => {
   const has = (method: number, sameCity: number) => o2o_methodType ? o2o_methodType === sameCity : goodsData.some((group) => group.deliverMethod === method)
   return { hasAddress: has(1, 3), hasPickup: has(2, 2) }
 }
 
-/** Whether the buyer has still to say when he gets his goods. What is used in the store never waits for that. */
+/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need none. */
 const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
   isVG === 1 && (o2o_methodType === 3 || o2o_methodType === 2 && storeInfo?.isNeedChooseTime === 1)
   && !storeTime?.startTime && !storeTime?.immediateDelivery
 
-/** What is missing to a store's least amount. */
+/** Amount that is missing to the store's minimum order. */
 const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => {
   const least = { 0: 0, 2: storeInfo?.selfAmountLimit, 3: storeInfo?.goodsMinDeliveryPrice }[o2o_methodType]
   return Math.max(0, Math.round(((Number(least) || 0) - Number(group?.goodsAmount ?? 0)) * 100) / 100)
 }
 
-/** The submit button's text, and whether the order has what its store asks for. */
+/** Text of the submit button, and whether it is enabled: the order has to reach the store's minimum and needs a time. */
 export const submitStateVar = (order: Order): { submitText: string[], submitState: boolean } => {
   const missing = order.goodsData.length ? shortfall(order) : 0
   if (!missing) return { submitText: ['提交订单'], submitState: !lacksTime(order) }

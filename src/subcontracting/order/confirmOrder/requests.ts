@@ -6,21 +6,21 @@ import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
 import { isOver, timeText } from './times'
 
-/** What an order tells the mall when it is calculated, checked and submitted. */
+/** Type of request: price calculation, check or submission. */
 type Mode = 'confirm' | 'check' | 'submit'
 
-/** In place of a request: what the buyer has to do first. */
+/** Message about a missing choice, returned instead of a request's body. */
 export type Refusal = string
 export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
 
-/** Whether a same-city store's buyer is shown times: services without a code have none. */
+/** Whether the page shows the section on delivery and pickup by a same-city store. Services without a redemption code have none. */
 export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || allData?.verifyInfo?.isNeedVerify === 1
 
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   const { storeTime, storeInfo, isVG } = order
   if (!hasStoreBlock(order)) return {}
   const isNeeded = storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo?.selfDayList?.length)
-  // One that nobody was asked for may have passed unseen.
+  // When the buyer needn't choose a time, the preselected time is sent only if it hasn't passed.
   if (storeTime?.startTime && (isNeeded || !isOver(storeTime))) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   const { choose, anyTime } = pickupTexts(isVG)
   return isNeeded ? choose : { pickupTime: anyTime }
@@ -60,13 +60,13 @@ const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | Sto
   }
 }
 
-/** One entry a store, or what is still to be chosen. */
+/** One entry for each store, or a message about a missing choice. */
 const goodsDataParam = (order: Order, mode: Mode): Refusal | StoreInfo[] => {
   const rows = order.goodsData.map((group) => storeInfoOf(order, group, mode))
   return rows.find(isRefusal) ?? rows as StoreInfo[]
 }
 
-/** The part of the cart that is meant; nothing for a product bought now. */
+/** Parameters that select the ordered part of the cart; none for a product bought without the cart. */
 export const getCartSceneParams = ({ route: { isCart, cartScene, storeId = 0 } }: Pick<Order, 'route'>) =>
   isCart ? { cartScene, ...cartScene === 'o2o' && { storeId } } : {}
 
@@ -76,13 +76,13 @@ const goodsOf = (order: Order): OrderGoods => {
 }
 
 const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === 2
-/** Only a number that the buyer has seen goes to the store. */
+/** The phone number is sent only if the buyer has seen it on the page. */
 const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(order) ? order.pickupMobile : undefined
 
 const placeOf = ({ orderAddress, route }: Order) =>
   route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
 
-/** What all three requests have in common. */
+/** Fields that all three requests have in common. */
 const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => ({
   isAloneBuy: route.isAloneBuy,
   spellTeamId: route.spellTeamId,
@@ -92,7 +92,7 @@ const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => (
 
 const freightCodeOf = ({ o2o_methodType, couponFreightCode }: Order) => o2o_methodType ? '' : couponFreightCode
 
-/** 1 calculates from the start: the mall may choose coupons by itself. 2 keeps the buyer's, and checks a balance. */
+/** 1: calculates from scratch, and the server may select coupons. 2: keeps the buyer's coupons; for a balance, also checks the order. */
 export type Source = 1 | 2
 
 export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
@@ -113,7 +113,7 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
   }
 }
 
-/** What a piece costs as the buyer was shown it; of a deposit order the part that is due. */
+/** Price of one piece as shown to the buyer; for a deposit order, the part that is due. */
 const shownPrice = ({ goodsData: [group], allData }: Order): Money | undefined => {
   const { presellInfo, ladderGroupInfo } = allData ?? {}
   const type = Number(allData?.promotionType)
@@ -137,7 +137,7 @@ const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === 2 && !r
   ? virtualPre.map(({ reserveName, reserveValue = '', reserveNameId }) => ({ reserveName, reserveValue, reserveNameId }))
   : []
 
-/** Asks whether the order can be had as it stands. */
+/** Body of the request that checks whether the order can be placed as it stands. */
 export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusal | OrderCheckBody => {
   const { route, isVG, o2o_methodType, orderAddress } = order
   const storeInfoList = goodsDataParam(order, 'check')
@@ -179,7 +179,7 @@ export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
 
 const decidedByMall = ['checkId', 'platformCouponCode', 'storeCouponCode', 'couponFreightCode']
 
-/** All that the buyer has chosen, to see whether he has changed it. */
+/** All choices of the buyer as a text, to detect changes. */
 export const choicesOf = (order: Order) =>
   JSON.stringify([order.couponChoices, writtenOn(order.orderAddress), submitBody(order)], (name, value: unknown) => decidedByMall.includes(name) ? undefined : value)
 

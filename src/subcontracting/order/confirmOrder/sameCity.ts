@@ -4,11 +4,11 @@ import type { SameCityMethod } from './order'
 
 type Method = Exclude<SameCityMethod, 0>
 
-/** The ways that a same-city store offers, in its own order: 2 pickup, 3 delivery. */
+/** Methods that a same-city store offers, in its own order: 2 pickup, 3 delivery. */
 export const methodsOf = (store: StoreDetail): Method[] =>
   deliveryCodesOf(store).map(Number).filter((method): method is Method => method === 2 || method === 3)
 
-/** The way that an order begins with. Virtual goods are always used in the store. */
+/** Method that is preselected for an order. Virtual goods are always used in the store. */
 export const firstMethod = (store: StoreDetail, isVG: number, mType?: string): Method => {
   const methods = methodsOf(store)
   const wantsDelivery = mType === undefined || mType === '1'
@@ -35,5 +35,5 @@ const visited: typeof fetched = {
   anyTime: '营业时间内到店',
   anyTimeNote: '注：当前店铺无需买家选择到店时间，您可在店铺营业时间到店',
 }
-/** What is told to who fetches goods in the store, or uses there what he has bought: `isVG` 2. */
+/** Texts for goods that the buyer picks up in the store, or for virtual goods that are used there (`isVG` 2). */
 export const pickupTexts = (isVG: number) => isVG === 2 ? visited : fetched

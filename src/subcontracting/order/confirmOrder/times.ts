@@ -9,7 +9,7 @@ export interface Slot extends Pick<StoreTime, 'startTime' | 'endTime' | 'immedia
 
 export interface BookingDay extends Pick<SlotDay, 'year' | 'day' | 'remark'> {
   slots: Slot[]
-  /** The store has told times for it. */
+  /** Whether the store offers a time on this day. */
   isFree: boolean
 }
 
@@ -21,7 +21,7 @@ const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: numbe
 
 /** Whether a time has passed since it was offered: a checkout may stay open for hours. */
 export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date(mallNow())) => {
-  // "22:00 - 00:00" ends with its day.
+  // "22:00 - 00:00" ends at midnight, which counts as 24:00 of the same day.
   const end = endTime && endTime < startTime ? '24:00' : endTime || startTime
   return startTime !== '' && `${Number(year)}-${day} ${end}` <= format(moment, 'yyyy-MM-dd hh:mm')
 }
@@ -36,7 +36,7 @@ const daysOf = (days: SlotDay[] = [], periodType: unknown, moment: Date, isNow =
 const isStoreOpenNow = (store: StoreDetail, moment: Date) =>
   isWithinHours((placesIn(store).find((place) => place && 'businessTimeInfo' in place) ?? store) as StoreDetail, moment)
 
-/** The days on which a same-city store delivers, or can be visited. While it is open it delivers at once, too. */
+/** The days on which a same-city store delivers or can be visited. While the store is open, immediate delivery is offered, too. */
 export const bookingDays = (store: StoreDetail, method: SameCityMethod, moment: Date): BookingDay[] => {
   if (method !== 3) return daysOf(store.selfDayList, store.timePeriodType, moment)
   const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
@@ -50,7 +50,7 @@ export const isSameSlot = (one: Slot, other?: StoreTime) =>
 export const timeAt = ({ year, day }: BookingDay, slot?: Slot): StoreTime =>
   ({ year, day, startTime: slot?.startTime, endTime: slot?.endTime, immediateDelivery: slot?.immediateDelivery })
 
-/** The chosen time as long as it can be had, else the first one. */
+/** The chosen time if it is still available, else the first one. */
 export const keptTime = (days: BookingDay[], time?: StoreTime): StoreTime | undefined => {
   const day = days.find((row) => row.isFree && isSameDay(row, time)) ?? days.find(({ isFree }) => isFree) ?? days[0]
   return day && timeAt(day, day.slots.find((slot) => isSameSlot(slot, time)) ?? day.slots[0])

@@ -12,16 +12,16 @@ import { topShowType } from './order'
 import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 
-/** Where the order goes. */
+/** Delivery address of the order. */
 export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const location = useLocation()
   const { storeId } = order.route
   const isDelivery = () => order.o2o_methodType === 3
 
-  /** A same-city store says first how its goods come. */
+  /** Whether an address can be chosen. For a same-city store, its delivery methods must be known first. */
   const isStoreKnown = () => !storeId || Boolean(order.storeInfo)
 
-  /** Takes the likeliest; a same-city store must deliver there. What the mall has accepted isn't calculated any more. */
+  /** Preselects an address, for a same-city delivery within the store's reach. Recalculates the order, unless the same order is already submitted. */
   const chooseAddress = () => {
     if (!book.value || !isStoreKnown()) return
     const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
@@ -33,7 +33,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const getAddressList = () => renew(load(ofStore))
 
   const { data: newest, load: readNewest } = useAnswer(addressList, { isExtra: true })
-  /** Before an order: whether it goes where it shows. What the mall doesn't tell holds nobody up. */
+  /** Before submitting: whether the address on the page is still up to date. Also true when the addresses can't be loaded. */
   const isAsShown = async () => {
     const shown = order.orderAddress
     if (!shown || !topShowType(order).hasAddress || !await readNewest(ofStore)) return true
@@ -48,11 +48,11 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const operateAddress = () =>
     openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
 
-  /** The address book calls it when the buyer has picked one. */
+  /** Called by the address book when the buyer has picked an address. */
   const changeAddress = (address: MemberAddress) => {
     order.orderAddress = address
     storage.set('addressId', address.addressId)
-    // The same-city shopping goes on around it.
+    // The chosen address becomes the place for same-city shopping.
     if (storeId && order.o2o_methodType !== 2) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
     if (isStoreKnown()) void confirmOrder(order.allData ? 2 : 1)
   }

@@ -18,29 +18,29 @@ export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
 }
 
 interface CheckOptions {
-  /** No order follows: exceptions are a message then. */
+  /** No order is submitted afterwards: problems show as a message, not in a dialog. */
   checkOnly?: boolean
-  /** Lowers what is above a purchase limit. */
+  /** Lowers quantities that are above a purchase limit. */
   autoAdjustLimitQuantity?: boolean
 }
 
-/** The mall's check just before the order: whether all can still be had as it is shown. */
+/** The server's check just before the order is submitted: whether everything is still available as shown. */
 export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (data: OrderCheckException, text?: string) => void) => {
   const leave = useLeave()
   const isLeft = useIsLeft()
 
-  /** Gives the answer when all is well; else the buyer has been told why not. */
+  /** Returns the response's data when the check succeeds, or undefined after an error message. */
   const testConfirmOrder = async ({ checkOnly = false, autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
-    // Each check is good for one order.
+    // A `checkId` is good for one order only.
     order.checkId = undefined
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
-    // To calculate a balance is to check it.
+    // A balance needs no check: its calculation has checked it already.
     if (order.route.orderSn) return {}
 
     const answer = await checkOrder(body) as CheckAnswer
-    // Whatever there is to decide, the page behind it shows the newest sum.
+    // Wait for the new price: the page is visible behind the dialog that may open now.
     await whenCalculated()
     if (isLeft()) return undefined
     const { state, data, msg: text } = answer

@@ -13,12 +13,12 @@ import { useSubmit } from './useSubmit'
 
 type Popup<View extends unknown[] = []> = Readonly<Ref<{ open: (...view: View) => void } | null>>
 
-/** An order from the first look at it to its cashier. */
+/** The whole checkout, from opening the page to opening the cashier. */
 export const useCheckout = (query: Record<string, string | undefined>, exceptionPop: Popup<[view?: 0 | 1]>, closedNotice: Popup) => {
   const { exception, found: foundAll, showException } = useOrderException(exceptionPop, [1, 2, 3, 4, 6, 7, 15], 'error')
   const desk = useOrder(query, showException)
   const { order } = desk
-  // Of one product nothing can be taken out: state 3 offers only the way back.
+  // A single product can't be removed from its order: state 3 only offers to go back.
   const found = computed(() => !order.route.isCart && [2, 4].includes(foundAll.value.exState) ? { ...foundAll.value, exState: 3 } : foundAll.value)
   const address = useAddress(desk)
   const sameCity = useSameCity(desk, address)

@@ -3,10 +3,10 @@ import type { ClosedInfo } from '@/api/business'
 import { closedInfoOf, isClosed, takesOrders } from './closedStore'
 import type { OrderDesk } from './useOrder'
 
-/** Before an order from a closed same-city store its buyer says whether he waits for it. */
+/** When a same-city store is closed, asks whether the buyer wants to order all the same. */
 export const useClosedStore = ({ order }: OrderDesk, open: () => void) => {
   const told = ref<ClosedInfo>({})
-  /** What the store says of itself, until an answer knows better. */
+  /** Data from the store's record, overwritten by newer data from responses. */
   const o2oClosedInfo = computed<ClosedInfo>(() => ({ ...closedInfoOf(order.storeInfo), ...told.value }))
   const canContinue = computed(() => takesOrders(o2oClosedInfo.value))
   let isAccepted = false
@@ -20,7 +20,7 @@ export const useClosedStore = ({ order }: OrderDesk, open: () => void) => {
   const shouldShowO2oClosedNotice = () =>
     order.o2o_methodType > 0 && isClosed(o2oClosedInfo.value, order.storeInfo) && !(canContinue.value && isAccepted)
 
-  /** Shows the notice; tells whether the buyer goes on. */
+  /** Shows the notice; resolves to whether the buyer continues. */
   const ask = () => new Promise<boolean>((resolve) => {
     answer = resolve
     open()

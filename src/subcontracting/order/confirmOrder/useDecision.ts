@@ -12,11 +12,11 @@ import type { OrderDesk } from './useOrder'
 interface Helpers {
   exception: ReturnType<typeof useOrderException>['exception']
   testConfirmOrder: ReturnType<typeof useCheck>['testConfirmOrder']
-  /** Orders without a new check. */
+  /** Submits the order without a new check. */
   submit: () => unknown
 }
 
-/** The ways on that the buyer is offered when something stands against the order. */
+/** Ways to continue when a check has found a problem: buy fewer pieces, or remove goods from the order. */
 export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, testConfirmOrder, submit }: Helpers) => {
   const { run } = useBusy(L('加载中'))
   const move = useMove()

@@ -11,13 +11,13 @@ import { ifLost } from '@/utils/ifLost'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
 
-/** Says in the words of its place that a call was lost. */
+/** Handles a lost request with an error message of its own. */
 const tell = (text: string) => (error: unknown): undefined => {
   ifLost(error)
   msg(L(text))
 }
 
-/** A product that a same-city store gives with an order. It comes and goes with the platform coupon that pays for it. */
+/** Free goods that a same-city store adds to an order. They are added and removed together with the platform coupon that pays for them. */
 export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: OrderDesk, testConfirmOrder: ReturnType<typeof useCheck>['testConfirmOrder']) => {
   const isOffered = ref(false)
   const { isBusy: freeGoodsLoading, run: receive } = useBusy()
@@ -25,7 +25,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
   const { run: change } = useBusy(L('加载中'))
 
   const { isCart, storeId = 0, productId } = order.route
-  /** What isn't to be shown is no offer. */
+  /** Without `showPopup`, there is no offer. */
   const askOffer = async () => {
     const answer = await freeGoodsPopup({ storeId, isCart, productId }).catch(tell('免费商品信息获取失败'))
     return { state: 255, msg: '', ...answer, data: answer?.data?.showPopup ? answer.data : undefined }
@@ -35,7 +35,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
     if (order.o2o_methodType && !order.route.orderSn) void load()
   }, { once: true })
 
-  /** Calculates the order with a free goods, or without one; when that fails all is as before. */
+  /** Recalculates the order with free goods, or without them. After a failure, the previous choice is restored. */
   const putIn = async (additionalProductId: Id | undefined, platformCouponCode: string, isAllowed: () => unknown = () => true) => {
     const { platformCouponCode: code, additionalProductId: free } = order
     Object.assign(order, { additionalProductId, platformCouponCode })
@@ -56,7 +56,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
     if (await putIn(free, couponCode)) isOffered.value = false
   })
 
-  /** Another platform coupon; the mall is asked first whether the goods may come, or go, with it. */
+  /** Changes the platform coupon. When that adds or removes the free goods, the order is checked first. */
   const platform_red = (code: string) => {
     const isTaken = Boolean(order.additionalProductId)
     const offered = !isTaken && code && code === freeGoodsInfo.value?.couponCode ? freeGoodsInfo.value.productId : undefined

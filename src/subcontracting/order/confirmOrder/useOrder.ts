@@ -7,7 +7,7 @@ import { checkedCodes, groupsOf, marked } from './groups'
 import { newOrder, type Order, type OrderGroup } from './order'
 import { confirmBody, type Source } from './requests'
 
-/** Shows for three seconds that a coupon has come by itself. */
+/** Shows for three seconds that a coupon was received automatically. */
 const useCouponTip = () => {
   const hasNewCoupon = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -21,21 +21,21 @@ const useCouponTip = () => {
   return { hasNewCoupon, tell }
 }
 
-/** The order as the buyer puts it together, with what the mall says that it holds and costs. */
+/** The order: the buyer's choices, and the goods and prices that the server has calculated for them. */
 export const useOrder = (query: Record<string, string | undefined>, showException: (data: OrderCheckException, text?: string) => void) => {
   const order = reactive(newOrder(query))
   const { hasNewCoupon, tell } = useCouponTip()
 
-  /** The fields to fill in; what has been typed stays. A balance shows those of its deposit order. */
+  /** Fields for the buyer of virtual goods, with the texts typed so far. A balance shows the fields of its deposit order. */
   const fieldsOf = ({ orderReserveList = [], reserveNameList = [] }: OrderConfirmResult): ReserveField[] => {
     if (order.route.orderSn) return orderReserveList
     const typed = new Map(order.virtualPre.map((field) => [field.reserveNameId, field.reserveValue]))
     return reserveNameList.map((field) => ({ ...field, reserveValue: typed.get(field.reserveNameId) ?? '' }))
   }
 
-  /** The points that the mall has agreed to. */
+  /** Points that the server has accepted. */
   let integral = 0
-  /** What the mall takes off, and no other choice, is what is ordered. */
+  /** Replaces the buyer's choice of coupons and points by those that the server has actually applied. */
   const takeChoices = (answer: OrderConfirmResult) => {
     order.goodsData = groupsOf(answer, order)
     if (!order.additionalProductId) order.platformCouponCode = checkedCodes(answer.availableCouponList)
@@ -45,7 +45,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   const take = (answer: OrderConfirmResult) => {
     order.isVG = answer.isVirtualGoods === 2 ? 2 : 1
     order.virtualPre = fieldsOf(answer)
-    // With a coupon more, fewer points may be used.
+    // With another coupon, fewer points may be allowed.
     integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))
     takeChoices(answer)
     order.allData = { ...answer, availableCouponList: marked(answer.availableCouponList, order.platformCouponCode) }
@@ -59,28 +59,28 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
       if (!order.allData) return msg(exception?.stateValue || text)
       if (exception) showException(exception as OrderCheckException, text)
       else msg(text)
-      // All stands as before.
+      // The order stays as it was last calculated.
       forget()
       takeChoices(order.allData)
     },
   })
 
   const waiting = ref(0)
-  /** Whether the sum on the screen isn't the order's as it stands. */
+  /** Whether the amount on the page is out of date. */
   const isConfirming = computed(() => waiting.value > 0 || hasFailed.value)
   let newest: Promise<unknown> = Promise.resolve()
-  /** Work that changes what the order costs. */
+  /** Tracks a request that changes the price of the order. */
   const renew = <T>(work: Promise<T>) => {
     waiting.value += 1
     newest = work
     return work.finally(() => void (waiting.value -= 1))
   }
-  /** Waits until the order is calculated with all that was chosen. */
+  /** Waits until the order is calculated with the buyer's latest choices. */
   const whenCalculated = async () => {
     for (let seen; seen !== newest;) await (seen = newest)
   }
 
-  /** Has the mall calculate the order: from the start, or with the buyer's changes. Tells whether it did; only the latest answer counts. */
+  /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether it did; only the latest response counts. */
   const confirmOrder = (source: Source) => renew(load(confirmBody(order, source)))
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {

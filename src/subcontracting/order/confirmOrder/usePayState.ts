@@ -7,12 +7,12 @@ import type { Order } from './order'
 
 const pollPause = 200
 
-/** Follows an accepted order until it can be paid, and opens its cashier. */
+/** Waits until a submitted order can be paid, and opens the cashier. */
 export const usePayState = (order: Order, operateAddress: () => void) => {
   const move = useMove()
   const isLeft = useIsLeft()
 
-  /** Goes on to one of the order pages; the confirmation is over then. */
+  /** Replaces the order confirmation by another order page. */
   const moveOn = (name: string, query: Record<string, unknown>) => move(() => replacePage(`/subcontracting/order/${name}`, query))
 
   const fail = async (text: string) => {
@@ -29,7 +29,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
 
   const getPayInfo = (paySn: string) => readPayInfo({ paySn, payFrom: 1 })
 
-  /** Tells "failed" when the mall couldn't make the order after all. */
+  /** Returns "failed" when the server couldn't create the order after all. */
   const queryPayState = async (paySn: string): Promise<'failed' | void> => {
     const answer = await getPayInfo(paySn)
     if (isLeft()) return
@@ -53,7 +53,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     return isLeft() ? undefined : queryPayState(paySn)
   }
 
-  /** Whether an accepted order has come to nothing. */
+  /** Whether a submitted order has failed. */
   const hasFailed = async (paySn: string) => {
     const { state, data } = await getPayInfo(paySn)
     return state === 261 || state === 200 && data?.dealState === 2

@@ -10,14 +10,14 @@ import type { OrderDesk } from './useOrder'
 export const useSaleArea = ({ order }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
   const restrictTip = ref(false)
   const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))
-  /** The last store's part decides, and only parcels have an area. */
+  /** The address, if it has to be checked: only parcels have a delivery area, and the last store's delivery method decides. */
   const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? 1) === 1 && order.isVG === 1 ? order.orderAddress : undefined)
 
   const tell = () => {
     restrictTip.value = restrictFlag.value
     if (missing.value.length && !restrictFlag.value) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
   }
-  // Where it can't be asked, the mall says so once the order is there.
+  // If this request is lost, the server still rejects such an order when it is submitted.
   const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell, onRefused: ({ data }) => data })
   const missing = computed(() => Number(found.value?.state) === 15 ? found.value!.productList ?? [] : [])
   const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)
@@ -29,10 +29,10 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
     if (place.value) answer = load({ addressId: place.value.addressId, ...getCartSceneParams(order), products: isCart ? undefined : `${productId}-${numbers}` })
     else forget()
   }
-  // Once for each address, and for each choice of goods.
+  // Checks again only when the address or the goods have changed.
   watch(() => order.allData && JSON.stringify([writtenOn(place.value), goods.value.map(({ goodsName, specValues, buyNum }) => [goodsName, specValues, buyNum])]), ask, { flush: 'sync' })
 
-  /** Before an order: whether all goods are sent there. What isn't shows once more. */
+  /** Before submitting: whether all goods can be sent to the address. If not, the problem shows once more. */
   const isServed = async () => {
     await answer
     if (missing.value.length) tell()

@@ -8,7 +8,7 @@ import { bookingDays, keptTime } from './times'
 import type { useAddress } from './useAddress'
 import type { OrderDesk } from './useOrder'
 
-/** An order from a same-city store: brought to its buyer, or fetched there. */
+/** An order from a same-city store, with delivery or pickup. */
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
   const { storeId, mType } = order.route
 
@@ -20,7 +20,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     order.storeInfo = store
     order.pickupMobile = useStore().userCenterData.memberMobile ?? ''
     take(firstMethod(store, order.isVG, mType))
-    // Names the way before the mall has told the store's part.
+    // Until the server has calculated the order, the group holds the delivery method alone.
     order.goodsData = [{ storeId: store.storeId, shopType: 2, deliverMethod: order.o2o_methodType } as OrderGroup]
     chooseAddress()
   }

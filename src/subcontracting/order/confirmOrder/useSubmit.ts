@@ -22,13 +22,13 @@ interface Helpers {
   address: ReturnType<typeof useAddress>
 }
 
-/** From a tap on the button to the cashier: one order, with the goods and at the sum that the buyer has seen. */
+/** Submits the order and opens the cashier. Prevents double orders, and orders that differ from what the buyer has seen. */
 export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { closedStore, testConfirmOrder, isServed, address }: Helpers) => {
   const { queryPayState, hasFailed } = usePayState(order, address.operateAddress)
   const { run } = useBusy(L('正在提交订单'))
   const isLeft = useIsLeft()
 
-  /** The overlay makes room for a question. Who has left is asked nothing. */
+  /** Hides the loading overlay while a dialog is open. Returns false without a dialog if the buyer has left the page. */
   const ask = async (question: () => Promise<boolean>) => {
     if (isLeft()) return false
     hideLoading()
@@ -43,7 +43,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return Boolean(pass)
   }
 
-  /** A same-city store's check can go stale on the way: then it is made once more. */
+  /** The check of a same-city store's order can expire before the order is submitted: then it is repeated. */
   const submitChecked = async (body: OrderSubmitBody) => {
     const answer = await submit(body)
     const isStale = order.o2o_methodType > 0 && body.checkId && answer.msg?.includes('无权访问')
@@ -59,7 +59,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     change: 'orderChanged',
   })
 
-  /** Takes the order that went out to its cashier, from wherever it has stopped. */
+  /** Continues with the submitted order from wherever it has stopped, up to the cashier. */
   const proceed = async () => {
     const sent = order.sent!
     if (!sent.paySn) {
@@ -73,7 +73,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
-  /** Money for this balance may be on its way: then its cashier opens once more. */
+  /** Whether a payment for this balance may be under way. If so, its cashier opens once more. */
   const isBeingPaid = async (orderSn: string) => {
     const { paySn } = begunPayment<{ paySn?: string }>(orderSn).get() ?? {}
     if (!paySn || (await getPayResultInfo(paySn))?.payState === 3) return false
@@ -81,7 +81,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return true
   }
 
-  /** A balance is just submitted anew. */
+  /** Whether a new order may be submitted although there may be an earlier one. A balance is simply submitted again, unless it is being paid. */
   const mayOrderAnew = async () => {
     if (order.route.orderSn) return !await isBeingPaid(order.route.orderSn)
     if (!order.sent) return true
@@ -92,15 +92,15 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     }
     if (!found || await hasFailed(found.data.paySn)) return true
     if (!order.route.isCart) return ask(wantsAnother)
-    // Its goods have left the cart: there is nothing to order anew.
+    // The ordered goods have left the cart: they can't be ordered again.
     const isPaidNow = await ask(() => modal({ title: L('提示'), content: L('之前的订单已提交，不能再修改。'), confirmText: L('去支付') }))
     if (isPaidNow) await queryPayState(found.data.paySn)
     return false
   }
 
   /**
-   * What the cart holds and what it costs may have changed, here or on another phone: all is calculated once more, and goes out
-   * only as the buyer saw it at his tap. `isChecked` when he has just decided about what a check has found.
+   * The cart and its prices may have changed, here or on another phone: the order is calculated once more, and submitted only if it is still
+   * what the buyer saw when tapping. `isChecked` means that the buyer has just decided about the problems that a check has found.
    */
   const placeOrder = async (isChecked = false) => {
     const shown = shownOf(order)
@@ -108,7 +108,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     order.sent = undefined
     await whenCalculated()
     const reading = readEarlier()
-    // A balance is checked by being calculated: what the buyer has just decided about would come up again.
+    // A balance is checked by its calculation, which would raise the same problem again after the buyer has decided about it.
     const isSettled = isChecked && Boolean(order.route.orderSn)
     const found = await Promise.all([isSettled || confirmOrder(2), isChecked || check(), address.isAsShown()])
     if (!found.every(Boolean) || !await isServed() || isLeft()) return
@@ -122,7 +122,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
   }
 
   const submitOrder = () => run(() => isUnchanged(order) ? proceed() : placeOrder())
-  /** Orders past what a check has found: the buyer has decided. */
+  /** Submits the order in spite of the problems that a check has found, as the buyer has decided. */
   const goNext = () => run(() => placeOrder(true))
 
   return { submitOrder, goNext }

@@ -8,7 +8,7 @@ interface AmountLine { label: string, text: string }
 const isPresent = (amount: Money | null): amount is number | string => amount !== undefined && amount !== null && amount !== ''
 const isSet = (amount: Money) => isPresent(amount) && Number(amount) !== 0
 
-/** The first that is a number, 0 included. */
+/** The first amount that is a number, 0 included. */
 const pickNumber = (...amounts: Money[]) => amounts.filter(isPresent).map(Number).find(Number.isFinite)
 
 const o2oExpressFee = (info: OrderDetail | ChildOrder) =>
@@ -22,13 +22,13 @@ const isFetched = (info: OrderDetail | ChildOrder, order: OrderDetail) => {
   return info.deliverMethod === 2 || order.deliverMethod === 2 || children.length > 0 && children.every(({ deliverMethod }) => deliverMethod === 2)
 }
 
-/** Freight belongs to parcels; that of a deposit order is known with its balance. */
+/** Only parcels have a freight charge. For a deposit order, it is known only once the balance is known. */
 const hasFreight = ({ isVirtualGoods, orderType, presellInfo, ladderGroupDetailInfo }: OrderDetail, isSameCity: boolean) => {
   if (isVirtualGoods === 2 || isSameCity) return false
   return orderType === 103 || orderType === 105 ? isPresent((ladderGroupDetailInfo ?? presellInfo)?.remainAmount) : true
 }
 
-/** What the goods cost, what is added and taken off, and what comes of it: for a whole order or one store's part. */
+/** Price of the goods, extra charges, discounts and total, for a whole order or for one store's part. */
 export const amountsOf = (info: OrderDetail | ChildOrder, order: OrderDetail, showType: 'all' | 'store') => {
   const { isSupplementOrder, payState, shopType } = order
   const isSameCity = shopType === 2 || info.shopType === 2

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { OrderDetail } from '@/api/business'
 import { barButtons, isBalanceDue, losesDeposit } from './bottomBar'
 
-/** An express order that nothing stands in the way of. */
+/** An express order without restrictions. */
 const order = (fields: Partial<OrderDetail>) =>
   ({ shopType: 1, deliverMethod: 1, isVirtualGoods: 1, lockState: 0, evaluateState: 1, ...fields }) as OrderDetail
 

@@ -4,13 +4,13 @@ import { isWithoutCode, virtualState } from './sections'
 
 export type BarAction = 'address' | 'cancel' | 'pay' | 'logistics' | 'receive' | 'voucher' | 'invoice' | 'evaluate' | 'remove'
 
-/** The deposit is paid, the balance can't be yet. */
+/** The deposit is paid, but the balance can't be paid yet. */
 const awaitsBalance = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) => orderSubState === 102 && (
   orderType === 105 && (ladder?.depositRemainTime ?? 0) > 0
   || orderType === 103 && (presale?.remainEndTime ?? 0) > 0 && !presale?.isStartRemainPay
 )
 
-/** What the buyer can do with an order in its detail. A payment whose time is up isn't offered any more. */
+/** Buttons for what the buyer can do on the order's detail page. `isPayAllowed` is false once the time for the payment is up. */
 export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<BarAction>[] => {
   const { orderState = NaN, deliverMethod, isVirtualGoods, lockState, stockState, isSelfDelivery, evaluateState } = order
   const isPhysical = isVirtualGoods === 1
@@ -34,10 +34,10 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<B
   return buttons.filter(({ isShown }) => isShown)
 }
 
-/** Cancelling it costs the buyer his deposit. */
+/** Whether the buyer loses the deposit by cancelling the order. */
 export const losesDeposit = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
   orderType === 105 ? !ladder?.isRefundDeposit : orderType === 103 && presale?.isAllPay === 0 && Boolean(presale.isStartRemainPay)
 
-/** The checkout asks for the balance, the cashier for anything else. */
+/** Whether the balance is due. It is paid through the checkout, anything else at the cashier. */
 export const isBalanceDue = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
   orderSubState === 102 && (orderType === 105 && ladder?.depositRemainTime === 0 || orderType === 103 && (presale?.remainEndTime ?? 0) > 0)

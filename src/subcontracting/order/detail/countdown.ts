@@ -6,7 +6,7 @@ export interface Countdown {
   seconds?: number
   /** In milliseconds. */
   moment?: number
-  /** The order can't be paid afterwards. */
+  /** True when the order can't be paid after the countdown. */
   endsPayment?: boolean
 }
 
@@ -16,7 +16,7 @@ const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime
   const { orderSubState = 0, depositRemainTime = 0, remainEndTime } = ladder ?? {}
   if (orderSubState === 101) return orderState === 0 ? undefined : { seconds: remainTime, endsPayment: true }
   if (orderSubState < 101) return undefined
-  // The mall takes a moment to work out the balance.
+  // The server needs a moment to calculate the balance, so the countdown is a minute longer.
   return { seconds: orderSubState === 102 && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
 }
 
@@ -37,7 +37,7 @@ export const countdownOf = (order: OrderDetail): Countdown | undefined => {
   return orderType === 102 ? { moment: (toMinute(cancelTime) ?? NaN) + remainTime * 1000 } : undefined
 }
 
-/** A seckill order whose time is up shows as closed before the mall has closed it. */
+/** A seckill order whose time is up shows as closed before the server has closed it. */
 export const closeExpired = (order: OrderDetail): OrderDetail => {
   const { orderType, orderState, remainTime = 0, refuseReason } = order
   const isExpired = orderType === 104 && orderState === 10 && remainTime <= 0 && !refuseReason

@@ -5,7 +5,7 @@ import { L } from '@/utils/base'
 const steps: [state: number, label: string][] = [[20, '已接单'], [30, '已到店'], [40, '配送中'], [50, '配送成功']]
 const stateTitles: Record<number, string> = { 30: '骑手已到店', 40: '骑手配送中' }
 
-/** How a same-city order fares, and who brings it; what the rider's track tells is fresher than the order. */
+/** Delivery progress of a same-city order, and its rider. The rider's `track` is more recent than the order, and comes first. */
 export const riderCard = (order: OrderDetail, track: RiderTrack = {}) => {
   const state = Number(track.riderState) || order.riderState || 0
   const stateValue = track.riderStateValue || order.riderStateValue
@@ -23,7 +23,7 @@ export const riderCard = (order: OrderDetail, track: RiderTrack = {}) => {
     isCompleted,
     isSelfDelivery,
     stateTitle,
-    /** Gives way to the time of arrival. */
+    /** Empty while the time of arrival shows instead. */
     stateDesc: isRiding ? '' : stateDesc,
     arrival: isRiding ? (track.estimatedArrivalClockTime ?? order.estimatedArrivalClockTime) || '-' : '',
     name: name || (isCompleted ? L('骑手') : L('配送员')),

@@ -2,7 +2,7 @@ import type { OrderDetail } from '@/api/business'
 import type { StateHeader } from '@/components/order/DetailState.vue'
 import { L } from '@/utils/base'
 
-/** Which of the cards tell at the page's top how far the order is. */
+/** Which cards show the order's state at the top of the page. */
 export const headerCards = (order: OrderDetail, showMap = true) => {
   const { orderState: state = NaN, riderState = 0, deliverMethod, shopType, stockState } = order
   const isSelfDelivery = order.isSelfDelivery === 1
@@ -16,7 +16,7 @@ export const headerCards = (order: OrderDetail, showMap = true) => {
   return { showO2oRiderMap, showO2oRiderState, showO2oStatusCard, showDetailState }
 }
 
-/** What a same-city store does with an order before it is on its way. */
+/** State of a same-city order before its delivery begins. */
 export const o2oStatusCardInfo = ({ orderState, orderStateValue, riderState, stockState, stockStateValue }: OrderDetail): StateHeader => {
   const notes = [L('等待商家接单配送，若长时间未接单，商家可能已打烊，该店会在次日营业时间进行接单')]
   if (orderState === 15) return { title: orderStateValue || L('待商家接单'), notes }
@@ -26,7 +26,7 @@ export const o2oStatusCardInfo = ({ orderState, orderStateValue, riderState, sto
   return { title: L('待接单'), notes }
 }
 
-/** From when or until when virtual goods can be used; `state` 2 is now. */
+/** Period in which virtual goods can be used; `state` 2 means now. */
 export const virtualState = ({ effectiveState, effectiveTime, expireTime, verifyInfo }: OrderDetail) => ({
   state: effectiveState,
   stateText: effectiveState === 1 ? L('未生效，生效时间：') + (effectiveTime ?? '')
@@ -34,10 +34,10 @@ export const virtualState = ({ effectiveState, effectiveTime, expireTime, verify
       : verifyInfo?.effectivePeriod === 1 ? L('长期有效') : `${expireTime ?? ''} ${L('到期')}`,
 })
 
-/** Virtual goods that nobody checks in the store have no code. */
+/** Virtual goods that needn't be verified in the store have no code. */
 export const isWithoutCode = ({ isVirtualGoods, verifyInfo }: OrderDetail) => isVirtualGoods === 2 && verifyInfo?.isNeedVerify === 0
 
-/** How the pickup point of the whole order shows, if at all. */
+/** Mode of `PickOrderInfo` for the whole order; undefined when it is hidden. */
 export const pickupMode = (order: OrderDetail) => {
   const { childOrdersVOS = [], selfPickupPointInfo, stockState, orderState } = order
   const isFetched = childOrdersVOS.every(({ deliverMethod }) => deliverMethod === 2)
@@ -45,7 +45,7 @@ export const pickupMode = (order: OrderDetail) => {
   return isWithoutCode(order) ? 'noCode' : orderState === 10 ? 'onlyMobile' : 'normal'
 }
 
-/** Whether, and how, each store's part tells the way in which it reaches the buyer. */
+/** Mode of `PickOrderInfo` in each store's part; undefined when the delivery method is hidden there. */
 export const storePickupMode = (order: OrderDetail) => {
   const { orderState, stockState, deliverMethod } = order
   const isOpen = orderState === 10 || orderState === 20 && stockState === 1 && deliverMethod === 2

@@ -9,12 +9,12 @@ export interface StageRow {
   title: string
   goods_left: string
   goods_right: Amount
-  /** What the deposit counts for. */
+  /** Amount by which the deposit lowers the price. */
   goods_expand_left?: string
   goods_expand_right?: Amount
   need_pay_left: string
   need_pay_right: Amount
-  /** 1 is the stage that the order is in. */
+  /** 1: the order is in this stage. */
   is_cur: 0 | 1
 }
 

@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 
 const filled = (texts: (string | false | 0 | undefined)[]) => texts.filter((text): text is string => Boolean(text))
 
-/** The states of the order, its stock and its rider in one. */
+/** The states of the order, its stock and its rider, joined into one text. */
 const statement30 = ({ orderStateValue, stockStateValue, riderState, riderStateValue }: OrderDetail) =>
   filled([orderStateValue, stockStateValue, riderState && riderStateValue]).join('、')
 
@@ -33,7 +33,7 @@ const pictures: Record<number, string> = {
   31: 'order_new/wait_receive.png', 40: 'order_new/success.png', 0: 'order-detail/to_pay_dark.png', 50: 'order_new/close.png',
 }
 
-/** What the page's top says of an order's state. `stateTime` is what its countdown reads. */
+/** The order's state as the top of the page shows it. `stateTime` is the text of its countdown. */
 export const stateHeader = (order: OrderDetail, stateTime: string, virtualText: string): StateHeader => {
   const { orderState = NaN, deliverMethod, isVirtualGoods, shopType, orderStateValue = '', refuseReason, refuseRemark } = order
   if (orderState === 10) return unpaidHeader(order, stateTime)

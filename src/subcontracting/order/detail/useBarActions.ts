@@ -9,12 +9,12 @@ import { isBalanceDue, losesDeposit, type BarAction } from './bottomBar'
 
 interface Host {
   allData: Readonly<Ref<OrderDetail | undefined>>
-  /** The parcel that the buyer looks at. */
+  /** Index of the parcel that the page shows. */
   logisticsIndex: Readonly<Ref<number>>
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
 }
 
-/** What the buttons of an order's detail do. */
+/** Actions of the buttons on an order's detail page. */
 export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
   const deeds = useOrderDeeds()
   const move = useMove()

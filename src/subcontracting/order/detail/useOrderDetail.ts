@@ -8,7 +8,7 @@ import { L } from '@/utils/base'
 import { back, mallNow, msg } from '@/utils/common'
 import { closeExpired, countdownOf, formatDuring } from './countdown'
 
-/** The order as the mall last told it, and the countdown that belongs to it. */
+/** The order from the latest response, and its countdown. */
 export const useOrderDetail = (orderSn: string) => {
   const move = useMove()
   const ask = () => {
@@ -28,7 +28,7 @@ export const useOrderDetail = (orderSn: string) => {
     const isFirst = !data.value
     if (isFirst) showLoading(L('加载中'))
     await load()
-    // Later on it may be a deed's that shows.
+    // Only the first load shows the overlay. During a later load, the overlay may belong to a running action.
     if (isFirst) hideLoading()
     stopPullDownRefresh()
   }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { OrderRow } from '@/api/business'
 import { cardButtons, deliveryKind, isBalanceDue, stateText, timeLeft } from './cardRules'
 
-/** An express order that nothing stands in the way of. */
+/** An express order without restrictions. */
 const order = (fields: Partial<OrderRow>) =>
   ({ shopType: 1, deliverMethod: 1, isVirtualGoods: 1, lockState: 0, evaluateState: 1, ...fields }) as OrderRow
 
@@ -23,7 +23,7 @@ test.each<[string, Partial<OrderRow>]>([
   ['查看物流 删除订单', { orderState: 40, evaluateState: 3 }],
   ['删除订单', { orderState: 50 }],
   ['', {}],
-  // The balance can be paid from its start on.
+  // The balance can be paid only once its payment period has begun.
   ['取消订单', { orderState: 10, deliverMethod: 3, orderType: 103, orderSubState: 102, depositRemainTime: 60, remainEndTime: 9999 }],
   ['取消订单 立即支付', { orderState: 10, deliverMethod: 3, orderType: 103, orderSubState: 102, depositRemainTime: 0, remainEndTime: 9999 }],
   ['取消订单', { orderState: 10, deliverMethod: 3, orderType: 105, orderSubState: 102, depositRemainTime: 1 }],

@@ -10,10 +10,10 @@ type Test = (order: OrderRow) => boolean
 
 const isExpress: Test = ({ isVirtualGoods, deliverMethod }) => isVirtualGoods === 1 && deliverMethod === 1
 const isPickup: Test = ({ deliverMethod }) => deliverMethod === 2
-/** A first lock leaves the buyer his goods, a further one doesn't. */
+/** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === 30 && (lockState === 0 || lockState === 1)
 
-/** The deposit is paid, the balance can't be yet. */
+/** The deposit is paid, but the balance can't be paid yet. */
 const awaitsBalance: Test = ({ orderType, orderSubState, depositRemainTime = 0 }) =>
   (orderType === 103 || orderType === 105) && orderSubState === 102 && depositRemainTime > 0
 
@@ -36,16 +36,16 @@ const buttons: (CardButton & { isShown: Test })[] = [
   },
 ]
 
-/** What the buyer can do with an order right from the list. */
+/** Buttons for what the buyer can do with an order right from the list. */
 export const cardButtons = (order: OrderRow): CardButton[] => buttons.filter(({ isShown }) => isShown(order))
 
-/** Where an order stands: the store's part and the rider's. */
+/** The order's state, followed by the state of its delivery. */
 export const stateText = ({ orderState, orderStateValue, stockStateValue, riderState = 0, riderStateValue }: OrderRow) => {
   const isRiding = (orderState === 20 || orderState === 30) && riderState >= 10 && riderState <= 40
   return [stockStateValue || !isRiding && orderStateValue, riderState && riderStateValue].filter(Boolean).join('、')
 }
 
-/** How the goods get to the buyer; nothing for those that he is only sent a code for. */
+/** Delivery method; empty for virtual goods. */
 export const deliveryKind = ({ isVirtualGoods, deliverMethod, shopType }: OrderRow) => {
   if (isVirtualGoods !== 1) return ''
   return deliverMethod === 2 ? '到店自提' : { 1: '快递邮寄', 2: '小时达' }[shopType!] ?? ''
@@ -63,9 +63,9 @@ const saleLabels: Record<number, string> = { 102: '拼团', 103: '预售', 104: 
 
 export const saleLabel = ({ orderType }: OrderRow) => saleLabels[orderType!]
 
-/** Cancelling it costs the buyer his deposit. */
+/** Whether the buyer loses the deposit by cancelling the order. */
 export const losesDeposit = ({ orderType, orderSubState, isRefundDeposit }: OrderRow) =>
   (orderType === 103 || orderType === 105) && orderSubState === 102 && !isRefundDeposit
 
-/** The checkout asks for the balance, the cashier for anything else. */
+/** Whether the balance is due. It is paid through the checkout, anything else at the cashier. */
 export const isBalanceDue = ({ orderType, orderSubState }: OrderRow) => (orderType === 103 || orderType === 105) && orderSubState === 102

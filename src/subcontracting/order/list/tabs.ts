@@ -1,7 +1,7 @@
 import type { OrderListDisplay, OrderListQuery } from '@/api/business'
 
 interface OrderTabRecord {
-  /** Pages that open the list name a tab by its code. */
+  /** Code by which other pages open the list at this tab. */
   code: number
   label: string
   filter: Pick<OrderListQuery, 'state' | 'orderState' | 'evaluateState'>
@@ -21,7 +21,7 @@ const tabs: OrderTabRecord[] = [
 /** Only same-city stores accept an order before they prepare it. */
 export const tabsOf = (shopType: number) => tabs.filter((tab) => shopType === 2 || tab !== awaitsStore)
 
-/** The position of the tab that a page asks for; the first one when there is no such tab. */
+/** Index of the tab with the code `state`, or 0 when there is no such tab. */
 export const tabIndex = (shopType: number, state = '') =>
   Math.max(0, tabsOf(shopType).findIndex(({ code }) => code === (Number(state) || 0)))
 

@@ -9,7 +9,7 @@ import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'
 import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
 
-/** What the buttons of the cards do. */
+/** Actions of the buttons on the cards. */
 export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>) => {
   const deeds = useOrderDeeds()
   const isRouteShown = ref(false)

@@ -2,7 +2,7 @@ import { goBack, replaceAll, stack } from '@/shell'
 import { getLivePlayPath } from '@/utils/common'
 
 interface Room { live_id?: number | string }
-/** What a live room's page exposes. */
+/** Fields that a live room's page exposes. */
 interface LiveRoomPage extends Room {
   currentLive?: Room
   videoList?: Room[]
@@ -15,7 +15,7 @@ const roomPaths = ['extra/live/livePlay', 'extra/live/livePlayApp']
 export const roomOf = ({ currentLive, videoList, liveCurrent, live_id }: LiveRoomPage): number =>
   Number(currentLive?.live_id ?? videoList?.[liveCurrent ?? 0]?.live_id ?? live_id)
 
-/** Back to the room where the buyer came from; opened anew when it isn't there any more. */
+/** Returns to the live room that the buyer came from, or opens it anew if its page is gone. */
 export const returnToRoom = (liveId: number) => {
   const isRoom = ({ route, exposed }: typeof stack[number]) => roomPaths.includes(route) && roomOf(exposed as LiveRoomPage ?? {}) === liveId
   const below = stack.slice(0, -1)

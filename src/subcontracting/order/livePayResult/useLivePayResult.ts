@@ -9,12 +9,12 @@ import { returnToRoom } from './liveRoom'
 
 const returnAfter = 5
 
-/** After the payment of an order from a live room: back to the room, or one more try while there is time. */
+/** After the payment of an order from a live room: returns to the room, or offers another try while the order can be paid. */
 export const useLivePayResult = () => {
   const { query: { paySn = '', payMethodType = 'create', resultType, ...query } } = usePage()
   const move = useMove()
   const liveId = ref(Number(query.liveId) || 0)
-  /** 1 paid, 2 not yet, 3 closed. */
+  /** 1: paid, 2: not paid yet, 3: closed. */
   const payState = ref(Number(query.payState) || (resultType === 'success' ? 1 : 2))
   const isPaid = computed(() => payState.value === 1)
   let returningLive = false

@@ -9,7 +9,7 @@ test.each<[PayMethod, PayResult, number | undefined, PayOutcome | undefined]>([
   ['wx', 'success', undefined, undefined],
   ['wx', 'success', 3, 'pending'],
   ['wx', 'cancel', 2, 'cancel'],
-  // Who comes back from WeChat by another way is reported as a cancel.
+  // A buyer who switches back from WeChat by hand is reported as a cancel.
   ['wx', 'cancel', 1, 'success'],
   ['alipay', 'success', 2, undefined],
   ['alipay', 'success', 3, 'fail'],

@@ -2,10 +2,10 @@ import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
 import { L } from '@/utils/base'
 
-/** "pending": the mall hasn't heard of the money yet. */
+/** "pending": the server hasn't received the payment yet. */
 export type PayOutcome = PayResult | 'pending'
 
-/** Why the orders behind a pay number can't be paid; nothing when they can. */
+/** Reason why the orders of a payment number can't be paid; undefined when they can. */
 export const whyNotPayable = ({ dealState, failReason }: PayInfo): string | undefined => {
   if (dealState == null || dealState === 3) return undefined
   return dealState === 2 ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')
@@ -18,7 +18,7 @@ const getMissingAppWxPayDataFields = (payData: unknown): string[] => {
   return wxFields.filter((name) => fields[name] == null || fields[name] === '')
 }
 
-/** What the provider's app would stumble over in the mall's answer to a payment. */
+/** Error message when the server's response lacks data that the payment provider's app needs. */
 export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | undefined): string | undefined => {
   if (payMethod === 'wx' && (launch?.actionType !== null || getMissingAppWxPayDataFields(launch.payData).length)) {
     return L('微信支付信息获取失败，请重试')
@@ -27,15 +27,15 @@ export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | undefi
 }
 
 /**
- * What a payment came to, by what the phone reports and by the mall's `payState`: 1 paid, 2 open, 3 closed,
- * none when it couldn't be read. Nothing while it is worth asking the mall again.
+ * Outcome of a payment, from the phone's report and the server's `payState`. 1: paid, 2: not paid yet, 3: closed,
+ * undefined: it couldn't be read. Returns undefined while the request has to be repeated.
  */
 export const outcomeOf = (payMethod: PayMethod, reported: PayResult, payState?: number): PayOutcome | undefined => {
   if (payState === 1) return 'success'
   if (reported !== 'success') return payMethod === 'wx' ? reported : 'fail'
   if (payMethod === 'balance') return 'success'
   if (payMethod === 'paypal') return payState === 3 ? 'fail' : payState === 2 ? 'pending' : 'success'
-  // WeChat has taken money for what is closed: that is no failure to be tried again.
+  // WeChat has taken money for a closed order, so the payment counts as pending: "fail" would invite the buyer to pay again.
   if (payState === 3) return payMethod === 'wx' ? 'pending' : 'fail'
   return undefined
 }

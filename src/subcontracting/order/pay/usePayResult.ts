@@ -16,7 +16,7 @@ const messages: Record<PayOutcome, string> = {
   success: '支付成功!', fail: '支付失败,请重试～', cancel: '已取消支付', pending: '支付结果确认中，请稍后在订单列表查看',
 }
 
-/** Confirms with the mall what a payment came to, and leads on. */
+/** Reads the result of a payment from the server, and opens the next page. */
 export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, liveId: number, payMethodType: PayMethodType }) => {
   const move = useMove()
   let payResultLoading = false
@@ -55,7 +55,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     events.emit('orderChanged')
   }
 
-  /** The provider may know of the money before the mall does: then the mall is asked a few times. */
+  /** Repeats the request for a while: the server may receive a payment later than the phone reports it. */
   const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
     if (resultRouting || isLeft()) return
     resultRouting = true

@@ -2,7 +2,7 @@ import type { OrderProduct } from '@/api/business'
 import type { OrderComment } from '@/api/orderComment'
 import type { UploadedFile } from '@/utils/common'
 
-/** What the buyer says of one line of his order. */
+/** The buyer's review of one line of the order. */
 export interface Review {
   product: OrderProduct
   score: number
@@ -11,7 +11,7 @@ export interface Review {
 }
 export type StoreScores = Pick<OrderComment, 'description' | 'deliverSpeed' | 'serviceAttitude'>
 
-/** What the stars mean, from one to five. */
+/** Labels for one to five stars. */
 export const goodsWords = ['非常差', '差', '一般', '好', '非常好']
 export const storeWords = ['差评', '中评', '中评', '好评', '好评']
 

@@ -1,7 +1,7 @@
 const highest = 5000
 const fullBalance = 999999
 
-/** What a typed amount becomes, and what there is to say about it. */
+/** Corrects a typed amount. `message` tells the user what was wrong. */
 export const checkAmount = (typed: string, balance: number): { amount: string, message?: string } => {
   const sum = parseFloat(typed)
   if (Number.isNaN(sum)) return { amount: '' }

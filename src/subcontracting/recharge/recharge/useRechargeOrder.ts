@@ -7,7 +7,7 @@ import type { Answer } from '@/utils/request'
 
 interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
 
-/** The data of a good answer; any other counts as none. */
+/** Data of a successful response. An error response counts as a lost one. */
 const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
   const { state, msg, data } = await call
   if (state !== 200) throw new TransportError(msg)
@@ -16,8 +16,8 @@ const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
 const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list
 
 /**
- * One recharge, from the first tap to the money. Another try pays the order that is there already,
- * also when the answer that told its number was lost: nobody pays twice.
+ * A recharge, from the first tap to its payment. Another try pays the existing order, even if the response
+ * with its number was lost: nobody pays twice.
  */
 export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
   const begun = begunPayment<Order>(unpaid.rechargeSn ?? 'recharge', () => order.rechargeSn ? order : undefined)
@@ -31,7 +31,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     Object.assign(order, { rechargeSn, rechargeId: row.rechargeId })
   }
 
-  /** Without an amount it is the unpaid recharge that the page was opened for. */
+  /** Without `amount`, pays the unpaid recharge that the page was opened for. */
   const send = async (method: PayBody, amount?: number) => {
     if (amount && (amount !== order.amount || lastTry === 'refused')) order = { amount }
     else if (lastTry === 'lost' && !order.rechargeSn) await findLost()
@@ -51,7 +51,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     return undefined
   }
 
-  /** Undefined while the mall can't be asked. */
+  /** Undefined while the server can't be reached. */
   const isPaid = async () => {
     if (!order.rechargeSn) return false
     try {
@@ -62,7 +62,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     }
   }
 
-  /** The next recharge is another one. */
+  /** The next recharge gets an order of its own. */
   const finish = () => void (order = { ...unpaid })
   return { begun, send, isPaid, finish }
 }

@@ -4,9 +4,9 @@ import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 import { useStore } from '@/store'
 
-/** Words that go with the text in the box: asked for as it is typed, or at each return to the page alone. */
+/** Search suggestions for the typed text: loaded while typing, or only at each return to the page. */
 export const useSuggestions = (text: Ref<string>, when: 'live' | 'onReturn' | 'never') => {
-  // Words count whatever the answer's state.
+  // The response's words are used whatever its state.
   const { data, load, forget } = useAnswer(searchWords, { isExtra: true, onRefused: ({ data: words }) => words })
   const suggest = () => {
     if (!text.value) forget()

@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { formatSize } from './formatSize'
 
-/** The size of what the app keeps on the phone, and how to be rid of it. */
+/** Size of the app's cache on the phone, and a function that clears it. */
 export const useCache = () => {
   const fileSizeString = ref('')
   const measure = async () => {

@@ -4,7 +4,7 @@ import { storage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** Remembers to which of WeChat's messages a member can subscribe. */
+/** Stores the ids of the WeChat messages that a member can subscribe to. */
 export const useTemplates = () => {
   useAnswer(getActiveSubscribeTemplates, {
     immediate: true,

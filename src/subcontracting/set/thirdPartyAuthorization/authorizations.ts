@@ -1,23 +1,23 @@
 import type { BindingRow } from '@/api/member'
 import { L } from '@/utils/base'
 
-/** An account outside the mall with which the member can sign in. */
+/** A third-party account with which the member can log in. */
 export interface Authorization {
   provider: string
   name: string
   bound: boolean
-  /** As far as the mall is concerned. */
+  /** Whether the server allows binding. The phone must support it, too. */
   backendCanBind: boolean
-  /** Without a further step. */
+  /** Without binding a phone number first. */
   canUnbind: boolean
 }
 
-/** What the phone has. */
+/** Login services that the phone supports. */
 export interface Services { wechat: boolean, apple: boolean }
 
 const isSet = (flag: unknown) => flag === true || flag === 1 || flag === '1'
 
-/** Apple's accounts are for its own phones. */
+/** Apple accounts show only on iOS. */
 export const authorizationsOf = (bindings: BindingRow[] | undefined, isIOS: boolean): Authorization[] =>
   (Array.isArray(bindings) ? bindings : [])
     .map((row) => ({ ...row, provider: String(row.provider).toUpperCase() }))

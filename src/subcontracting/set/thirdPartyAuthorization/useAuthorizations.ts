@@ -9,21 +9,21 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { authorizationsOf, canBind, type Authorization, type Services } from './authorizations'
 
-/** The member's accounts outside the mall: which there are, and how one is bound or given up. */
+/** The member's third-party accounts, with functions to bind and unbind them. */
 export const useAuthorizations = () => {
   const { data, hasFailed, load } = useAnswer(thirdPartyList)
   const authorizations = computed(() => authorizationsOf(data.value?.bindings, platform === 'ios'))
 
   const services = reactive<Services>({ wechat: false, apple: platform === 'ios' && Boolean(phone.apple) })
   const initOauthServices = async () => void (services.wechat = await ifGranted(phone.wechat?.isInstalled()) ?? false)
-  // WeChat may have been installed meanwhile, or a phone bound.
+  // WeChat may have been installed meanwhile, or a phone number bound.
   onShow(() => {
     void initOauthServices()
     void load()
   })
 
   const { run } = useOnce(L('正在请求...'))
-  /** Whether the account is bound, or isn't any more, though no answer said so. */
+  /** After a lost response, reads whether the account is now bound, or unbound. */
   const isNow = (provider: string, bound: boolean) => foundIn(
     thirdPartyList(),
     (list) => authorizationsOf(list?.bindings, true).some((row) => row.provider === provider && row.bound === bound),
@@ -31,7 +31,7 @@ export const useAuthorizations = () => {
   )
 
   const { run: runOnPhone } = useBusy(L('正在请求...'))
-  /** The call that binds what the phone has proved. */
+  /** Logs in on the phone, and returns the request that binds the account. */
   const prove = async (provider: string) => {
     if (provider === 'APPLE') {
       const account = await askApple()
@@ -51,7 +51,7 @@ export const useAuthorizations = () => {
     await load()
   }
 
-  /** "needBindMobile" when the member would have no way in any more. */
+  /** Returns "needBindMobile" when the member would have no way left to log in. */
   const unbind = async ({ provider }: Authorization) => {
     let result: 'needBindMobile' | undefined
     const done = await run({
@@ -70,7 +70,7 @@ export const useAuthorizations = () => {
     return result
   }
 
-  /** There are always some to tell of. */
+  /** An empty list counts as a failure: there is always an account to show. */
   const isUnknown = computed(() => hasFailed.value || Boolean(data.value) && !authorizations.value.length)
   return { authorizations, isUnknown, services, load, handleBind, unbind }
 }
