@@ -2,5 +2,5 @@
 export const initNum = (value: number | string) =>
   Number(value) > 9999 ? `${Math.round(Number(value) / 100) / 100}w` : value
 
-/** The names of those who write in a live room. */
+/** Colours for the names of commenters in a live room. */
 export const colorArray = ['#fb8615', '#f2f520', '#3eea02', '#41c3fd', '#0439eb', '#6d02de', '#e207a9', '#eb003b']

@@ -1,10 +1,10 @@
-/** What the mall answers. `state` 200 is a success; with the others `msg` is the text for the user. */
+/** The server's response. `state` 200 means success; with any other state, `msg` is the text for the user. */
 export interface Answer<T = unknown> {
   state: number
   msg: string
   data: T
-  /** The login was renewed under this call, and it was not sent again. */
+  /** The login was renewed during this request, which was not sent again. */
   authRetrySkipped?: true
-  /** In place of sending a payment again: what became of it. */
+  /** The payment's state, looked up instead of sending the payment again. */
   authPayInfo?: Answer
 }

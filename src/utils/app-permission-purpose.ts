@@ -3,7 +3,7 @@ import {
   type Banner, type Coordinates, type PermissionAnswer, type PhoneError, type PickedFile, type Place,
 } from '@/shell'
 
-/** Android asks for permissions without a reason. The app tells its own meanwhile, at the top of the screen. */
+/** Permissions with the text that explains them. Android's own dialogs give no reason, so the app shows this text at the top of the screen. */
 interface Family extends Banner { permissions: string[] }
 
 const families = {
@@ -44,7 +44,7 @@ const families = {
   },
 } satisfies Record<string, Family>
 
-/** What a feature says more precisely than its family. */
+/** Explanations for single features, more precise than the general ones above. */
 const purposes = {
   'location.relocate': [families.location, '申请位置权限，用于首页重新定位并确定附近配送服务。'],
   'location.address': [families.location, '申请位置权限，用于选择收货地址并确认配送范围。'],
@@ -59,7 +59,7 @@ const purposes = {
 
 type PurposeKey = keyof typeof purposes
 
-/** What the banner says while the system asks for these permissions. */
+/** The banner to show while the system asks for these permissions. */
 export const purposeOf = (names: string[], purposeKey?: PurposeKey): Banner => {
   const concerns = ({ permissions }: Family) => names.some((name) => permissions.includes(name))
   const [family, content] = purposeKey ? purposes[purposeKey] : []
@@ -78,7 +78,7 @@ let purpose: PurposeKey | undefined
 const asked = new Set<string>()
 let lastRefusal = -Infinity
 
-/** Refused for good, a permission can only be given in the system's settings. */
+/** Offers to open the system's settings: a permission that was refused for good can only be granted there. */
 const offerSettings = async () => {
   const now = Date.now()
   if (now - lastRefusal < 500) return
@@ -110,7 +110,7 @@ export const disposeAndroidPermissionPurpose = () => {
   showBanner(undefined)
 }
 
-/** Runs something of the phone; what the system asks meanwhile is explained by this purpose. */
+/** Runs a function that uses the phone. If the system asks for permissions meanwhile, the text of `purposeKey` explains them. */
 export const withPermissionPurpose = async <T>(purposeKey: PurposeKey, run: () => Promise<T>): Promise<T> => {
   purpose = purposeKey
   try {
@@ -135,7 +135,7 @@ export const requestAndroidPermission = (names: string | string[], purposeKey: P
     }
   })
 
-/** Rejects with a `PhoneError` that says "permission denied", or why the call itself failed. */
+/** Runs a function once its permissions are granted; rejects with a `PhoneError` when they are refused or the function fails. */
 const permitted = async <T>(names: string[], purposeKey: PurposeKey, run: () => Promise<T>): Promise<T> => {
   const result = await requestAndroidPermission(names, purposeKey)
   if (result === 1) return withPermissionPurpose(purposeKey, run)
@@ -149,7 +149,7 @@ export const chooseImageWithPurpose = async (purposeKey: PurposeKey, source: 'ca
   return picture!
 }
 
-/** Lets the user choose a place on the map. Who keeps to himself where he is finds it by its name. */
+/** Lets the user choose a place on the map. Without the location permission, the user can search for it by name. */
 export const chooseLocationWithPurpose = async (purposeKey: PurposeKey = 'location.address', near?: Coordinates): Promise<Place> => {
   const isGranted = await requestAndroidPermission(families.location.permissions, purposeKey) === 1
   if (!phone.maps) throw { errMsg: 'chooseLocation:fail' } satisfies PhoneError

@@ -1,4 +1,4 @@
-/** What fails, on a broken text for instance, gives nothing. */
+/** Runs a function; undefined when it throws, for instance on malformed text. */
 export const attempt = <T>(read: () => T): T | undefined => {
   try {
     return read()

@@ -24,7 +24,7 @@ it('writes Base64 of any text, or of bytes alone', () => {
 
 describe('guest cart', () => {
   const goods = { goodsId: 7, defaultProductId: 70, goodsName: '茶', goodsImage: 'tea.png', goodsPrice: '9.90', storeId: 1, storeName: '茶馆' }
-  /** Each store with the pieces of its products. */
+  /** Each store's id, followed by its products with their quantities. */
   const content = (scene: 'normal' | 'o2o') => guestCart(scene)?.storeCartGroupList?.map(({ storeId, promotionCartGroupList }) =>
     [storeId, ...promotionCartGroupList[0]!.cartList.map(({ productId, buyNum }) => `${productId} x${buyNum}`)])
 

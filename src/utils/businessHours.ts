@@ -7,7 +7,7 @@ const entriesOf = ({ businessTimeInfo }: BusinessHours): BusinessTime[] => Array
 
 const timesOf = (periods: TimeSlot[]) => periods.map(({ startTime, endTime }) => `${startTime}~${endTime}`).join('、')
 
-/** A row for each entry: the days that it names, and those of its periods that can be shown. */
+/** One row per entry: its days, and its periods that have both a start and an end. */
 export const businessTimeList = (hours: BusinessHours) => {
   const isDaily = Number(hours.businessTimeType) === 2
   return entriesOf(hours)
@@ -15,14 +15,14 @@ export const businessTimeList = (hours: BusinessHours) => {
     .map(({ weeks, timeList }) => ({ day: isDaily ? '每天' : weeks ?? '', periods: wholePeriods(timeList) }))
 }
 
-/** All of it in a line: "每天08:00~22:00". */
+/** The business hours in one line, such as "每天08:00~22:00". */
 export const businessTimeSummary = (hours: BusinessHours) => {
   const list = businessTimeList(hours)
   if (!list.length) return hours.businessTimeTypeValue ?? ''
   return list.filter(({ periods }) => periods.length).map(({ day, periods }) => day + timesOf(periods)).join(' ')
 }
 
-/** The same behind the kind of hours: "按星期 周一,周二 09:00~12:00、14:00~18:00". */
+/** The business hours in one line, after their type: "按星期 周一,周二 09:00~12:00、14:00~18:00". */
 export const businessTimeText = (hours: BusinessHours) => {
   const type = Number(hours.businessTimeType)
   const entries = type === 2 || type === 3 ? entriesOf(hours) : []
@@ -32,7 +32,7 @@ export const businessTimeText = (hours: BusinessHours) => {
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** "09:30" as minutes of the day; nothing for any other text. */
+/** "09:30" as minutes since midnight; undefined for any other text. */
 const minutesOf = (time?: string) => {
   const [, hour, minute] = /^\s*(\d{1,2}):([0-5]\d)\s*$/.exec(time ?? '') ?? []
   const minutes = Number(hour) * 60 + Number(minute)
@@ -46,7 +46,7 @@ const covers = ({ startTime, endTime }: TimeSlot, minute: number) => {
   return minute >= start && minute < (end === 0 && start > 0 ? 1440 : end)
 }
 
-/** Whether a moment, on the phone's clock, lies within the hours. Whether the store is open now the mall tells: `close`. */
+/** Whether a moment, in the phone's time, lies within the hours. For whether the store is open now, use the server's field `close`. */
 export const isWithinHours = (hours: BusinessHours, moment: Date) => {
   const type = Number(hours.businessTimeType)
   if (type === 1) return true

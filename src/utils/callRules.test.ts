@@ -23,7 +23,7 @@ it('knows the logout of both roles', () => {
 const yes = async () => true as const
 
 it.each([
-  // What moves no money, or has created nothing yet, is sent again.
+  // Requests that involve no payment, or have created nothing yet, are sent again.
   [`${order}/cart/add`, {}, {}, 'resend'],
   [`${order}/orderOperate/submit`, {}, {}, 'resend'],
   [`${order}/orderOperate/submit`, { paySn: '' }, {}, 'resend'],
@@ -32,7 +32,7 @@ it.each([
   [`${order}/orderOperate/submit`, { paySn: '7' }, {}, 'payInfo'],
   [`/${order}/orderOperate/balanceSubmit`, { paySn: '7' }, {}, 'payInfo'],
   [`${order}/orderPay/doPay?from=app`, { paySn: 7 }, { beforeAuthRetry: yes }, 'payInfo'],
-  // All other payments wait for the user.
+  // All other payments are left to the user.
   [`${order}/orderOperate/balanceSubmit`, {}, {}, 'stop'],
   [`${order}/orderPay/doPay`, {}, {}, 'stop'],
   ['v3/integral/front/integral/orderOperate/submit', {}, {}, 'stop'],
@@ -44,7 +44,7 @@ it.each([
   ['v3/seller/seller/pay/registerPay', {}, {}, 'stop'],
   [`${member}/balanceRecharge/recharge`, {}, {}, 'stop'],
   [`${member}/balanceRecharge/rechargeContinue`, {}, {}, 'stop'],
-  // The caller's own word.
+  // The caller's options decide.
   [`${order}/cart/add`, {}, { authRetry: false }, 'stop'],
   [`${order}/cart/add`, {}, { authRetry: false, beforeAuthRetry: yes }, 'stop'],
   [`${member}/balanceRecharge/recharge`, {}, { beforeAuthRetry: yes }, 'ask'],

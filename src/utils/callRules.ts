@@ -1,4 +1,4 @@
-/** What a call's path says about it: whether it begins or ends a login, and whether it may be sent twice. */
+/** Rules that depend on a request's path: whether it begins or ends a login, and whether it may be sent twice. */
 
 const endings = (...paths: string[]) => (path: string) => paths.some((ending) => path.endsWith(ending))
 const oneOf = (...paths: string[]) => (path: string) => paths.includes(path)
@@ -9,7 +9,7 @@ export const pathOf = (url: string) => url.split('?')[0]!.replace(/^\//, '')
 const isTokenCall = endings('frontLogin/oauth/token', 'frontLogin/oauth/register', 'sellerLogin/oauth/token', 'sellerLogin/oauth/register')
 const isOtherLogin = oneOf('v3/member/front/login/freeSecretLogin', 'v3/member/front/login/wechat/login', 'v3/member/front/login/apple/login')
 
-/** A login proves the user by itself: no token goes with it. */
+/** Whether a request is a login, which is sent without a token. */
 export const isLoginCall = (path: string) => isTokenCall(path) || isOtherLogin(path)
 export const isLogout = endings('/oauth/logout')
 
@@ -29,13 +29,13 @@ interface RefusedCall {
 }
 
 /**
- * How a call goes on that was refused for its token, once there is a new one. Money moves at most once:
- * `payInfo` reads what became of the payment, `stop` leaves it to the user to look, `ask` to the caller.
+ * Decides how to continue a request after the server has refused its token and the app has got a new one. To prevent double payments,
+ * `payInfo` looks up the payment's state, `stop` leaves the decision to the user, and `ask` to `beforeAuthRetry`.
  */
 export const afterRefresh = ({ url, data, authRetry, beforeAuthRetry }: RefusedCall): 'payInfo' | 'stop' | 'ask' | 'resend' => {
   const path = pathOf(url)
   if (data.paySn && hasPayInfo(path)) return 'payInfo'
-  // Without a pay number an order submit has created nothing yet.
+  // Without a pay number an order submit has created nothing yet, so it can be sent again.
   const isRisky = movesMoney(path) && path !== orderSubmit
   const canAsk = typeof beforeAuthRetry === 'function'
   if (authRetry === false || isRisky && !canAsk) return 'stop'

@@ -1,10 +1,10 @@
 import { openPage } from '@/shell'
 
 let code = ''
-/** What the camera has read, and nothing that a link says: the computer may be a stranger's. */
+/** The code that the camera has read. A code from a link is never used: it could belong to a stranger's computer. */
 export const scannedComputer = () => code
 
-/** Asks the member whether the computer that shows this code may sign in as him. */
+/** Asks the member whether the computer that shows this code may sign in to the member's account. */
 export const askForComputer = (scanned: string) => {
   code = scanned
   openPage('/pages/public/codeLogin', { u: code })

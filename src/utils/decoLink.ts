@@ -3,12 +3,12 @@ import { ifGranted, openOutside, openPage } from '@/shell'
 import { useStore } from '@/store'
 import { setLoginTarget } from './goLogin'
 
-/** Where a link of a decorated page leads: the kind of target, and what names it. */
+/** A link on a decorated page: the type of its target, and the value that identifies it. */
 export interface DecoLink {
-  /** The kind. Most blocks call it `url_type`; areas of pictures, banners and open screens `link_type`. */
+  /** Type of the target. Most blocks use `url_type`; areas of pictures, banners and opening popups use `link_type`. */
   url_type?: string
   link_type?: string
-  /** A web address, a keyword or an id; it stands in one of the two. */
+  /** A URL, a keyword or an id, in one of these two fields. */
   url?: string
   link_value?: string
   info?: DecoTarget
@@ -34,7 +34,7 @@ interface DecoTarget {
   authorId?: Id
 }
 
-/** Live rooms and videos in a block lead to themselves. */
+/** An item of a block. Live rooms and videos have no link: their own ids are the target. */
 export interface DecoItem extends DecoLink {
   liveId?: Id
   videoId?: Id
@@ -48,9 +48,9 @@ export interface DecoItem extends DecoLink {
 export interface LinkHost {
   /** "integral" is the points mall's home: its links lead to pages of its own. */
   homeType?: string
-  /** The store whose page it is. */
+  /** The store that the page belongs to. */
   storeId?: Id
-  /** Where the item stands, for the live room to tell its viewers to. */
+  /** Position of the item on the page, which is passed on to the live room. */
   place?: { decoIndex: number, index: number }
 }
 
@@ -71,7 +71,7 @@ const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown
 }
 const player = ({ videoType }: DecoItem) => Number(videoType) === 1 ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
 
-/** These kinds lead to the same page wherever the link stands. */
+/** Targets that are the same wherever the link stands. */
 const common: Destinations = {
   topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id } }),
   o2o_topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id, type: 'o2o_topic' } }),
@@ -106,18 +106,18 @@ const blocks: Destinations = {
   merchant: page('/subcontracting/invoice/merchant'),
 }
 
-/** What differs by where a link stands. */
+/** Targets by the place where the link stands. */
 const destinations = {
   blocks,
 
-  /** The large carousel knows no store, and always names the kind of shop. */
+  /** Links of the large carousel: without a store's id, but always with `shopType`. */
   carousel: {
     ...blocks,
     category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? 2 : 1 }),
     keyword: (link, _, host) => search(link, host, { shopType: 1 }),
   },
 
-  /** Open screens and banners. */
+  /** Links of opening popups and banners. */
   pictures: {
     ...common,
     goods: (_, info) => goodsPage(info.defaultProductId || info.productId, info),
@@ -130,7 +130,7 @@ const destinations = {
       ({ path: '/extra/svideo/videoPlayApp', query: { video_id: videoId, curLabelId: labelId, author_id: authorId } }),
   },
 
-  /** Wherever they stand in the points mall. */
+  /** All links within the points mall. */
   points: {
     goods: (_, { productId, defaultProductId, goodsId }) => ({ path: '/standard/point/product/detail', query: { productId: productId ?? defaultProductId, goodsId } }),
     keyword: (link) => ({ path: '/standard/point/search/search', query: { keyword: encodeURIComponent(wordOf(link) ?? '') } }),
@@ -140,13 +140,13 @@ const destinations = {
 
 export type LinkKind = keyof typeof destinations
 
-/** The page that a link opens; none for a kind that the app doesn't know. */
+/** The page that a link opens; undefined for an unknown type. */
 export const destinationOf = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost = {}): Destination | undefined => {
   const table = new Map<string | undefined, Find>(Object.entries(destinations[host.homeType === 'integral' ? 'points' : kind]))
   return table.get(type)?.(link, link.info || {}, host)
 }
 
-/** Opens what a link names. A guest is asked to log in first where the page is for members alone. */
+/** Opens a link's target. If the page is for members only, a guest is asked to log in first. */
 export const followLink = (kind: LinkKind, type: string | undefined, link: DecoItem, host: LinkHost, askLogin: (to: Destination) => void) => {
   if (type === 'url') {
     const address = wordOf(link)
@@ -159,8 +159,8 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
 }
 
 /**
- * For open screens and banners, of the mall ("home"), the points mall ("integral") or a store. After the login that `needLogin` asks for, the link's page opens:
- * pass its argument on to `loginPop`, which else comes back to the page below.
+ * Opens a link of an opening popup or banner. `store` is "home" for the mall, "integral" for the points mall, or a store's id.
+ * `needLogin` has to pass its argument on to `loginPop`: otherwise the login returns to the page below instead of the link's page.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
   followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, (to) => {

@@ -3,21 +3,21 @@ import { rpx, windowInfo } from '@/shell'
 import type { DecoLink } from './decoLink'
 import { tidy } from './tidy'
 
-/** A part of a decorated page. Each type has fields of its own, which its component names. */
+/** A block of a decorated page. The fields of each type are declared by its component. */
 export interface DecoBlock {
   type: string
-  /** 1 shows it. */
+  /** 1 if the block is shown. */
   is_show?: number | string
-  /** In units of a screen 375 wide; missing is the type's own. */
+  /** In px on a screen 375 px wide; by default the margin of the block's type. */
   top_margin?: number | string
   bottom_margin?: number | string
-  /** Behind the block. */
+  /** Background colour. */
   color?: string
   data?: unknown
   id?: unknown
 }
 
-/** A picture that lies over the page when it opens; its lengths are in rpx. */
+/** A picture that covers the page when it opens; its size is in rpx. */
 export interface DecoOpenImage extends DecoLink {
   imgUrl?: string
   width?: number | string
@@ -38,7 +38,7 @@ export const readBlocks = (page: DecoPage | undefined): DecoBlock[] | null => {
   return blocks.length ? blocks : null
 }
 
-/** The pictures to open with, and the size of the first, in the names that the renderer takes. Throws when the text is broken. */
+/** Pictures and size of a page's opening popup, named as its component expects them. Throws when the text is broken. */
 export const readOpenScreen = (page: DecoPage | undefined) => {
   const home_page_img = readList<DecoOpenImage>(page?.showTip)
   const [first] = home_page_img
@@ -47,13 +47,13 @@ export const readOpenScreen = (page: DecoPage | undefined) => {
   return { home_page_img, width: first.width || 0.75 * windowWidth * 1.8, height: first.height || 0.56 * windowHeight * 1.8 }
 }
 
-/** Whether the mall's categories stand above the page. */
+/** Whether the page begins with the mall's category bar. */
 export const beginsWithCategories = (blocks: DecoBlock[]) => blocks[0]?.type === 'top_cat_nav'
 
-/** What a list of a block holds: nothing when it is missing or broken. */
+/** Rows of a block's list; empty when the list is missing or broken. */
 export const rowsOf = <Row>(list: unknown): Row[] => Array.isArray(list) ? list.filter(isRecord) as Row[] : []
 
-/** A margin as it is drawn, in rpx; a missing one is the type's usual. */
+/** Converts a margin to rpx; `usual` applies when it is missing. */
 export const marginOf = (margin: number | string | undefined, usual: number) => margin == null || margin === '' ? usual : 2 * Number(margin)
 
 /** The style of a block's box: its background, and the space inside it. */

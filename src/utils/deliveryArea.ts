@@ -3,14 +3,14 @@ import type { MemberAddress } from '@/api/member'
 import { toMapPoint, type Coordinates, type Place } from '@/shell'
 import type { Area } from '@/store/location'
 
-/** Where on a map the place lies, if it is known. A located one is kept as the phone tells it. */
+/** A place's coordinates on the map, if they are known. A located place has the phone's own coordinates, which are converted. */
 export const mapPointOf = ({ way = 'locate', latitude, longitude }: Area): Coordinates | undefined => {
   if (!latitude || !longitude) return undefined
   const point = { latitude: Number(latitude), longitude: Number(longitude) }
   return way === 'locate' ? toMapPoint(point) : point
 }
 
-/** An address of the member as the place of same-city shopping. */
+/** Converts a member's address into the place for same-city shopping. */
 export const areaOfAddress = (address: MemberAddress): Area => ({
   way: 'address',
   detailAddress: address.detailAddress,
@@ -26,11 +26,11 @@ export const areaOfAddress = (address: MemberAddress): Area => ({
   longitude: address.longitude,
 })
 
-/** A point of the map; its district isn't always known. */
+/** Converts a point chosen on the map into the place for same-city shopping; its district isn't always known. */
 export const areaOfPlace = (place: Place, adcode: string | undefined): Area =>
   ({ ...place, way: 'choose', ...adcode && { adcode, districtCode: adcode } })
 
-/** A place that was searched for. Some services name its district, and tell where it is, in other fields. */
+/** A place found by a search. Some services use other fields for its district and coordinates. */
 type FoundPlace = MapPlace & Partial<Record<'adCode' | 'regionCode' | 'latitude' | 'longitude', string>>
 
 export const areaOfPoi = (poi: FoundPlace): Area => {

@@ -1,19 +1,19 @@
 import { vi } from 'vitest'
 import type { Role } from '@/store'
 
-/** One call as it arrived; its name is the last part of its path. */
+/** A request that has arrived; `name` is the last part of its path. */
 interface Received { name: string, token: string, method: string, url: string, header: Record<string, string>, body: string }
 
-/** 'drop' loses the connection, 'page' is what a proxy sends when the mall is down. */
+/** 'drop' breaks the connection, 'page' is a proxy's error page when the server is down. */
 type Reply = object | null | 'drop' | 'page'
-/** What happens at the mall while the caller waits; without a reply of its own the usual one follows. */
+/** Runs on the server while the client waits. If it returns nothing, the usual reply follows. */
 type Event = () => Reply | void
 
 const latency = 50
 
 /**
- * A mall that answers late. It knows one pair of tokens a role, first "member-a1" and "member-r1",
- * and gives the next pair for a refresh token, which counts once.
+ * A fake server that responds after a delay. It accepts one pair of tokens per role, first "member-a1" and "member-r1",
+ * and issues the next pair for a refresh token, which can be used once.
  */
 export const fakeMall = () => {
   const pairs = { member: 1, vendor: 1 }
@@ -54,13 +54,13 @@ export const fakeMall = () => {
   return {
     tokens,
     received,
-    /** All calls in their order, such as "list member-a1". */
+    /** All requests in their order, such as "list member-a1". */
     get log() {
       return received.map(({ name, token }) => `${name} ${token}`.trim())
     },
-    /** The access token is dead from now on; the refresh token lives. */
+    /** Invalidates the access token, but not the refresh token. */
     forget: (role: Role) => void dead.add(tokens(role).access_token),
-    /** Plans the reply to the next call of this name; several are taken in turn. */
+    /** Sets the reply to the next request of this name; several replies are used in turn. */
     reply: (name: string, reply: Reply | Event) => void planned.push({ name, reply }),
   }
 }

@@ -5,7 +5,7 @@ type Value = number | string | null | undefined
 
 const toFixNum = (value: Value, decimals: number) => Number(value).toFixed(decimals)
 
-/** Small formats for templates. */
+/** Formatting functions for templates. */
 export const filters = {
   toFix: (value: Value) => toFixNum(value, 2),
   toFixNum,
@@ -17,16 +17,16 @@ export const filters = {
   toLength: (value: Value) => String(value).length,
   toSubstring: (text: string, start: number, end: number) => text.substring(start, end),
   toReverse: <T>(list: T[]) => list.reverse(),
-  /** 0 becomes "一". */
+  /** Chinese numeral for an index: 0 becomes "一". */
   toReplace: (index: number) => {
     const numeral = '一二三四五六七八九'[index]
     return numeral && L(numeral)
   },
-  /** The date of a time in milliseconds. */
+  /** The date of a timestamp in milliseconds. */
   getDateTime: (time: number | string) => format(new Date(Number(time)), 'yyyy-MM-dd'),
-  /** Date and time of a time in seconds. */
+  /** Date and time of a timestamp in seconds. */
   getDateTime1: (time: number | string) => format(new Date(Number(time) * 1000), 'yyyy-MM-dd hh:mm:ss'),
-  /** "张****三" for a reviewer called 张三丰; who has closed his account may have no name. */
+  /** Masks a reviewer's name: "张****三" for 张三丰. After an account was closed, there may be no name. */
   toAnonymous: (name = '') => {
     const letters = [...name]
     return `${letters[0] ?? ''}****${letters.at(-2) ?? ''}`

@@ -3,11 +3,11 @@ import { TransportError } from '@/shell'
 import { checkPaginationHasMore } from './common'
 import type { Answer } from './request'
 
-/** Looks through a list of the mall, page by page, for the row that `isIt` means; false when it isn't there. Without one of the pages nobody can tell: whether lost or refused, it counts as lost. */
+/** Searches a paged list for the row that `isIt` accepts; false when there is none. Throws a `TransportError` when a page can't be read. */
 export const findRow = async <Row>(
   ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
   isIt: (row: Row) => boolean,
-  /** 1 where what is new comes first. */
+  /** Number of pages to search: 1 is enough where new rows come first. */
   pages = Infinity,
 ): Promise<Row | false> => {
   for (let current = 1; current <= pages; current += 1) {

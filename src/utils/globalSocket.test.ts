@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useStore, type SessionUser } from '@/store'
 
-/** A connection that a test moves by hand. */
+/** A connection whose events the test triggers itself. */
 class FakeSocket {
   listeners: [string, (payload?: unknown) => void][] = []
   sent: unknown[][] = []
@@ -82,7 +82,7 @@ it('keeps the newer count when an older one comes after it', async () => {
   await Promise.all(counts)
   expect(useStore().msgNumState).toBe(0)
 
-  // Where people write faster than the mall answers, each answer counts.
+  // A response counts even if a newer request is already on its way.
   void holder.getMsgNum()
   void holder.getMsgNum()
   answers[2]!(7)

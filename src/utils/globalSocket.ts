@@ -17,7 +17,7 @@ const introduce = (identity: Identity) => {
     : { storeId: '', userId: userCenterData.memberId ?? memberId, role: 1 }
 }
 
-/** Holds the one chat connection of a logged-in user: it tells the app of unread messages. */
+/** Manages the logged-in user's app-wide chat connection, which reports unread messages. */
 export const GlobalSocketInstance = () => {
   let identity: Identity = 'member'
   let connection: Promise<Socket | null> | undefined
@@ -37,7 +37,7 @@ export const GlobalSocketInstance = () => {
     if (answer.data !== store.msgNumState) store.setMsgNum(answer.data)
   }
 
-  /** A burst of changes rings once. */
+  /** Reacts only once to several changes in quick succession. */
   const contactChange = () => {
     clearTimeout(contactTimer)
     contactTimer = setTimeout(() => {
@@ -57,7 +57,7 @@ export const GlobalSocketInstance = () => {
   const initSocket = () => void (connection ??= open().catch(() => null))
 
   return {
-    /** Connects whoever is logged in, as a store or as a member. */
+    /** Connects the logged-in user, as a store or as a member. */
     initialModule() {
       const { hasLogin, isSeller } = useStore()
       if (!hasLogin) return
@@ -65,7 +65,7 @@ export const GlobalSocketInstance = () => {
       initSocket()
     },
     socketGetIdentity: () => identity,
-    /** Counts from the next connection on. */
+    /** Sets the identity for the next connection. */
     socketIdentityChange: (next: Identity) => void (identity = next),
     getMsgNum,
     initSocket,
@@ -73,12 +73,12 @@ export const GlobalSocketInstance = () => {
       void connection?.then((socket) => socket?.close())
       connection = undefined
     },
-    /** Null while nobody is connected. */
+    /** Null without a connection. */
     getSocket: async (): Promise<Socket | null> => await connection ?? null,
   }
 }
 
 export const globalSocketIO = GlobalSocketInstance()
 
-/** A conversation has a connection of its own; its page closes it. */
+/** Opens a separate connection for a conversation, whose page closes it. */
 export const InnerSocketInstance = (role: Role) => ({ getSocket: () => openSocket(config.chatUrl, () => role) })

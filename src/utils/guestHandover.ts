@@ -3,9 +3,9 @@ import { storage } from '@/shell'
 import { guestCart, guestLines } from './base/guestCart'
 import type { Answer } from './request'
 
-/** Stored from the moment a sign-in takes the guest's cart along until its end is known. */
+/** Storage key that is set while it isn't known whether a login has brought the guest's cart to the server. */
 const doubt = 'cart_list_sent'
-/** Nobody knows whether the mall has taken the guest's cart over. */
+/** Notes that the server may or may not have received the guest's cart. */
 export const doubtHandover = () => storage.set(doubt, true)
 
 interface Pieces { productId: string | number | undefined, buyNum: number, isLive?: string | number }
@@ -13,13 +13,13 @@ interface Pieces { productId: string | number | undefined, buyNum: number, isLiv
 const guestPieces = (): Pieces[] => guestLines(guestCart('normal')).map(({ store: { isLive }, line: { productId, buyNum } }) =>
   ({ productId, buyNum, isLive: isLive || undefined }))
 
-/** The guest's cart as a login hands it to the mall; nothing when it is empty. */
+/** The guest's cart as a login sends it to the server; undefined when it is empty. */
 export const getUnLoginCartParam = (): string | undefined => {
   const pieces = guestPieces()
   return pieces.length ? JSON.stringify(pieces) : undefined
 }
 
-/** Signs in with the guest's cart. It goes out once: after an attempt without an answer it is settled behind the login. */
+/** Signs in and sends the guest's cart along, but only once. After a lost response, `settleHandover` transfers the missing goods. */
 export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Promise<Answer<Data>>): Promise<Answer<Data>> => {
   const cartInfo = storage.get(doubt) ? undefined : getUnLoginCartParam()
   if (!cartInfo) return signIn({})
@@ -29,7 +29,7 @@ export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Pr
   return answer
 }
 
-/** What the member's cart lacks so that it holds all that the guest had chosen. */
+/** The pieces chosen by the guest that the member's cart doesn't hold yet. */
 export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: CartLine[] }): Pieces[] => {
   const lines = (cart.storeCartGroupList ?? []).flatMap(({ promotionCartGroupList = [] }) => promotionCartGroupList.flatMap(({ cartList: rows = [] }) => rows))
   const held = new Map<string, number>()
@@ -42,7 +42,7 @@ export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: Car
   })
 }
 
-/** Whatever the call that got lost has brought is there already; what a later one can't bring stays for the next try. */
+/** Adds the guest's goods that are missing after a lost login request. If the connection or the login is lost, the next attempt continues. */
 const bringRest = async () => {
   const { state, data } = await cartList({ cartScene: 'normal' })
   if (state !== 200) return
@@ -55,7 +55,7 @@ const bringRest = async () => {
 }
 
 let settling: Promise<void> | undefined
-/** Of a member: sees to it that the guest's cart has arrived, once, and forgets it. */
+/** For a logged-in member: makes sure that the guest's cart has been transferred, then deletes it from the phone. */
 export const settleHandover = (): Promise<void> | undefined => {
   if (!storage.get(doubt)) return void storage.remove('cart_list')
   return settling ??= bringRest().catch(() => {}).finally(() => void (settling = undefined))

@@ -14,16 +14,16 @@ const readDecoration = (home: Home) => decoIndex({
 const readSettings = () =>
   getSettings('o2o_is_enable', 'o2o_mobile_homepage_display', 'o2o_mobile_homepage_default_display', 'o2o_mobile_homepage_display_name')
 
-/** Calls that are under way since the app's start, each good for one answer. */
+/** Requests that were sent at the app's start. Each response is used once. */
 const early: { settings?: ReturnType<typeof readSettings>, decoration?: { home: Home, place: unknown, answer: ReturnType<typeof readDecoration> } } = {}
 
-/** Asks for what the home needs while its page is still being loaded. The home that was open last is the likeliest. */
+/** Requests the home page's data while the page itself is still loading, for the kind of home that was open last. */
 export const beginHome = () => {
   if (currentRoute()?.path !== '/pages/index/index') return
   const home = useStore().homeShopType
   early.settings = readSettings()
   early.decoration = { home, place: useLocation().area_variant, answer: readDecoration(home) }
-  // Whoever takes them hears of their failure.
+  // Errors are handled where the responses are used.
   for (const call of [early.settings, early.decoration.answer]) call.catch(() => {})
 }
 
@@ -33,7 +33,7 @@ export const askSettings = () => {
   return settings ?? readSettings()
 }
 
-/** The decoration of a home; that of the same-city home belongs to the place of delivery. */
+/** The decoration of a home page. For the same-city home it depends on the place of delivery. */
 export const askDecoration = (home: Home) => {
   const { decoration } = early
   delete early.decoration

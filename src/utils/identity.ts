@@ -6,7 +6,7 @@ import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
 import { applicationPage, sellerHome } from './role'
 
-/** An account is a member of the mall and, perhaps, a seller. Nothing changes until an identity is entered. Who has left the page no longer wants it. */
+/** Requests the account's login as member or seller, without using it yet. Undefined after an error, or if the user has left the page. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
   const page = stack.at(-1)
   const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
@@ -15,17 +15,17 @@ export const askIdentity = async (role: Role): Promise<LoginResult | undefined> 
   return answer.data
 }
 
-/** Goes on as that identity. The chat connection still speaks for the old one. */
+/** Continues in this role. The chat connection keeps the old role until `moveChatSocket` is called. */
 const enterIdentity = (record: LoginResult, role: Role) => useStore().loginRole({ ...record, role: record.role ?? role })
 
-/** Lets the chat connection introduce itself anew. */
+/** Reconnects the chat with the new identity. */
 const moveChatSocket = (identity: 'member' | 'store') => {
   globalSocketIO.socketIdentityChange(identity)
   globalSocketIO.closeSocket()
   globalSocketIO.initSocket()
 }
 
-/** From any of the sellers' pages back to the mall, as its member; false when the mall refuses. */
+/** Switches from seller to member and opens the member's page; false when that fails. */
 export const returnToMember = async () => {
   const record = await askIdentity('member')
   if (!record) return false
@@ -34,7 +34,7 @@ export const returnToMember = async () => {
   return replaceAll('/pages/user/user')
 }
 
-/** Goes on at another of one's pickup points. Calls that still concern the old one are void. */
+/** Switches to another of the seller's pickup points. Pending requests for the old one become invalid. */
 export const moveToPoint = (pointId: number) => {
   const { userInfo, loginRole } = useStore()
   const role = userInfo.role ?? 'vendor'
@@ -42,17 +42,17 @@ export const moveToPoint = (pointId: number) => {
   loginRole({ ...userInfo, pointId: String(pointId), role, access_token, refresh_token })
 }
 
-/** Into the store, or on with the application for one. Does nothing where neither is at hand. */
+/** Opens the account's store, or its application for one. Does nothing if it has neither. */
 export const goStore = (record: LoginResult) => {
   const target = sellerStart(record)
   if (!target) return
   enterIdentity(record, 'vendor')
   if (hasStore(record)) moveChatSocket('store')
-  // Whoever had to log in again in the middle of a form goes on with it.
+  // If the user had to log in again in the middle of a form, the form is reopened.
   if (!resume('/vendor/')) replaceAll(target)
 }
 
-/** Where an account begins as a seller. An application may tell its state as text. */
+/** The first page for an account as a seller. The state of its application may be a text. */
 export const sellerStart = (record: Pick<LoginResult, 'storeId'> & { applyState?: unknown, pointId?: unknown }) => {
   const { applyState } = record
   const isNamed = applyState !== null && applyState !== undefined

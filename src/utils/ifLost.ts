@@ -1,6 +1,6 @@
 import { TransportError } from '@/shell'
 
-/** For calls that nobody waits for, and for who finds out by himself what became of a lost one: `await call.catch(ifLost)` is undefined then. */
+/** Ignores a lost connection: `await call.catch(ifLost)` is undefined then. For requests whose result isn't needed or is checked afterwards. */
 export const ifLost = (error: unknown): undefined => {
   if (!(error instanceof TransportError)) throw error
 }

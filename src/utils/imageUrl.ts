@@ -1,19 +1,19 @@
 import config from '@/config'
 
-/** The full address of a picture; the mall names most of them by their path. */
+/** The full URL of a picture; the server gives most pictures as paths. */
 export const imageUrl = (path?: string): string => {
   if (!path || /^https?:\/\//i.test(path)) return path || config.imageHost
   return config.imageHost + (path.startsWith('/') ? path : `/${path}`)
 }
 
-/** Those that the app brings along: malls needn't have them. */
+/** Pictures that are included in the app, as the server may not have them. */
 const own = new Set(['live/bag', 'live/prize', 'live/cash_prize', 'live/no_prize', 'lottery/scra_cover', 'user/my_wallet', 'save_poster', 'empty_address'])
 
-/** The address of one of the app's own pictures. */
+/** URL of a picture of the app's design, from the app itself or from the server. */
 export const asset = (path: string): string => {
   const name = path.replace(/\.png$/, '')
   return own.has(name) ? `/static/own/${name}.svg` : config.imgUrl + path
 }
 
-/** The mall's picture; where it has none, the app's own of that name. */
+/** URL of the given picture; by default, the URL of the app's own picture `own`. */
 export const imageOr = (path: string | undefined, own: string): string => path ? imageUrl(path) : asset(own)

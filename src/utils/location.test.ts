@@ -29,7 +29,7 @@ it('finds the buyer once a run, however often it is asked', async () => {
   expect(await Promise.all([location.getLocation(), location.getLocation()])).toEqual([1, 1])
   expect(await location.getLocation({ wrapperFn: (area) => ({ ...area, way: 'locate' }) })).toBe(1)
   expect(position).toHaveBeenCalledOnce()
-  // The map counts otherwise than the phone.
+  // The map uses other coordinates than the phone.
   expect(mocks.addressAt).toHaveBeenCalledWith({ longitude: expect.closeTo(120.1597, 4) as number, latitude: expect.closeTo(30.2717, 4) as number })
   expect(location.areaGetter).toMatchObject({ way: 'locate', cityName: '杭州市', longitude: '120.155', latitude: '30.274', districtCode: '330106' })
   expect(storage.get('area_variant')).toEqual(location.areaGetter)

@@ -5,7 +5,7 @@ import { globalData } from '@/store/globalData'
 import type { Area, CityInfo, FailureReason } from '@/store/location'
 import { getLocationWithPurpose } from '@/utils/app-permission-purpose'
 
-/** What the last locating left in storage, a failed one too; statistics read it. */
+/** The stored result of the last attempt to locate the phone, also of a failed one; statistics use it. */
 export interface LocatedRecord {
   /** "longitude,latitude", empty when nothing was found. */
   location: string
@@ -20,7 +20,7 @@ export interface LocatedRecord {
 
 const nowhere: LocatedRecord = { location: '', cityName: '', cityCode: '', provinceName: '', provinceCode: '' }
 
-/** A place without a name is called by its street. */
+/** Name and description of an address. Without a building or neighbourhood, the street is the name. */
 export const describe = ({ province, city, district, building, neighborhood }: AddressComponent, address: string) => {
   const area = mapText(district)
   // Some cities have no districts.
@@ -59,10 +59,10 @@ const locate = async (): Promise<LocatedRecord> => {
 }
 
 let locating: Promise<LocatedRecord> | undefined
-/** Asks the phone; those who ask meanwhile share its answer. */
+/** Locates the phone; simultaneous calls share one result. */
 export const getAppLocation = () => locating ??= locate().finally(() => void (locating = undefined))
 
-/** While the app is under review in a market, the phone is never located. */
+/** The reason why the phone must not be located: the app is under review in an app store, or that setting can't be read. */
 const refusal = async (): Promise<FailureReason | undefined> => {
   if (globalData.locate_setting) return undefined
   const answer = await getSettings('app_apply_market_review').catch(() => undefined)
@@ -83,7 +83,7 @@ const areaOf = ({ cityName, cityCode, location, regionData, adcode }: LocatedRec
   return { cityName, latitude, longitude, cityCode, regionData, ...adcode && { adcode, districtCode: adcode } }
 }
 
-/** Where the buyer is. Found once, it holds for the run unless `isRestore` asks anew. */
+/** The buyer's location. It is determined once per run of the app, or again with `isRestore`. */
 export const initCityInfo = async (isRestore = false): Promise<CityInfo> => {
   if (!isRestore && globalData.locationInfo) return { state: 200, ...globalData.locationInfo }
   const record = await getLocation()

@@ -3,7 +3,7 @@ import { L } from '@/utils/base'
 import { imageUrl } from '@/utils/imageUrl'
 import { saveImage } from '@/utils/saveImage'
 
-/** Shows pictures of the mall over the whole screen; a long press offers to keep one. */
+/** Shows pictures in full screen; a long press offers to save one. */
 export const lookAtPictures = (paths: string[], start = 0, failure = '保存失败，请重新尝试') => {
   const urls = paths.map(imageUrl)
   return previewImages(urls, start, async (index) => {

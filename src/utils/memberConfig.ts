@@ -4,7 +4,7 @@ import type { Answer } from './request'
 
 type Settings = Record<string, string>
 
-/** What pages ask for within this many milliseconds of each other is read in one call. */
+/** In ms: settings that are requested within this time of each other are read in one request. */
 const quiet = 300
 
 const read = async (names: string[]): Promise<Answer<Settings>> => {
@@ -34,5 +34,5 @@ const startBatch = () => {
 
 let batch: ReturnType<typeof startBatch> | undefined
 
-/** The member area's settings by name, kept in the store's `memberConfig` as well. Answers like an endpoint. */
+/** Reads settings of the member area by name, and also saves them in the store's `memberConfig`. */
 export const getMemberConfig = (names: readonly string[]): Promise<Answer<Settings>> => (batch ??= startBatch()).add(names)

@@ -6,6 +6,6 @@ const icons: Record<string, string> = {
   seller_after_sale_news: 'member/icon30', consignment_news: 'pickup/msg_consignment_icon',
 }
 
-/** The picture of a category of the mall's messages, to members and to sellers; a new one has none yet. */
+/** Icon for a category of notifications to members or sellers; undefined for an unknown category. */
 export const noticeIcon = (tplTypeCode: string) =>
   Object.hasOwn(icons, tplTypeCode) ? asset(`${icons[tplTypeCode]}.png`) : undefined

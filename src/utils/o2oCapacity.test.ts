@@ -23,7 +23,7 @@ test.each([
   [{ location: '100.50, 20.25', adcode: '330106000000' }, { latitude: '20.25', longitude: '100.50', districtCode: '330106', adcode: '330106' }],
   [{ lat: 30, lng: 120, adCode: 330106000000 }, { latitude: 30, longitude: 120, districtCode: '330106', adcode: '330106' }],
   [{ latitude: 30, lon: 120, adcode: '33010', areaCode: '330106' }, { latitude: 30, longitude: 120, districtCode: '330106' }],
-  // A broken district doesn't fall back on the adcode.
+  // An invalid `districtCode` isn't replaced by the `adcode`.
   [{ latitude: 30, longitude: 120, adcode: '330106', districtCode: '3301060000001' }, { latitude: 30, longitude: 120, adcode: '330106' }],
   [{ latitude: 0, longitude: 120 }, null],
   [null, null],

@@ -1,12 +1,12 @@
 import { matchCapacity, type CapacityArea, type CapacityCity } from '@/api/business'
 import type { Answer } from '@/utils/request'
 
-/** Any record of the app that tells a place. */
+/** A location, with all the field names that the app's records use for it. */
 export type LocationRecord = Partial<Record<
   'latitude' | 'lat' | 'longitude' | 'lng' | 'lon' | 'adcode' | 'adCode' | 'districtCode' | 'areaCode' | 'countyCode' | 'regionCode', number | string | null
 >> & { location?: string }
 
-/** What the server matches a place by. */
+/** A location as the server expects it. */
 interface MatchLocation { latitude: number | string, longitude: number | string, districtCode?: string, adcode?: string }
 
 export { capacityRanges as getO2oCapacityRangeList } from '@/api/business'
@@ -17,7 +17,7 @@ const areasOf = ({ areaList, districtList, children }: CapacityCity): CapacityAr
   return Array.isArray(areas) ? [...areas].sort(bySort) : []
 }
 
-/** The open cities with their areas, in display order. */
+/** The cities that have same-city delivery, with their areas, in display order. */
 export const normalizeCapacityCityList = (list: unknown = []) => {
   const cities = Array.isArray(list) ? list as (CapacityCity | null)[] : []
   return cities
@@ -35,13 +35,13 @@ export const normalizeCapacityCityList = (list: unknown = []) => {
     })
 }
 
-/** A district's six characters; longer codes end in zeros. */
+/** A district's six-digit code; longer codes are accepted if only zeros follow. */
 const shortCode = (code: unknown) => {
   const text = String(code ?? '').trim()
   return text.length === 6 ? text : /^(\d{6})0+$/.exec(text)?.[1] ?? ''
 }
 
-/** Null without coordinates. */
+/** Converts a location to the server's format; null without coordinates. */
 export const normalizeO2oLocation = (place: LocationRecord | null = {}): MatchLocation | null => {
   const source = place ?? {}
   const [lng, lat] = (source.location || '').split(',').map((part) => part.trim())

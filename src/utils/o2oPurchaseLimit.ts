@@ -24,7 +24,7 @@ export const effectiveLimit = (goods: PurchaseLimit): number => {
   return Math.min(...bounds)
 }
 
-/** Limits and counts belong to a goods: its specs count together. */
+/** Key for limits and counts. It is the same for all specs of a goods, which count together. */
 export const getO2oGoodsCartKey = ({ goodsId, productId, defaultProductId }: LimitedGoods) =>
   String(goodsId || productId || defaultProductId || '')
 
@@ -43,13 +43,13 @@ export const countPieces = (cart: Cart | undefined, isCounted: (line: CartLine) 
   return counts
 }
 
-/** What one login session has learnt; it is forgotten with the session. */
+/** Cached limits and cart counts of one login session. */
 const newMemory = (session: number) => ({
   session,
   limits: new Map<string, PurchaseLimit>(),
   lookups: new Map<string, Promise<PurchaseLimit>>(),
   counts: {} as Record<string, number>,
-  /** When the counts were last right; 0 asks for a new reading. */
+  /** When the counts were last correct; 0 makes the next check read the cart again. */
   countedAt: 0,
   reading: undefined as Promise<void> | undefined,
 })
@@ -99,13 +99,13 @@ const readCart = async (memory: Memory) => {
     memory.counts = countPieces(data)
     memory.countedAt = Date.now()
   } catch {
-    // The server has the last word when the piece is added.
+    // Ignored: the server checks the limit again when the goods is added.
   } finally {
     memory.reading = undefined
   }
 }
 
-/** Whether more pieces would pass the goods' limit; the buyer has been told then. */
+/** Whether `count` more pieces would exceed the goods' limit; the user then sees a message. */
 export const preventO2oCartAdd = async (goods: LimitedGoods, count = 1): Promise<boolean> => {
   const memory = remember()
   const limited = await withLimits(memory, goods)
@@ -117,7 +117,7 @@ export const preventO2oCartAdd = async (goods: LimitedGoods, count = 1): Promise
   return true
 }
 
-/** Keeps the counts right after the server has taken an addition. */
+/** Updates the counts after the server has accepted an addition. */
 export const recordO2oCartAdded = (goods: LimitedGoods, count = 1) => {
   const memory = remember()
   const key = getO2oGoodsCartKey(goods)
@@ -126,12 +126,12 @@ export const recordO2oCartAdded = (goods: LimitedGoods, count = 1) => {
   memory.countedAt = Date.now()
 }
 
-/** The next addition reads the cart again. */
+/** Makes the next addition read the cart again. */
 export const invalidateO2oCartQuantityCache = () => {
   remember().countedAt = 0
 }
 
-/** Completes, in place, the same-city goods of a list that came without their limits. Never rejects. */
+/** Adds missing purchase limits to the same-city goods of a list, in place. Never rejects. */
 export const hydrateO2oPurchaseLimitInfo = async <Row extends Partial<GoodsRow>>(list: Row[] = []): Promise<Row[]> => {
   const open = list.filter((goods) => isSameCity(goods) && !hasLimits(goods))
   const ids = [...new Set(open.map(({ goodsId }) => String(goodsId ?? '')).filter(Boolean))]

@@ -20,7 +20,7 @@ const list = '/standard/product/list'
 const detail = '/standard/product/detail'
 const store = '/standard/store/shopHomePage'
 
-/** Arrives at the last of these pages, and waits for what the guard does. */
+/** Opens the last of these pages, and waits until the guard has reacted. */
 const arrive = async (...pages: string[]) => {
   shell.stack.splice(0, shell.stack.length, ...pages)
   await detectNetWork([home, cart], { path: pages.at(-1)! })

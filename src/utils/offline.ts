@@ -1,12 +1,12 @@
 import { currentRoute, networkType, openPage, replacePage, stack, storage } from '@/shell'
 
 /**
- * Without a network the offline page comes up over a tab page and over what somebody is filling in, or in place of any other page.
- * Guard and offline page, which may belong to different runs of the app, tell each other through storage.
+ * Without a network, the offline page opens above a tab page or a page with unsaved input, and replaces any other page.
+ * The router's guard and the offline page share their state in storage, because the app may be restarted in between.
  */
 export const offlinePage = '/standard/netNetwork/netNetwork'
 
-/** Opens it once: an offline page on top of another could not be left. */
+/** Opens the offline page, unless it is already open: a second one above it couldn't be left. */
 export const showOfflinePage = (open = openPage) => {
   if (currentRoute()?.path !== offlinePage) open(offlinePage)
 }
@@ -26,7 +26,7 @@ const decide = (isTab: boolean, path: string) => {
   }
   storage.set('routeNetwork', depth)
   if (known && depth <= known) {
-    // Going back needs no network.
+    // The user has gone back to a page that is already loaded: no offline page is needed.
     clearTimeout(cleanUp)
     cleanUp = setTimeout(() => storage.remove('configRoue'), 3000)
   } else if (isTab) {
@@ -37,7 +37,7 @@ const decide = (isTab: boolean, path: string) => {
   }
 }
 
-/** The page that the offline page went back to is loaded afresh. */
+/** Reloads the page to which the offline page has returned. */
 const reload = () => {
   if (!storage.get('netNetworkFlag')) return
   storage.remove('netNetworkFlag')
@@ -46,7 +46,7 @@ const reload = () => {
   if (page) replacePage(page)
 }
 
-/** Looks after every page change whether there is a network. */
+/** Checks the network after every page change. */
 export const detectNetWork = async (tabberRoute: readonly string[], { path }: { path: string }) => {
   if (path === offlinePage) return
   const type = await networkType().catch(() => undefined)

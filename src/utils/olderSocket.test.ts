@@ -1,7 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { expect, test, vi } from 'vitest'
-// @ts-expect-error It brings no types.
+// @ts-expect-error This package has no types.
 import serve from 'socket.io-2'
 import { refreshSession } from './session'
 import { openSocket } from './socket'
@@ -25,7 +25,7 @@ test('speaks with a mall whose sockets are of the second generation', async () =
   socket.onAny((event) => heard.push(event))
   await expect.poll(() => heard).toEqual(['sent', 'get_send_msg', '在吗'])
   expect(socket.connected).toBe(true)
-  // A talk tells by it whether the connection is still the one from before a break.
+  // The chat compares this id to notice that the connection is a new one.
   expect(socket.id).toBeTruthy()
 
   const failed = new Promise((resolve) => socket.on('connect_error', resolve))

@@ -2,16 +2,16 @@ import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 
 const ownEvents = ['connect', 'disconnect', 'connect_error'] as const
 
-/** What the library's present client says of a mall whose sockets are of its second generation. */
+/** Whether the current client has failed because the server uses version 2 of the socket library. */
 export const isOlder = ({ message }: Error) => message.includes('v2.x')
 
 /**
- * Lets the client of that generation speak in the place of `socket`: whoever holds it hears and sends as before. It has no place
- * for a token but the address, where servers write it down: so it hands over none.
+ * Connects with the client of version 2, while callers keep using `socket` as before. No access token is sent:
+ * this client could only put it into the URL, which servers write to their logs.
  */
 export const speakOlder = async (socket: Socket, url: string, { auth: _, ...options }: Partial<ManagerOptions & SocketOptions>) => {
   const { default: connect } = await import('socket.io-client-2')
-  // Whoever held it may have gone meanwhile.
+  // The socket may have been closed while the library was loading.
   if (!socket.active) return
   socket.disconnect()
   const older = connect(url, { ...options, autoConnect: false })
@@ -23,7 +23,7 @@ export const speakOlder = async (socket: Socket, url: string, { auth: _, ...opti
       tell(event, values)
     })
   }
-  // It has no word for "any event".
+  // Version 2 has no `onAny`, so all events are passed on here.
   older.onevent = ({ data: [event, ...values] }) => {
     socket.listenersAny().forEach((listener) => listener(event, ...values))
     tell(event, values)

@@ -5,12 +5,12 @@ import { L } from './base/language'
 import { msg } from './common/messages'
 import { pause } from './common/taps'
 
-/** "refused": nothing was begun, and the user knows why. */
+/** "refused": the payment couldn't be started, and the user has seen the reason. */
 type PhonePayResult = 'success' | 'cancel' | 'fail' | 'refused'
 
 const providers: Partial<Record<PayMethod, PaymentProvider>> = { wx: 'wxpay', alipay: 'alipay', paypal: 'paypal' }
 
-/** Whether the user has called a payment off, by the provider's own codes and words. */
+/** Whether the user has cancelled a payment, judged by the provider's error codes and messages. */
 export const isPayCancelled = (provider: PaymentProvider, { errCode, code, errMsg, message }: PhoneError = {}): boolean => {
   const text = errMsg || message || ''
   if (provider === 'alipay') return text.includes(':6001]')
@@ -43,7 +43,7 @@ const payPalOrder = async (orderId?: string) => {
 const orderOf = (provider: PaymentProvider, { payData, orderId }: PayLaunchData) =>
   provider === 'wxpay' ? wxOrder(payData) : provider === 'paypal' ? payPalOrder(orderId) : payData
 
-/** Why the phone can't even begin; nothing when it can. */
+/** The message why the payment can't be started; undefined when it can. */
 const obstacleTo = async (provider: PaymentProvider | undefined, { payData }: PayLaunchData): Promise<string | undefined> => {
   if (provider !== 'paypal' && !payData) return L('支付失败，请重试')
   if (provider === 'alipay' && typeof payData !== 'string') return L('支付宝支付参数格式错误，请重试')
@@ -62,7 +62,7 @@ export const appPay = async (payMethod: PayMethod, launch: PayLaunchData): Promi
   }
   try {
     await phone.payment!.pay(provider!, await orderOf(provider!, launch))
-    // PayPal tells the mall a moment later.
+    // PayPal informs the server a moment later.
     if (provider === 'paypal') await pause(1000)
     return 'success'
   } catch (error) {
@@ -70,7 +70,7 @@ export const appPay = async (payMethod: PayMethod, launch: PayLaunchData): Promi
   }
 }
 
-/** What the mall knows of a payment; undefined when it couldn't be asked. */
+/** The server's record of a payment; undefined when it couldn't be read. */
 export const getPayResultInfo = async (paySn: string): Promise<PayResultInfo | undefined> => {
   const answer = await readPayResult(paySn).catch(() => undefined)
   return answer?.state === 200 ? answer.data ?? {} : undefined

@@ -1,6 +1,6 @@
 export interface RegionCodes { provinceCode: string, cityCode: string, districtCode: string }
 
-/** The codes of a district and what it lies in, all from its six-digit area code; nothing for any other text. */
+/** Codes of a district, its city and its province, derived from its six-digit area code; undefined for any other text. */
 export const getRegionCodePath = (adcode: unknown): RegionCodes | undefined => {
   const code = String(adcode ?? '')
   if (code.length !== 6) return undefined

@@ -20,7 +20,7 @@ const list: RequestOptions = { url: 'v3/business/front/order/list' }
 const pay: RequestOptions = { url: 'v3/business/front/orderPay/doPay', method: 'POST', data: { paySn: '7', payMethod: 'wxpay' } }
 const recharge: RequestOptions = { url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data: { amount: 100 } }
 
-/** The same call as a deed: it hears what became of its login. */
+/** The same request sent by `act`, which gets login errors as a response. */
 const listed: RequestOptions = { ...list, method: 'GET' }
 
 const changed = { state: 266, msg: '登录状态已变化，请重试' }
@@ -31,13 +31,13 @@ let mall: ReturnType<typeof fakeMall>
 const signIn = (role: Role = 'member') =>
   useStore().login({ ...mall.tokens(role), memberId: 1, ...role === 'vendor' && { storeId: 5 } })
 
-/** Lets the call run to its end: all its waits are shorter than the second after which the network is looked at. */
+/** Waits until the request ends. All its pauses are shorter than the second after which the network is checked. */
 const end = async <T>(call: Promise<T>): Promise<T> => {
   call.catch(() => {})
   await vi.advanceTimersByTimeAsync(900)
   return call
 }
-/** What is told to do something names its method. */
+/** Requests with a method are sent by `act`, all others by `ask`. */
 const request = (options: RequestOptions) => options.method ? act(options) : question(options)
 const ask = (options: RequestOptions) => end(request(options))
 const paths = () => stack.map(({ path }) => path)

@@ -13,33 +13,36 @@ import { tidy } from './tidy'
 
 export type { Answer } from './answer'
 
-/** A field whose null tells something else than its absence. To receive one, a call says `keepNulls`. */
+/** A field where null and a missing value have different meanings. Only requests with `keepNulls` receive the null. */
 export type TellingNull<Value> = Value | null
 
 export interface RequestOptions {
-  /** Under the mall's address, such as "v3/business/front/cart/add". */
+  /** Path below the server's URL, such as "v3/business/front/cart/add". */
   url: string
   method?: string
-  /** The query of a GET, else the body: a form, or JSON when `header` says so. */
+  /** Sent as the query of a GET, else as the body: a form, or JSON if `header` sets that content type. */
   data?: object
-  /** Replaces the usual header whole. */
+  /** Replaces the default headers. */
   header?: Record<string, string>
   responseType?: 'arraybuffer'
-  /** The answer comes with its nulls. By itself they are absent, or empty lists: see `tidy`. */
+  /** Keeps the response's nulls. By default they become undefined or empty lists: see `tidy`. */
   keepNulls?: true
-  /** Whether a success may come without data. By itself only that of a call that names its method: a question is then not answered, unless it asks for a list's rows. */
+  /**
+   * Whether a successful response may lack data; by default only if `method` is set.
+   * Otherwise missing data is an error, or an empty page for a paged list.
+   */
   mayBeEmpty?: boolean
-  /** What a success without data means, such as an empty list. */
+  /** The data to use when a successful response has none, such as an empty list. */
   nothing?: unknown
-  /** Whose token it carries. By itself that of the open page: a seller's, or a member's. */
+  /** The role whose token is sent. By default the seller's on sellers' pages, and the member's on all others. */
   role?: Role
-  /** What the body says of the login, too: read anew whenever the tokens were renewed. */
+  /** Fields of the login to add to the body. They are read again after the tokens were renewed. */
   proof?: (session: SessionSnapshot) => object
-  /** Goes without a token, whoever is logged in. */
+  /** Sends no token, even if a user is logged in. */
   withoutToken?: true
-  /** False: never sent a second time. */
+  /** False: the request isn't sent again with a new token. */
   authRetry?: false
-  /** Asked before the call is sent again with a new token; anything but true is the call's answer. */
+  /** Called before the request is sent again with a new token. Any result but true is returned instead of the response. */
   beforeAuthRetry?: () => Promise<boolean | Answer>
 }
 
@@ -49,7 +52,7 @@ interface Call extends Omit<RequestOptions, 'data' | 'header'> {
   isDeed: boolean
 }
 
-/** What the mall is asked, by GET unless it is told otherwise. A question that gets no answer is asked again by itself. */
+/** Sends a request that only reads, by GET unless `method` is set. If no response arrives, it is repeated automatically. */
 export function ask(options: RequestOptions & { responseType: 'arraybuffer' }): Promise<ArrayBuffer | Answer>
 export function ask<T = unknown>(options: RequestOptions & { mayBeEmpty: true }): Promise<Answer<T | undefined>>
 export function ask<T = unknown>(options: RequestOptions): Promise<Answer<T>>
@@ -57,18 +60,18 @@ export function ask(options: RequestOptions): Promise<unknown> {
   return request(options, false)
 }
 
-/** The same for an endpoint that answers with a list alone. */
+/** Like `ask`, for an endpoint whose data is a list. */
 export const askList = <Row>(options: RequestOptions) => ask<Row[]>({ ...options, nothing: [] })
 
 /**
- * What the mall is told to do, by POST unless it is told otherwise: whatever changes, sends, uses up or counts something.
- * Goes out once: whoever calls it finds out what became of a lost one, as `useOnce` does.
+ * Sends a request that changes, sends, uses up or counts something, by POST unless `method` is set.
+ * If no response arrives, it isn't repeated: the caller has to find out whether it was carried out, as `useOnce` does.
  */
 export const act = <T = unknown>(options: RequestOptions) => request({ method: 'POST', ...options }, true) as Promise<Answer<T>>
 
 /**
- * The road to the mall. Every state reaches the caller; where the mall hasn't answered, the call rejects with a `TransportError`.
- * A call belongs to the login that it began in.
+ * Sends a request with the user's token. The caller gets every response, whatever its `state`; if none arrives, the promise rejects with
+ * a `TransportError`. A request is never continued under another login than the one it began with.
  */
 const request = async (options: RequestOptions, isDeed: boolean): Promise<unknown> => {
   checkNetworkSoon()
@@ -84,7 +87,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
   return isRefused && isSameSession(session) ? recover(call, session, answer) : answer
 }
 
-/** The login that a call goes with, its tokens renewed when they are old; or the answer that tells why there is none. */
+/** The login for a request, with its tokens renewed if they are old; an error response if there is no valid login. */
 const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnapshot | Answer> => {
   role ??= (await getModuleToken(useStore())).role
   const begun = captureSession(role)
@@ -96,8 +99,8 @@ const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnap
 }
 
 /**
- * Sends a file with a login that still counts. What comes is the server's own record, which need not be an `Answer`.
- * `token` puts the login where this server looks for it.
+ * Uploads a file with a valid login. The result is the server's own record, which need not be an `Answer`.
+ * `token` puts the access token where the upload server expects it.
  */
 export const upload = async <T = Answer>(
   role: Role,
@@ -115,7 +118,7 @@ export const upload = async <T = Answer>(
   }
 }
 
-/** The mall took the token for dead: gets a new one, then goes on as far as the call allows it. */
+/** Gets a new token after the server has refused the old one, then continues as `afterRefresh` decides. */
 const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): Promise<Answer> => {
   const refreshed = await refreshSession(session)
   if (refreshed.state !== 200) return withoutLogin(call, refreshed as Answer)
@@ -131,13 +134,13 @@ const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): P
   return isSameSession(session) ? resend(call, captureSession(session.role)) : withoutLogin(call, sessionChanged())
 }
 
-/** What became of the login is no answer of the mall's to a question: "no" would be taken for "closed" or "not delivered here". */
+/** `act` returns a login error as a response. `ask` rejects: its callers could mistake the error for "closed" or "not delivered here". */
 const withoutLogin = ({ isDeed }: Call, answer: Answer): Answer => {
   if (isDeed) return answer
   throw new TransportError('request:fail login', answer.msg)
 }
 
-/** The second and last time. */
+/** Sends a request for the second and last time. */
 const resend = async (call: Call, session: SessionSnapshot) => {
   const answer = await send(withToken(call, session), session)
   if (answer.state !== 266) return answer
@@ -145,7 +148,7 @@ const resend = async (call: Call, session: SessionSnapshot) => {
   return withoutLogin(call, answer)
 }
 
-/** In place of paying again: reads what became of the payment. */
+/** Looks up a payment's state instead of sending the payment again. */
 const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot) => {
   const lookup = { url: 'v3/business/front/orderPay/payInfo', data: { paySn, payFrom: 1 }, header: headerOf({}), isDeed: false }
   const payInfo = await send(withToken(lookup, session), session).catch(() => undefined)
@@ -157,15 +160,15 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
   })
 }
 
-/** An answer of the app's own. */
+/** A response that the app creates itself. */
 const answerOf = (state: number, msg: string, more?: Partial<Answer>) => ({ state, msg, ...more }) as Answer
 
-/** How long to wait, in ms, before a question is asked again. */
+/** Pauses in ms before an `ask` request is repeated. */
 const pauses = [500, 2500]
-/** So long may a call take, all its tries together. */
+/** In ms: the longest time for a request, all attempts together. */
 const patience = 20_000
 
-/** A question may be asked again as long as the same login counts and the phone has a network. */
+/** Sends a request. Requests of `ask` are repeated after a lost connection, as long as the login is the same and the phone has a network. */
 const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
   const end = Date.now() + patience
   for (const wait of call.isDeed ? [] : pauses) {
@@ -181,17 +184,17 @@ const send = async (call: Call, session?: SessionSnapshot): Promise<Answer> => {
   return exchange(call, end - Date.now())
 }
 
-/** What a success without data means. Where something was asked for that must be there, nothing was answered. */
+/** The data for a successful response that has none. Throws if the request needs data. */
 const nothingOf = ({ nothing, mayBeEmpty, method, data: { current, pageSize } }: Call) => {
   if (nothing !== undefined || (mayBeEmpty ?? method)) return nothing
   if (!current && !pageSize) throw new TransportError('request:fail empty answer')
   return { list: [], pagination: { current, pageSize, total: 0 } }
 }
 
-/** Nothing was answered when no record came, since something between phone and mall has spoken in its place, or an empty one. */
+/** Sends a request once. A body that isn't in the server's format counts as a lost response: it may come from a proxy. */
 const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
   const { data: answer } = await http<Answer | string | null>({ ...call, timeout, url: config.apiUrl + call.url })
-  // Where it shows lives, the mall may say `code` in place of `state`.
+  // Endpoints of live rooms may send `code` in place of `state`.
   const isAnswer = answer && typeof answer === 'object' && (call.responseType || 'state' in answer || (answer as { code?: number }).code === 200)
   if (!isAnswer) throw new TransportError('request:fail no answer')
   tidy(answer, call.keepNulls)
@@ -218,14 +221,14 @@ const withToken = (call: Call, session: SessionSnapshot): Call => ({
 
 let networkCheck: ReturnType<typeof setTimeout> | undefined
 
-/** One look for a burst of calls, a second after the last of them. */
+/** Checks the network one second after the last of several requests. */
 const checkNetworkSoon = () => {
   clearTimeout(networkCheck)
   networkCheck = setTimeout(() => void checkNetwork(), 1000)
 }
 
 const checkNetwork = async () => {
-  // The page guard has just dealt with it.
+  // The router's guard has just handled the lost network.
   if (storage.get('configRoue')) return storage.remove('configRoue')
   if (await networkType().catch(() => undefined) !== 'none') return
   hideLoading()

@@ -1,8 +1,8 @@
 import type { Config } from 'dompurify'
 
 /**
- * Makes HTML from the mall, from sellers and from other users safe to draw: what isn't listed here is left out.
- * The result belongs into a shadow root, as `htmlView` does it: there its style rules reach nothing else.
+ * Sanitises HTML from the mall, from sellers and from other users: everything that isn't listed here is removed.
+ * The result belongs into a shadow root, as in `htmlView`, so that its style rules affect nothing else.
  */
 const allowed: Config = {
   ALLOWED_TAGS: [
@@ -17,7 +17,7 @@ const allowed: Config = {
   ],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
-  // Keeps style rules that stand before everything else.
+  // Without it a `style` element at the very beginning is dropped.
   FORCE_BODY: true,
   RETURN_DOM_FRAGMENT: true,
 }
@@ -29,12 +29,12 @@ const properties = new RegExp(`^(${[
 ].join('|')})(-|$)`)
 const functions = /^(calc|var|rgba?|hsla?|(repeating-)?(linear|radial)-gradient|(rotate|scale|skew|translate)[XYZ]?|matrix|url)$/i
 
-/** Sellers' tools leave the scheme out, which would be the phone's own here. */
+/** Adds "https:" to URLs that begin with "//": they would take the scheme of the app's own page. */
 const withScheme = (text: string) => text.replace(/(^|url\(["']?)\/\//gi, '$1https://')
 
 const isLink = (address: string) => /^https?:\/\//i.test(address)
 const isPicture = (address: string) => isLink(address) || /^data:image\//i.test(address)
-/** Attributes that hold an address, and which ones are let through. */
+/** Attributes that hold a URL, with the check that it has to pass. */
 const addresses = new Map([['href', isLink], ['src', isPicture], ['poster', isPicture]])
 
 const isSafeDeclaration = (declaration: string) => {
@@ -44,7 +44,10 @@ const isSafeDeclaration = (declaration: string) => {
     !call || functions.test(call) && (call.toLowerCase() !== 'url' || isPicture(argument)))
 }
 
-/** Reads declarations as the browser writes them: without comments, with balanced quotes and brackets. An escaped quote would mislead it. */
+/**
+ * Keeps the safe declarations. The browser writes `cssText` without comments and with balanced quotes.
+ * Styles with a backslash are dropped: escaped quotes would break the pattern.
+ */
 const safeDeclarations = (style: CSSStyleDeclaration) => {
   const cssText = withScheme(style.cssText)
   if (cssText.includes('\\')) return ''
@@ -52,19 +55,19 @@ const safeDeclarations = (style: CSSStyleDeclaration) => {
   return declarations.filter(isSafeDeclaration).join(';')
 }
 
-/** Lengths in rpx become real ones; those in px, too, when the text was drawn for a screen 750 wide. Names and addresses stay. */
+/** Converts lengths in rpx, and with `isScaled` also those in px, which are meant for a screen 750 wide. Names and URLs stay. */
 const withLengths = (css: string, isScaled: boolean) =>
   css.replace(/url\([^()]*|[a-z_#][\w-]*|([-+]?\.?\d[\d.]*)([a-z]*)/gi, (token, number?: string, unit?: string) =>
     unit === 'rpx' || isScaled && unit === 'px' ? `calc(${number} * var(--rpx))` : token)
 
-/** What an inline style may say. */
+/** Sanitises an inline style. */
 export const safeStyle = (css: string, isScaled = false): string => {
   const { style } = document.createElement('p')
   style.cssText = withLengths(css, isScaled)
   return safeDeclarations(style)
 }
 
-/** Keeps plain rules alone, and none for the view itself. */
+/** Sanitises a style sheet: keeps only plain rules, and none for the element around the HTML. */
 const safeRules = (css: string, isScaled: boolean) => {
   const page = document.implementation.createHTMLDocument('')
   const style = page.createElement('style')
@@ -77,7 +80,7 @@ const safeRules = (css: string, isScaled: boolean) => {
     .join('')
 }
 
-/** The safe part of an HTML text. `isScaled`: its lengths in px are meant for a screen 750 wide. */
+/** Sanitises an HTML text. `isScaled`: its lengths in px are meant for a screen 750 wide. */
 export const safeHtml = async (html: string, isScaled = false): Promise<DocumentFragment> => {
   const { default: createPurifier } = await import('dompurify')
   const purify = createPurifier(window)

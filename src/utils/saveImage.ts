@@ -8,7 +8,7 @@ const refusals = [
   'saveImageToPhotosAlbum:fail authorize no response',
 ]
 
-/** Saves a picture to the album. Who refused the permission is led to the phone's settings; other failures say so. */
+/** Saves a picture to the album. Without the permission, the phone's settings open; any other error shows the message `failure`. */
 export const saveImage = async (path: string, failure = '') => {
   try {
     await saveToAlbum(path)

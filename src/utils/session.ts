@@ -5,7 +5,7 @@ import type { Answer } from './answer'
 import { L } from './base/language'
 import { openLogin } from './goLogin'
 
-/** What a call remembers of the login that it began in. */
+/** The state of the login when a request began. */
 export interface SessionSnapshot {
   role: Role
   version: number
@@ -15,7 +15,7 @@ export interface SessionSnapshot {
   tokenTime: number
 }
 
-/** An access token is renewed 58 minutes after it came. */
+/** In ms: an access token is renewed 58 minutes after it was received. */
 const tokenLife = 3_480_000
 
 /** 4 for iOS, 3 for all else. */
@@ -46,14 +46,14 @@ export const isCurrentToken = (snapshot: SessionSnapshot) => {
 export const needsRefresh = ({ refresh_token, tokenTime }: SessionSnapshot) => {
   if (!refresh_token) return false
   const age = Date.now() - tokenTime
-  // An unknown age counts as old, and so does a moment still to come: the clock was set.
+  // A token of unknown age counts as old. So does one from the future: the phone's clock was changed.
   return !tokenTime || age < 0 || age >= tokenLife
 }
 
-/** Ends a login that the server no longer accepts, says why, and comes back to this page after the next one. */
+/** Ends a login that the server no longer accepts, shows the reason and opens the login page, which then returns to the current page. */
 export const expireSession = (snapshot: SessionSnapshot, text = '') => {
   if (!isCurrentToken(snapshot)) return
-  // A second logout would forget where the next login leads.
+  // A second logout would delete the page that opens after the next login.
   if (useStore().hasLogin) useStore().logout()
   const page = currentRoute()
   if (page?.path.startsWith('/pages/public/')) return
@@ -74,7 +74,7 @@ const hasTokens = (data: unknown): data is Tokens => {
 
 const refreshPaths = { member: 'v3/frontLogin/oauth/token', vendor: 'v3/sellerLogin/oauth/token' }
 
-/** Beside the usual road: this call must neither wait for a refresh nor start one. */
+/** Calls `http` directly: this request must neither wait for a refresh of the tokens nor start one. */
 const askForTokens = async ({ role, refresh_token }: SessionSnapshot) => {
   const { data } = await http<Answer | null>({
     url: config.apiUrl + refreshPaths[role],
@@ -106,7 +106,7 @@ const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
 interface Refresh { version: number, refresh_token: string, answer: Promise<Refreshed> }
 const running: { [role in Role]?: Refresh } = {}
 
-/** Calls that ask at the same time share one refresh. */
+/** Simultaneous calls share one refresh. */
 const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
   const { role, version, refresh_token } = snapshot
   if (!refresh_token) return { state: 266, msg: '请先登录' }
@@ -123,8 +123,8 @@ const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
 }
 
 /**
- * Renews the tokens of one role. State 200: there are new ones, so take a fresh snapshot. A login that can't be renewed is over;
- * `isQuiet` leaves it to the user's next call to find that out.
+ * Renews the tokens of one role. After state 200 there are new ones: take a new snapshot. A login that can't be renewed is ended,
+ * but with `isQuiet` not before the user's next request.
  */
 export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false): Promise<Refreshed> => {
   if (!isSameSession(snapshot)) return sessionChanged()

@@ -8,20 +8,20 @@ const options = {
   reconnection: true,
   transports: ['websocket', 'polling'],
   timeout: 5000,
-  // Without it two connections to one address would share their events.
+  // Otherwise two connections to the same URL would share their events.
   forceNew: true,
 }
 
-/** Nobody is torn out of his work because a connection in the background finds his login dead. */
+/** Renews the tokens quietly: if the login has expired, this background connection doesn't open the login page. */
 const renew = (session: SessionSnapshot) => refreshSession(session, true).catch(ifLost)
 
 /**
- * A connection that proves whose it is: each time it connects, it hands over the access token. A guest has none.
- * The library is loaded with the first one.
+ * Opens a socket that sends the user's access token at each connect; a guest has none.
+ * The socket library is loaded with the first socket.
  */
 export const openSocket = async (url: string, role: () => Role, more?: Partial<ManagerOptions & SocketOptions>): Promise<Socket> => {
   const { io } = await import('socket.io-client')
-  /** The login that was handed over last: another call may have renewed it since. */
+  /** The login whose token was sent last. Another request may have renewed the tokens since. */
   let session = captureSession(role())
   const auth = async (handOver: (proof: { token?: string }) => void) => {
     if (needsRefresh(captureSession(role()))) await renew(captureSession(role()))
@@ -38,7 +38,7 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
   }
   let isRefused = false
   socket.on('connect', () => void (isRefused = false))
-  // The client gives up by itself where the mall turns a token away.
+  // The client doesn't reconnect by itself after the server has refused the token.
   socket.on('connect_error', async (error) => {
     if (isClosed) return
     if (isOlder(error)) return speakOlder(socket, url, { ...options, ...more })

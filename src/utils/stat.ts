@@ -9,7 +9,7 @@ export { getAppLocation, getLocation, initCityInfo } from '@/utils/location'
 
 type Id = number | string
 
-/** What users do, with the fields that each kind carries. */
+/** User actions that are reported, each with its fields. */
 type StatEvent =
   | { behaviorType: 'pv', pageUrl: string, referrerPageUrl: string }
   | { behaviorType: 'gpv', goodsId: Id, storeId: Id, clickLink?: string }
@@ -20,7 +20,7 @@ type StatEvent =
   | { behaviorType: 'rechargeApply', rechargeSn: Id }
   | { behaviorType: 'returnApply', afsSn: Id }
 
-/** What all events have in common, kept from run to run. */
+/** Fields that all events share, kept in storage. */
 interface CommonProperty extends Partial<LocatedRecord> { memberId?: Id, pageUrl?: string, referrerPageUrl?: string }
 
 const commonKey = 'kvrStatCommonProperty'
@@ -29,7 +29,7 @@ const commonProperty = () => storage.get<CommonProperty>(commonKey) || {}
 export const updateStatCommonProperty = (fields: CommonProperty) =>
   storage.set(commonKey, { ...commonProperty(), ...fields })
 
-/** Sends one event, or drops it without a network. Nobody waits for the answer. */
+/** Reports one event; without a network it is dropped. The response is ignored. */
 export const kvrStatEvent = async (event: StatEvent): Promise<void> => {
   const position = storage.get<LocatedRecord>('location')
   if (!commonProperty().location && position?.location) updateStatCommonProperty(position)
@@ -39,7 +39,7 @@ export const kvrStatEvent = async (event: StatEvent): Promise<void> => {
   saveBehavior(base64Encode(JSON.stringify(record))).catch(() => {})
 }
 
-/** These report themselves, or not at all. */
+/** Pages whose views aren't counted here: they report their views themselves, or not at all. */
 const silentPages = [
   '/pages/index/guidePage', '/standard/product/detail', '/standard/store/shopHomePage',
   '/standard/store/storeIntroduction', '/standard/store/productSearch', '/extra/tshou/goods/detail',

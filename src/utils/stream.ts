@@ -1,17 +1,17 @@
 interface Listener {
-  /** The element has its source: it can be told to play. */
+  /** The video element has its source, and can start to play. */
   ready: () => void
-  /** The stream can't be had; errors of the element itself are its own to tell. */
+  /** The stream can't be loaded. Errors of the video element itself aren't reported here. */
   error: () => void
 }
 
 const isPlaylist = (url: string) => /\.m3u8($|\?)/i.test(url)
 
-/** Where a live can be watched: the playlists first, since no web view plays the other kinds for sure. */
+/** The URLs of a live stream, playlists first: not every web view can play the other formats. */
 export const playlistsFirst = (...addresses: (string | undefined)[]) =>
   [...new Set(addresses)].flatMap((address) => address || []).sort((one, other) => Number(isPlaylist(other)) - Number(isPlaylist(one)))
 
-/** Streams come as playlists of short pieces: phones play them by themselves, other browsers need the library. */
+/** Whether the browser can play playlists (HLS) by itself, as phones do. Others need the library. */
 const isNative = (video: HTMLVideoElement) => Boolean(video.canPlayType('application/vnd.apple.mpegurl'))
 
 const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, error }: Listener) => {
@@ -20,7 +20,7 @@ const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, erro
     liveSyncDurationCount: 2,
     maxBufferLength: 20,
     backBufferLength: 10,
-    // A phone's app fetches for its web view, under addresses of its own: a playlist's pieces lie beside the one that was asked for.
+    // On phones, native code loads a playlist under another URL. Its segments are resolved against `responseURL`: that must be the requested one.
     xhrSetup: (request, address) => void Object.defineProperty(request, 'responseURL', { value: address }),
   })
   player.on(Hls.Events.MEDIA_ATTACHED, ready)
@@ -30,7 +30,7 @@ const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, erro
   return () => player.destroy()
 }
 
-/** Gives a video element an address to play; answers how to let go of it. */
+/** Loads a stream into a video element; returns a function that releases it. */
 export const loadStream = (video: HTMLVideoElement, url: string, listener: Listener): (() => void) => {
   if (!isPlaylist(url) || isNative(video)) {
     video.src = url

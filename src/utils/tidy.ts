@@ -1,6 +1,6 @@
 type Part = Record<string, unknown>
 
-/** Codes that aren't named `is…` or `…State`, but mean the same in every answer. */
+/** Names of numeric fields, in addition to `is…` and `…State`. They mean the same in every response. */
 const codes = new Set([
   'shopType', 'orderType', 'deliverMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'afsType', 'expressType', 'used', 'usedByf', 'grade', 'templatePosition',
   'returnType', 'goodsSource', 'deliverType', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
@@ -17,9 +17,9 @@ const isCode = (name: string) => codes.has(name) || /^is[A-Z]|^state$|State$/.te
 const isNumber = (value: unknown) => typeof value === 'string' && /^-?\d{1,9}$/.test(value)
 
 /**
- * Makes of a server's record what its types say. A null stands for an empty list in a field that is named as one (`list`, `goodsList`),
- * and for a field that is absent everywhere else; codes and flags arrive as numbers or as texts.
- * Changes the record itself, which nobody else holds yet.
+ * Converts a response to its declared types. A null becomes an empty list in fields that are named like one (`list`, `goodsList`),
+ * and undefined in all others; codes become numbers, and flags booleans.
+ * Changes the record itself, which nothing else uses yet.
  */
 export const tidy = <Data>(data: Data, keepsNulls = false): Data => {
   const part = data as Part

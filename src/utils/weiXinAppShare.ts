@@ -17,13 +17,13 @@ export interface ShareData {
 }
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline' | 'WXSenceTimeline'
 
-/** A friend's tap on the link offers to open the app on the page. */
+/** URL of a web page that offers to open the shared page in the app. */
 const launchLink = (href: string) => {
   const page = href.startsWith(config.apiUrl) ? href.slice(config.apiUrl.length) : undefined
   return page === undefined || page.startsWith('share/') ? href : `${config.apiUrl}share/app_launch.html?url=${encodeURIComponent(page)}`
 }
 
-/** The mall names many pictures by their path; a poster has an address on the phone. */
+/** The full URL of a picture. The server gives many pictures as paths, while a poster has a URL on the phone. */
 const pictureOf = (picture?: string) => picture && !/^\w+:/.test(picture) ? fullAddress(picture) : picture
 
 type Stage = 'sdk-callback' | 'prepare-image' | 'invoke'
@@ -36,7 +36,7 @@ const reportFailure = (stage: Stage, error: PhoneError) => {
   void modal({ title: L('微信分享失败'), content: code === undefined ? text : `${L('错误码：')}${code}\n${text}`, showCancel: false })
 }
 
-/** Small enough for a card: Android's WeChat takes no larger cover. */
+/** The cover of a mini-program card. On Android it is made smaller, because WeChat accepts no larger one. */
 const coverOf = async (imageUrl: string) => {
   if (platform !== 'android') return imageUrl
   showLoading(L('加载中...'), true)
@@ -67,8 +67,8 @@ const shareCard = (scene: WeChatShare['scene'], { miniProgramPath, imageUrl: pic
 }
 
 /**
- * Hands a share to WeChat: 0 a web page, 2 a picture, 5 a mini-program card.
- * False when a card was refused; all else ends silently, as it may be cancelled there.
+ * Shares something through WeChat: 0 is a web page, 2 a picture, 5 a mini-program card.
+ * False if a card can't be shared; all other errors are ignored, as the user may have cancelled.
  */
 export const weiXinAppShare = (type: 0 | 2 | 5, scene: ShareScene, data: ShareData): boolean | void => {
   const place = scene === 'WXSceneSession' ? scene : 'WXSceneTimeline'

@@ -4,7 +4,7 @@ import { compressImage, imageInfo } from '@/shell'
 const steps = [[480, 80], [320, 65], [240, 45], [160, 30]] as const
 const tooLarge = 20480
 
-/** Shrinks a share cover below what a mini-program card accepts. */
+/** Shrinks a share cover below the size limit of a mini-program card. */
 export const prepareWeixinShareImage = async (source: string) => {
   const { path, width, height } = await imageInfo(source)
   if (!path || !(width > 0 && height > 0)) throw new Error('分享封面读取失败')

@@ -1,11 +1,11 @@
-/** The UTF-8 bytes of a text, one character each. */
+/** The UTF-8 bytes of a text, as a string with one character per byte. */
 export const utf8Encode = (text: string) =>
   Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join('')
 
 /** Base64 of any text. */
 export const base64Encode = (text: string) => text ? btoa(utf8Encode(text)) : text
 
-/** Base64 of a text whose characters are bytes; throws a `TypeError` for others. */
+/** Base64 of a text with Latin-1 characters only; throws a `TypeError` for others. */
 export const weBtoa = (value: unknown) => {
   try {
     return btoa(String(value))
@@ -14,10 +14,10 @@ export const weBtoa = (value: unknown) => {
   }
 }
 
-/** How the mall takes passwords. One whose server expects another form changes this line. */
+/** Encodes a password as the server expects it. For a server with another encoding, change this line. */
 export const base64Encrypt = (password: string) => base64Encode(password)
 
-/** Undoes percent-encoding, which openers apply to some values more than once; what isn't encoded, such as "100%", stays as it is. */
+/** Decodes percent-encoding `times` times, as some links encode a value more than once. Text that isn't encoded, such as "100%", stays. */
 export const percentDecode = (text = '', times = 1): string => {
   try {
     return times ? percentDecode(decodeURIComponent(text), times - 1) : text

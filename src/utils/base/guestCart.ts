@@ -2,7 +2,7 @@ import type { CartScene } from '@/api/business'
 import type { GoodsRow, Id } from '@/api/goods'
 import { storage, type StoredKey } from '@/shell'
 
-/** The cart that the phone keeps for who isn't logged in, nested as the mall's own carts are. */
+/** A guest's cart, which the phone stores in the same structure as the server's carts. */
 export interface GuestCart {
   storeCartGroupList: GuestStoreGroup[]
   checkedAll: boolean
@@ -12,13 +12,13 @@ export interface GuestCart {
 interface GuestStore {
   storeId?: Id
   storeName?: string
-  /** The live room that its first goods came from. */
+  /** The live room from which the store's first goods was added. */
   isLive?: Id
 }
 
 interface GuestStoreGroup extends GuestStore {
   checkedAll: boolean
-  /** Just one for a guest. */
+  /** Always a single group in a guest's cart. */
   promotionCartGroupList: { cartList: GuestLine[] }[]
 }
 
@@ -39,7 +39,7 @@ const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<Cart
 
 export const guestCart = (scene: CartScene) => storage.get<Partial<GuestCart>>(keys[scene])
 
-/** Throws when the phone can't store it. */
+/** Throws when the phone can't store the cart. */
 export const saveGuestCart = (scene: CartScene, cart: GuestCart) => storage.set(keys[scene], cart)
 
 /** All lines, each with the store that it belongs to. */
@@ -49,7 +49,7 @@ export const guestLines = (cart: Partial<GuestCart> | undefined) =>
 
 const isSame = (id: Id | undefined, other: Id | undefined) => String(id) === String(other)
 
-/** Puts a line into the given cart, or into a new one. A product that its store's group holds grows by the line's pieces. */
+/** Adds a line to the given cart, or to a new one. If the store's group already holds the product, the quantities are added up. */
 const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore, line: GuestLine): GuestCart => {
   const merged = { storeCartGroupList: [], checkedAll: true, invalidList: [], ...cart }
   const groups: GuestStoreGroup[] = merged.storeCartGroupList
@@ -62,14 +62,14 @@ const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore,
   return merged
 }
 
-/** Adds to the stored cart and gives it. Throws when the phone can't store it. */
+/** Adds a line to the stored cart and returns the cart. Throws when the phone can't store it. */
 export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLine): GuestCart => {
   const cart = mergeGuestLine(guestCart(scene), store, line)
   saveGuestCart(scene, cart)
   return cart
 }
 
-/** Adds one piece of a goods from a list. Shows nothing; throws when the phone can't store it. */
+/** Adds one piece of a goods from a list. Shows no message; throws when the phone can't store the cart. */
 export const addLocalCart = (goods: Partial<GoodsRow>): GuestCart => {
   const { goodsId, goodsName, productStock, storeId, storeName, isLive } = goods
   return addGuestLine(Number(goods.shopType) === 2 ? 'o2o' : 'normal', { storeId, storeName, isLive }, {

@@ -3,7 +3,7 @@ import { lang_en } from '@/static/language/en'
 
 const packs: Record<string, Readonly<Record<string, string>>> = { en: lang_en }
 
-/** A text of the app in the language that it is built for; the texts themselves are Chinese. */
+/** Translates a text of the app, which is written in Chinese, into the language of this build. */
 export const getCurLanguage = (text: string): string =>
   config.curLang === 'zh' ? text : packs[config.curLang]?.[text] || '语言包中缺少该数据'
 export { getCurLanguage as L }

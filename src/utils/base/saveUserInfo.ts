@@ -3,13 +3,13 @@ import { useStore } from '@/store'
 import { msg } from '../common/messages'
 import { settleHandover } from '../guestHandover'
 
-/** After a login: loads the member's data, behind the guest's cart. False after a message. */
+/** After a login, waits for the transfer of the guest's cart, then loads the member's data. False after an error, whose message is shown. */
 export const saveUserInfo = async (): Promise<boolean> => {
   const store = useStore()
   const { loginSessionVersion } = store
   await settleHandover()
   const answers = await Promise.all([memberInfo(), getInfo()])
-  // He has logged out meanwhile, or somebody else in.
+  // The user has logged out meanwhile, or somebody else has logged in.
   if (store.loginSessionVersion !== loginSessionVersion) return false
   const failed = answers.find(({ state }) => state !== 200)
   if (failed) msg(failed.msg)

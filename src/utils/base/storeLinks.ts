@@ -2,18 +2,18 @@ import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { percentDecode } from './encoding'
 
-/** The store whose link brought a guest here: it is credited when the guest registers. */
+/** Storage key for the store whose link brought a guest here: it is credited when the guest registers. */
 const registerStore = 'storeId'
 
 const storePages: Record<string, string> = { '/standard/store/shopHomePage': '', '/extra/o2o/store/index': '2' }
 
-/** Splits an address; `search` keeps its "?". */
+/** Splits a URL; `search` keeps its "?". */
 export const parseUrl = (url: string | undefined) => {
   const [, host = '', path = '', search = ''] = /^(?:.*?:\/\/)?([^/]*)([^?]*)(.*)$/s.exec(url ?? '') ?? []
   return { host, path, search }
 }
 
-/** A value of an address's query; the name may stand there in any letter case. */
+/** Value of a URL's query parameter, whose name is case-insensitive. */
 const queryValue = (url: string, name: string) => {
   const [, value = ''] = new RegExp(`[?&]${name}=([^&#]*)`, 'i').exec(url) ?? []
   return percentDecode(value.replaceAll('+', ' '))
@@ -21,7 +21,7 @@ const queryValue = (url: string, name: string) => {
 
 const isStoreId = (text: string) => /^[1-9]\d*$/.test(text)
 
-/** An id as scanned codes and links hold it: perhaps encoded, once or twice, perhaps within a query. */
+/** Finds a store's id in a value from a scanned code or link: it may be URL-encoded up to twice, or be part of a query. */
 const normaliseStoreId = (value: unknown): string => {
   const text = percentDecode(String(value ?? '').trim(), 2)
   if (isStoreId(text)) return text
@@ -30,14 +30,14 @@ const normaliseStoreId = (value: unknown): string => {
   return isStoreId(id) ? id : ''
 }
 
-/** Keeps the store for a later registration; false when someone is logged in or the value names no store. */
+/** Saves the store's id for a later registration; false when someone is logged in or the value contains no store id. */
 export const saveRegisterStoreId = (value: unknown): boolean => {
   const id = useStore().hasLogin ? '' : normaliseStoreId(value)
   if (id) storage.set(registerStore, id)
   return Boolean(id)
 }
 
-/** The store to name in a registration, or an empty text. */
+/** Id of the store to send with a registration; empty if there is none. */
 export const getRegisterStoreId = (): string => {
   const id = normaliseStoreId(storage.get(registerStore))
   if (id) storage.set(registerStore, id)
@@ -54,10 +54,10 @@ interface StoreLink {
 
 const linkTo = (storeId: string, shopType: string): StoreLink | undefined => isStoreId(storeId) ? { storeId, shopType } : undefined
 
-/** The app market's links wrap those of the app. */
+/** Whether a link comes from the app market. Such a link contains the app's own link as a parameter. */
 const isMarketLink = (text: string) => /^https?:/i.test(text) && parseUrl(text).host.toLowerCase() === import.meta.env.VITE_MARKET_LINK_HOST
 
-/** The store that a link opens, if it does. */
+/** The store that a link opens; undefined if it opens none. */
 export const getStoreParamsFromDeepLink = (text: string | undefined): StoreLink | undefined => {
   const outer = (text ?? '').trim()
   const isWrapped = isMarketLink(outer)

@@ -3,7 +3,7 @@ import type { Id, Money } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 import { unescapeSigns } from '@/utils/common'
 
-/** What the kinds of messages hold. */
+/** Contents of the message types. */
 export interface TextBody { content: string }
 export interface PictureBody { pic: string, width: number, height: number }
 export interface GoodsBody { goodsId?: Id, productId?: Id, goodsImage?: string, goodsName: string, goodsPrice?: Money }
@@ -19,10 +19,10 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
 const looseBracket = /<(?!\/?[a-z][a-z\d]*(\s+[\w-]+=("[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>)/gi
 const looseAnd = /&(?!(#\d+|#x[\da-f]+|[a-z][a-z\d]*);)/gi
 
-/** What somebody has typed goes out as it is: a "<" that begins no tag, and a "&" that begins no sign, are ones that they meant. */
+/** Escapes each "<" that begins no tag and each "&" that begins no entity, so that a text appears as it was typed. */
 export const textHtml = (content = '') => content.replace(looseAnd, '&amp;').replace(looseBracket, '&lt;')
 
-/** Reads a message's JSON text; one that can't be read holds nothing. */
+/** Parses a message's JSON; an empty record when it is malformed. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {
   const body = typeof content === 'string' ? readJson(content) : content
   return body as Partial<Body> | undefined ?? {}
@@ -39,7 +39,7 @@ const ways = {
 }
 export type GoodsFrom = keyof typeof ways
 
-/** A goods to send, by where it was found. */
+/** Builds a goods message from a record, whose fields depend on its source. */
 export const goodsBody = (row: GoodsLike, from: GoodsFrom): GoodsBody => {
   const { goodsId, productId, goodsImage, goodsName, goodsPrice } = ways[from](row)
   return { goodsId, productId, goodsImage, goodsName, goodsPrice }
@@ -47,18 +47,18 @@ export const goodsBody = (row: GoodsLike, from: GoodsFrom): GoodsBody => {
 
 type SentOrder = Omit<ChatOrder, 'orderState' | 'orderProductList'>
 
-/** An order to send, with one of its goods. */
+/** Builds an order message with one of the order's goods. */
 export const orderBody = ({ orderSn, orderStateValue, createTime, deliverMethod, shopType }: SentOrder, goods: GoodsBody & { specValues?: string }): OrderBody => {
   const { productId, goodsImage, goodsName, goodsPrice, specValues } = goods
   return { orderSn, orderStateValue, createTime, deliverMethod, shopType, productId, goodsImage, goodsName, goodsPrice, specValues }
 }
 
-/** A line of an order list as `orderBody` takes it. */
+/** Renames the fields of an order's line for `orderBody`. */
 export const orderLine = (line: OrderProduct) => ({ ...line, goodsImage: line.productImage, goodsPrice: line.productShowPrice })
 
 const signs: Record<number, string> = { 2: '[图片]', 3: '[商品]', 4: '[订单]' }
 
-/** The last message in one line, as a list of conversations shows it. */
+/** The last message in one line, for the list of conversations. */
 export const formatMsgContent = ({ msgType, msgContent }: { msgType: Id, msgContent: unknown }): string => {
   if (Number(msgType) !== 1) return signs[Number(msgType)] ?? ''
   const { content = '' } = readBody<TextBody>(msgContent)

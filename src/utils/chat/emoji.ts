@@ -13,6 +13,6 @@ export const emoji = titles.map((title, index) => ({ title: L(title), src: `emo_
 
 const pictures = new Map(emoji.map(({ title, src }) => [title, `<img src="${emojiPath}${src}" alt="img">`]))
 
-/** Turns codes such as [微笑] into pictures; what is no code stays as typed. */
+/** Turns codes such as [微笑] into pictures; all other text stays as typed. */
 export const emojiDetect = (text: string) =>
   text.replace(/\[[^]+?\]/g, (run) => pictures.get(run.replace(/[[\]]/g, '')) ?? run)

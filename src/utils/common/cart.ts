@@ -28,13 +28,13 @@ let turn = 0
 const countCart = async () => {
   const mine = ++turn
   const count = useStore().hasLogin ? await memberCount() : guestCount()
-  // A later count knows what came into the cart meanwhile.
+  // A newer count has begun: its result is the right one.
   if (mine !== turn) return newest
   if (count !== undefined) showCartNum(count)
   return count
 }
 
-/** Counts the lines of both carts and shows the number on the cart tab. Undefined when the mall doesn't tell it; the number stays then. Who asks at the same moment shares the answer. */
+/** Shows the number of lines in both carts on the cart tab, and returns it. After an error the tab stays as it is, and the result is undefined. */
 export const getCartNum = (): Promise<number | undefined> => {
   if (!counting) queueMicrotask(() => void (counting = undefined))
   return counting ??= newest = countCart()

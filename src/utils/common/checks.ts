@@ -4,14 +4,14 @@ import { msg } from './messages'
 type Value = string | number | null | undefined
 
 const mobile = /1[3-9]\d{9}$/
-/** Where a field has room for a landline number, one may type a digit too many. */
+/** Matches a mobile number preceded by no digits except 86: a field for landline numbers accepts more than eleven digits. */
 const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
 const landline = /\d{4}-\d{6,8}/
 const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
 const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
 const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3})`)
 
-/** Makes a form check: it tells what is wrong, naming the field by its label when there is one. */
+/** Creates a check for a form field. The check shows an error message, with the field's label if there is one. */
 const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: Value, label?: string): boolean => {
   const text = String(value ?? '')
   if (!text) msg(label ? `${L('请输入')}${label}!` : L(missing))
@@ -39,7 +39,7 @@ export const checkPwd = (password: string | undefined): boolean => {
   return !fault
 }
 
-/** True, or the text to show beside the field. */
+/** True, or the error message to show beside the field. */
 export const checkImgCode = (code: string | undefined): true | string => {
   if (!code) return L('请输入图形验证码')
   return /^[A-Za-z\d]{4}$/.test(code) || L('请输入正确的图形验证码')

@@ -1,7 +1,7 @@
 import { platform, serverTime } from '@/shell'
 import { L } from '../base/language'
 
-/** The mall's "2024-03-05 14:07:00" or "2024-03-05": local time on every phone. Undefined for what is no date. */
+/** Reads the server's "2024-03-05 14:07:00" or "2024-03-05" as local time, on every phone alike. Undefined for any other text. */
 export const localTime = (text: string | null | undefined): Date | undefined => {
   const fields = /^\s*(\d{4})\D(\d{1,2})\D(\d{1,2})(?:\D(\d{1,2}):(\d{1,2})(?::(\d{1,2}))?)?/.exec(text ?? '')
   if (!fields) return undefined
@@ -9,13 +9,13 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** The mall tells China's time, which is 8 hours ahead all year. */
+/** In ms. The server's dates are in China's time, which is UTC+8 all year. */
 const mallZone = 8 * 3_600_000
 
-/** A moment as the mall's clocks show it, read as `localTime` reads their texts. */
+/** Shifts a timestamp so that it can be compared with results of `localTime`, which read the server's time as the phone's local time. */
 export const onMallClock = (moment: number) => Number(localTime(new Date(moment + mallZone).toISOString())) + moment % 1000
 
-/** Now, for comparing with `localTime`: right also on a phone that is abroad or whose clock is wrong. */
+/** The current time, for comparison with results of `localTime`: correct even if the phone is abroad or its clock is wrong. */
 export const mallNow = () => onMallClock(serverTime())
 
 /** "2027-03-05 10:00:00" as 2027年03月05日, its digits unchanged. */
@@ -25,8 +25,8 @@ export const expirationDay = (time: string | undefined) => {
 }
 
 /**
- * Whether what the mall dates so was made at this `serverTime` or later. Its texts end with the second, the minute or the day, and
- * the clocks of its machines differ a little. What has no date may have been.
+ * Whether a record with this date was created at the given `serverTime` or later. The date may be exact to the second, the minute or
+ * the day, and the clocks of the servers may differ by 3 seconds. True for a record without a date.
  */
 export const isMadeSince = (text = '', time: number) => {
   const unit = /:\d+:/.test(text) ? 0 : text.includes(':') ? 60_000 : 86_400_000

@@ -1,7 +1,7 @@
 import { toast, type ToastIcon } from '@/shell'
 import { L } from '../base/language'
 
-/** A short message; with a mask taps wait until it is gone. */
+/** Shows a short message; `mask` blocks taps until it is gone. */
 export const msg = (text: string | null | undefined, icon?: ToastIcon, duration?: number, mask?: boolean) =>
   toast(text ?? '', { icon, duration, mask })
 

@@ -2,20 +2,20 @@ import { goBack, openPage, replaceAll, replacePage, returnTo, stack, storage, sw
 
 export const tabPages = () => tabBar.items.map(({ path }) => path)
 
-/** A shortened path counts as well. */
+/** Also true for a part of a tab page's path. */
 export const isTabPage = (path: string) => tabPages().some((tab) => tab.includes(path))
 
-/** Back one page; from the only one to the home page. */
+/** Goes back one page, or to the home page when no other page is open. */
 export const back = () => {
   if (stack.length > 1) goBack()
   else replaceAll(tabPages()[0]!)
 }
 
-/** Opens a page; far into a chain of pages it takes the place of the current one. */
+/** Opens a page; when more than `most` pages are open, it replaces the current one. */
 export const openFurther = (path: string, query?: Record<string, unknown>, most = 4) =>
   (stack.length > most ? replacePage : openPage)(path, query)
 
-/** Takes the user back to where the login was asked for. */
+/** After a login, opens the page set by `setLoginTarget`; if none is set, the previous page. */
 export const loginGoPage = () => {
   const { url, query } = storage.get<{ url?: string, query?: Record<string, unknown> }>('fromurl') ?? {}
   if (url) {
@@ -31,19 +31,19 @@ export const loginGoPage = () => {
 
 type PlayerQuery = Record<string, string | number | null | undefined>
 
-/** The players read a missing value as an empty text. */
+/** Replaces missing values by empty texts, which the players expect. */
 const withEmpty = (query: PlayerQuery) =>
   Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value ?? '']))
 
 export const getLivePlayPath = () => '/extra/live/livePlayApp'
 
-/** Opens a live room: `live_id`, and perhaps where it was found. */
+/** Opens a live room by its `live_id`; other values may describe where the user found the room. */
 export const livePlayNav = (query: PlayerQuery) => openPage(getLivePlayPath(), withEmpty(query))
 
-/** Opens a short video: `video_id`, and perhaps where it was found. */
+/** Opens a short video by its `video_id`; other values may describe where the user found the video. */
 export const videoPlayNav = (query: PlayerQuery) => openPage('/extra/svideo/videoPlayApp', withEmpty(query))
 
-/** A value of an address's query, as it stands there. */
+/** Value of a URL's query parameter, not decoded. */
 export const getSceneParam = (url: string, key: string): string => {
   const pairs = (url.split('?')[1] ?? '').split('&').map((pair) => pair.split('='))
   return pairs.find(([name]) => name === key)?.[1] ?? ''

@@ -11,7 +11,7 @@ export const copy = async (text: string) => {
 
 interface Spot { latitude?: number | string, longitude?: number | string, name?: string, address?: string }
 
-/** Shows a place in the phone's map app; `missing` tells the user that nobody knows where it is. */
+/** Shows a place in the phone's map app; `missing` is the message for a place without coordinates. */
 export const showOnMap = async ({ name = '', address = '', ...spot }: Spot, missing = L('位置信息异常')) => {
   const [latitude, longitude] = [Number(spot.latitude), Number(spot.longitude)]
   if (!latitude || !longitude) return msg(missing)
@@ -19,6 +19,6 @@ export const showOnMap = async ({ name = '', address = '', ...spot }: Spot, miss
   if (!isShown) msg(L('打开失败，请重试'))
 }
 
-/** Tells the mall where a login comes from: 4 is iOS. */
+/** Device type that a login reports to the server: 4 for iOS, 3 for all others. */
 export const getLoginClient = () => platform === 'ios' ? 4 : 3
 export const wxLoginClient = () => 3 as const

@@ -2,11 +2,11 @@ const signs: Record<string, string> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', q
 
 export const unescapeSigns = (text: string) => text.replace(/&(lt|gt|nbsp|amp|quot);/gi, (_, name: string) => signs[name.toLowerCase()]!)
 
-/** The mall stores rich text with its markup escaped. What comes out is for `htmlView`, which makes it safe. */
+/** Unescapes the markup of rich text from the server. The result isn't safe by itself: draw it with `htmlView`, which sanitises it. */
 export const quillEscapeToHtml = (text: string | null | undefined) =>
   unescapeSigns(text ?? '').replaceAll('<img', '<img class=\'rich_text_image\'')
 
-/** A name that a search found, cut where the mall marks the searched word with `font`. All else in it is plain text. */
+/** Splits the name of a search result at the `font` tags with which the server marks the searched word. All other text is plain. */
 export const searchMarks = (name: string | null | undefined) =>
   (name ?? '').split(/<font[^<>]*>(.*?)<\/font>/is)
     .map((text, index) => ({ text, isMarked: index % 2 === 1 }))

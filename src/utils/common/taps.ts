@@ -12,8 +12,8 @@ export const frequentyleClick = <Args extends unknown[]>(action: (...args: Args)
 }
 
 /**
- * Makes an action that runs again only after it has called `release`, which it gets as its first argument:
- * an order that leads to another page never does. A run that throws is released, too.
+ * Ignores further calls of an action until it calls `release`, its first argument, or throws.
+ * An order that leads to another page never calls `release`, so that it can't be sent twice.
  */
 export const preventMutiClick = <Args extends unknown[]>(action: (release: () => void, ...args: Args) => unknown) => {
   if (typeof action !== 'function') throw new Error('targetFn is not a function')
@@ -31,7 +31,7 @@ export const preventMutiClick = <Args extends unknown[]>(action: (release: () =>
   }
 }
 
-/** Makes a function that runs once for a burst of calls: with the last one's arguments, a while after it. */
+/** Debounces a function: after several calls it runs once, `wait` ms after the last one and with its arguments. */
 export const deBounce = <Args extends unknown[]>(action: (...args: Args) => unknown, wait = 500) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   return (...args: Args) => {

@@ -1,7 +1,7 @@
 import config from '@/config'
 
-/** The mall takes no such file. */
+/** Whether a file exceeds the server's size limit. */
 export const isTooLarge = ({ size }: { size: number }) => size > config.uploadMaxSize * 1024 * 1024
 
-/** `url` is for showing the file, `path` for sending it back. Pictures tell their size in pixels. */
+/** `url` is for showing the file, `path` for sending it back to the server. Pictures also have their size in pixels. */
 export interface UploadedFile { url: string, path: string, width?: number, height?: number }
