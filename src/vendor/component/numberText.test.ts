@@ -10,7 +10,7 @@ test.each([
   ['0.0000001', { precision: 2 }, '0.00'],
   ['0.005', { min: 0.01, precision: 2 }, '0.01'],
   ['1234567.891', { max: 999999, precision: 2 }, '999999.00'],
-  // The least stock is written without decimals.
+  // The minimum is rounded, too, so that a stock can be 0.
   ['0', { min: 0.01 }, '0'],
 ])('%j within %j becomes %j', (text, bounds, shown) => {
   expect(numberText(text, bounds)).toBe(shown)

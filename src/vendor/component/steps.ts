@@ -3,6 +3,6 @@ export interface Step {
   text: string
   time?: string
   isReached: boolean
-  /** Marks the way to it. */
+  /** Highlights the line that leads to this step. */
   isLit: boolean
 }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 
-/** What lists are narrowed by. Whoever confirms a filter wants to see them anew, be it the same: `edition` counts. */
+/** Filter of a list. `edition` increases with each confirmation, so that the list reloads even when the filter is unchanged. */
 export const useFilter = <Filter extends object>() => {
   const filter = shallowRef<Partial<Filter>>({})
   const edition = ref(0)

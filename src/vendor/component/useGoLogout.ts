@@ -3,7 +3,7 @@ import { useBusy } from '@/composables/useBusy'
 import { replaceAll } from '@/shell'
 import { useStore } from '@/store'
 
-/** Ends a seller's session, whatever the mall says to it. Nothing of the store stays open. */
+/** Logs the seller out, even after an error response, and closes all pages. */
 export const useGoLogout = () => {
   const store = useStore()
   const { run } = useBusy()

@@ -14,7 +14,7 @@ export const usePickupCode = (onClosedPoint?: () => void) => {
     else if (answer && isPointClosed(answer) && onClosedPoint) onClosedPoint()
     else if (answer) move(() => tellSeller(answer.msg))
   }
-  /** The voucher shows its code in both ways. */
+  /** Scans the buyer's voucher, which shows its code both as a QR code and as a barcode. */
   const scan = async () => {
     const text = await ifGranted(phone.scanner?.scan(['qrCode', 'barCode']))
     if (text) await lookUp(text)

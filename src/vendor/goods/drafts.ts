@@ -7,23 +7,23 @@ import { readJson } from '@/utils/attempt'
 export interface SpecChoice extends CatalogueSpec {
   selectIds: Id[]
   selectValue: SpecValueItem[]
-  /** Its values have pictures of their own; one spec at most. */
+  /** Whether the values have their own pictures; true for at most one spec. */
   setImg: boolean
 }
 /** The specs of a goods and a row for each combination of their values. */
 export interface SpecDraft { specList: SpecChoice[], specIdsList: Id[], productList: SkuRow[] }
 
-/** What the buyer of a virtual goods is asked for. The key tells the fields of a list apart. */
+/** A field that buyers of virtual goods fill in. `key` identifies it within the list. */
 export interface ReserveField extends AskedOfBuyer { key: number, isRequired: boolean }
 
-/** Most pages of the goods editor hand their results over in the phone's storage, as JSON texts. */
+/** Draft that the pages of the goods editor share through the phone's storage, as JSON. */
 const draft = <T>(key: StoredKey) => {
   let taken: string | undefined
   const text = () => storage.get<string>(key)
   return {
     read: () => readJson<T>(text()),
     write: (value: T) => storage.set(key, JSON.stringify(value)),
-    /** What has been written since the last time, if anything. */
+    /** Returns the draft if it has changed since the last call. */
     takeNew: () => {
       const now = text()
       if (!now || now === taken) return undefined
@@ -40,7 +40,7 @@ const draft = <T>(key: StoredKey) => {
 export const specDraft = draft<SpecDraft>('product_spec_info')
 export const reserveDraft = draft<ReserveField[]>('product_reserve_info')
 
-/** Pictures can make a description larger than the phone's storage. It only passes between two open pages. */
+/** Draft of the description, kept in memory: pictures can make it too large for the phone's storage. */
 let details: string | undefined
 export const detailsDraft = {
   read: () => details,

@@ -3,7 +3,7 @@ import type { NumberField, TextField } from '../component/AddGoodsItem/fields'
 const price = { max: 999999, precision: 2 }
 const size = { min: 0.001, max: 999999, precision: 3 }
 
-/** What is told of everything that can be bought: a goods without specs, or one of its rows. */
+/** Fields of everything that can be bought: goods without specs, or a single spec combination. */
 const columns = {
   marketPrice: { label: '市场价', ...price },
   productPrice: { label: '价格', require: true, min: 0.01, ...price, placeholder: '请输入价格,商品价格须低于市场价' },
@@ -20,6 +20,6 @@ const columns = {
 export type ProductKey = keyof typeof columns
 export const productKeys = Object.keys(columns) as ProductKey[]
 
-/** The rows of a form for them, still empty. */
+/** Empty form rows for these fields. */
 export const productRows = () => Object.fromEntries(productKeys.map((key) =>
   [key, { type: 'precision' in columns[key] ? 'inputdigit' : 'input', key, value: '', ...columns[key] }])) as Record<ProductKey, NumberField | TextField>

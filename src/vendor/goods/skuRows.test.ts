@@ -44,7 +44,7 @@ test('the rows of a saved goods get their values back from the catalogue', () =>
 
   const complete = completeDraft(saved, catalogue)
   expect(shown(buildRows(complete.specList, complete.productList))).toEqual(['红/S 1.00', '蓝/S 3.00'])
-  // A value that is made for the goods is added to both lists, and must not show twice.
+  // The lists are separate: a new value is added to both, and must not show twice.
   expect(complete.specList[0]!.valueList).not.toBe(catalogue[0]!.valueList)
 
   const lost = completeDraft(saved, catalogue.slice(0, 1))

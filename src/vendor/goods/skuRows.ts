@@ -3,7 +3,7 @@ import type { SkuRow, SpecValueItem } from '@/api/sellerGoods'
 import { L } from '@/utils/base'
 import type { SpecChoice, SpecDraft } from './drafts'
 
-/** More rows than this nobody can price, and a phone can't hold. */
+/** Maximum number of spec combinations: phones couldn't display more, nor sellers price them. */
 export const mostRows = 500
 
 const newRow = (specInfoList: SpecValueItem[]): SkuRow => ({
@@ -31,7 +31,7 @@ export const countRows = (specList: SpecChoice[]) => specList.reduce((count, { s
 
 const idsOf = (values: SpecValueItem[]) => values.map(({ specValueId }) => specValueId).join()
 
-/** A row for each combination. One that was there before is kept; others begin without prices. */
+/** A row for each combination. Existing rows are kept; new ones begin without prices. */
 export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] => {
   const known = new Map([...before].reverse().map((row) => [idsOf(row.specInfoList), row]))
   const rows = combinationsOf(specList).map((values) => {
@@ -43,11 +43,11 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
 }
 
 /**
- * The specs of a saved goods come without the values that they could have, and its rows with the ids of theirs alone.
- * Values that the catalogue has lost are lost to the goods, too.
+ * Completes saved goods from the catalogue: their specs lack the selectable values, and their rows contain only value ids.
+ * A spec that the catalogue no longer has loses its values.
  */
 export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft, catalogue: Pick<SpecChoice, 'specId' | 'valueList'>[]): SpecDraft => {
-  // Not the catalogue's own list: a new value is added to each of them.
+  // A copy: a new value is added to this list and to the catalogue's separately.
   const valuesOf = (specId: Id) => [...catalogue.find((spec) => spec.specId === specId)?.valueList ?? []]
   const isBare = specList[0]?.selectIds.length && !specList[0].valueList?.length
   const specs = !isBare ? specList : specList.map((spec) => {
@@ -66,7 +66,7 @@ export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft,
   return { specList: specs, specIdsList, productList: rows }
 }
 
-/** What a row is called: its values. */
+/** Name of a row, made up of its spec values. */
 export const nameOfRow = ({ specInfoList, specValueIds = '' }: SkuRow, specList: SpecChoice[] = []) => {
   const ids = specValueIds.split(',')
   const values = specInfoList.length ? specInfoList : specList.flatMap(({ selectValue }) => selectValue.filter(({ specValueId }) => ids.includes(String(specValueId))))
@@ -75,7 +75,7 @@ export const nameOfRow = ({ specInfoList, specValueIds = '' }: SkuRow, specList:
 
 const needed = [['productPrice', '价格'], ['costPrice', '成本价'], ['productStock', '库存']] as const
 
-/** What the first row that can't be sold yet lacks. A 0 counts when it was typed. */
+/** Error message for the first incomplete row. A typed "0" counts as filled in. */
 export const faultOfRows = (rows: SkuRow[], specList?: SpecChoice[]): string | undefined => {
   for (const row of rows) {
     const missing = needed.find(([key]) => !row[key])

@@ -3,7 +3,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { L } from '@/utils/base'
 
-/** What the store is registered with; undefined until the mall has told it. */
+/** Loads the store's registration data. */
 export const useStoreDetail = () => {
   const { data: detail, hasFailed, load } = useAnswer(sellerStoreDetail)
   const { run } = useBusy(L('加载中...'))
@@ -12,5 +12,5 @@ export const useStoreDetail = () => {
   return { detail, hasFailed, load: ask }
 }
 
-/** A term in years, where it is known. */
+/** Text for a number of years; 0 when it is unknown. */
 export const yearsText = (years: SellerStoreDetail['openTime']) => Number(years) ? `${years}${L('年')}` : 0

@@ -4,7 +4,7 @@ import { readJson } from '@/utils/attempt'
 
 interface Links { orderSn?: string, goodsId?: number, billSn?: string, afsSn?: string }
 
-/** Where each kind of message leads, and by what it finds its way. The other kinds lead nowhere. */
+/** Target page of each message type, with its query parameter and the link field that holds the value. Other types have no page. */
 const targets = new Map<string, [path: string, query: string, link: keyof Links]>([
   ['seller_order_news', ['/vendor/order/orderDetail', 'orderSn', 'orderSn']],
   ['goods_news', ['/vendor/goods/add', 'id', 'goodsId']],
@@ -12,7 +12,7 @@ const targets = new Map<string, [path: string, query: string, link: keyof Links]
   ['seller_after_sale_news', ['/vendor/order/afSaleDetail', 'afsSn', 'afsSn']],
 ])
 
-/** What a message is about; undefined when it doesn't say. */
+/** Page and query that a message leads to; undefined when it has no link. */
 export const noticeTarget = ({ tplTypeCode, msgLinkInfo }: Pick<SellerMessage, 'tplTypeCode' | 'msgLinkInfo'>) => {
   const [path, query, link] = targets.get(tplTypeCode) ?? []
   const value = link && readJson<Links | null>(msgLinkInfo)?.[link]

@@ -6,7 +6,7 @@ import { localTime, mallNow } from '@/utils/common'
 const day = 86_400_000
 const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
-/** When an unpaid order is cancelled, in milliseconds; undefined when nobody knows. */
+/** Time at which an unpaid order will be cancelled, in milliseconds; undefined when it is unknown. */
 export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainTime = 0, cancelTime, createTime }: SellerOrder, now = mallNow()): number | undefined => {
   if (orderState !== 10) return undefined
   if (deliverMethod > 0 && remainTime) return now + remainTime * 1000
@@ -15,7 +15,7 @@ export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainT
   return base && base + wait
 }
 
-/** "1天 2小时 05分"; the seconds show in the last minute alone. */
+/** "1天 2小时 05分"; seconds show only in the last minute. */
 export const formatDuring = (seconds: number) => {
   if (seconds < 60) return seconds + L('秒')
   const { days, hours, minutes } = timeParts(seconds)

@@ -1,7 +1,7 @@
 import type { SellerOrder } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
 
-/** How an order stands, in the words that its card and its detail share. */
+/** Texts for the state of an order, shared by the order list and the detail page. */
 
 type Test = (order: SellerOrder) => boolean
 
@@ -22,15 +22,15 @@ const storeText = (order: SellerOrder) => {
   return hasRiderOut(order) ? '' : orderStateValue
 }
 
-/** The store's part, and the rider's. */
+/** The store's state of the order, followed by the rider's. */
 export const stateText = (order: SellerOrder) =>
   [storeText(order), order.riderState && order.riderStateValue].filter(Boolean).join('、')
 
-/** What the store has to do with a paid order. */
+/** The store's next task for a paid order. */
 export const taskText = ({ deliverMethod, stockState }: SellerOrder) =>
   deliverMethod === 2 || deliverMethod === 3 && stockState === 1 ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
 
-/** Where a sent order is; `fetched` is said of one that waits for its buyer. */
+/** Where a sent order is now. `fetched` is the text for orders that wait to be picked up. */
 export const wayText = ({ isVirtualGoods, deliverMethod, isSelfDelivery, riderStateValue = '' }: SellerOrder, fetched: string) => {
   if (isVirtualGoods === 2) return L('商品已发出，等待买家收货')
   if (deliverMethod === 2) return fetched

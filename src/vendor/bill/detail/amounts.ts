@@ -14,7 +14,7 @@ const billLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
   ['供应商结算金额', 'thirdOrderAmount', '-'],
 ]
 
-/** What makes up a bill. Promoters and riders cost something only where the mall has them. */
+/** Amounts that make up a bill. Fees for promoters and riders are listed only if the mall has promoters or riders. */
 export const amountsOf = (bill: BillDetail, { hasSpreaders, hasRiders }: { hasSpreaders?: boolean, hasRiders?: boolean }): Line[] => [
   ...billLines.map(([name, field, sign]) => ({ name, sign, amount: bill[field] })),
   ...hasSpreaders ? [{ name: '推手佣金', sign: '-' as const, amount: bill.attachCommission }] : [],
@@ -33,11 +33,11 @@ const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
   ['推手佣金', 'attachCommission', '-'],
 ]
 
-/** What an order adds to its bill, as far as there is something. */
+/** Amounts that an order adds to its bill, without those of 0. */
 export const orderAmounts = (order: BillOrderRow): Line[] =>
   orderLines.flatMap(([name, field, sign]) => Number(order[field]) > 0 ? [{ name, sign, amount: order[field] }] : [])
 
-/** An order's amount comes without its sign: less than nothing is left when all of it was given back. */
+/** Sign of an order's settlement amount, which the server sends without one. Negative when the whole order was refunded. */
 export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrderRow) => {
   if (!Number(settleAmount)) return ''
   return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'
@@ -45,7 +45,6 @@ export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrde
 
 export const stateTexts: Record<BillState, string> = { 1: '等待店铺确认', 2: '等待平台审核', 3: '等待平台结算', 4: '结算完成' }
 
-/** How far a bill has come. */
 export const billSteps = ({ state, logList = [] }: BillDetail) => ['生成结算单', '店铺确认', '平台审核', '结算完成'].map((text, index) => {
   const isReached = index < state
   return { text, time: logList.find((log) => log.state === index + 1)?.createTime, isReached, isLit: isReached }

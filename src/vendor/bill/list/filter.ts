@@ -1,6 +1,6 @@
 import type { BillFilter } from '@/api/bill'
 
-/** What the drawer shows. A preset period and days of one's own rule each other out. */
+/** Choices in the filter drawer. A preset period (`payTime`) and a custom creation date exclude each other. */
 export interface BillChoices {
   payTime?: number
   created: { startTime?: string, endTime?: string }
@@ -11,7 +11,7 @@ export const noChoices = (): BillChoices => ({ created: {}, settled: {} })
 const from = (day?: string) => day ? `${day} 00:00:00` : undefined
 const until = (day?: string) => day ? `${day} 23:59:59` : undefined
 
-/** Only what was chosen. */
+/** Request parameters of the filter, without empty ones. */
 export const billFilter = ({ payTime, created, settled }: BillChoices): BillFilter => {
   const all = {
     payTime, createTimeStart: from(created.startTime), createTimeEnd: until(created.endTime), startTime: from(settled.startTime), endTime: until(settled.endTime),

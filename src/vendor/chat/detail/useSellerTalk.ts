@@ -2,7 +2,7 @@ import { sellerChatLog } from '@/api/helpdesk'
 import { useConversation } from '@/composables/chat/useConversation'
 import { useStore, type ChatBaseInfo } from '@/store'
 
-/** The store's side of a talk with a member. */
+/** The store's side of a conversation with a member. */
 export const useSellerTalk = (memberId: number, contact: ChatBaseInfo) => {
   const { userInfo } = useStore()
   const storeId = contact.storeId ?? userInfo.storeId ?? ''

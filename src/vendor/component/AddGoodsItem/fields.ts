@@ -5,15 +5,15 @@ import type { UploadedFile } from '@/utils/common'
 import type { OperationInputs, OperationOption } from '../RadioOperationModal/summary'
 import type { SelectEntry } from '../SelectModal/choosing'
 
-/** What every row of a seller's form may say. */
+/** Fields that all rows of a seller's form have in common. */
 interface Row {
   key: string
   label: string
-  /** Marks the label; whether it is filled in is the page's to check. */
+  /** Shows an asterisk at the label. The page itself checks that the row is filled in. */
   require?: boolean
   hidden?: boolean
   disabled?: boolean
-  /** Its changes are reported with `callBack`. */
+  /** Changes of this row emit `callBack`. */
   callback?: boolean
   placeholder?: string
   /** A note under the row. */
@@ -27,7 +27,7 @@ export interface TextField extends Row {
   showCount?: boolean
 }
 
-/** `inputnum` keeps what is typed within its bounds, `inputdigit` gives it its decimals as well. */
+/** `inputnum` is a whole number, `inputdigit` has `precision` decimals. Both are kept within `min` and `max`. */
 export interface NumberField extends Row {
   type: 'inputnum' | 'inputdigit'
   value: string
@@ -38,27 +38,27 @@ export interface NumberField extends Row {
 }
 
 interface Chosen extends Row {
-  /** Ids joined by ",". */
+  /** Ids of the chosen entries, joined by ",". */
   value: string
-  /** Their names, likewise. */
+  /** Names of the chosen entries, joined by ",". */
   showValue: string
   okText?: string
   hide_two_line?: boolean
 }
 
-/** One or several of a list; with `radio_mode` "button" of two levels. */
+/** Chooses one or several entries of a list; with `radio_mode` "button", of a list with two levels. */
 export interface SelectField extends Chosen {
   type: 'select' | 'tree_select'
-  /** Nothing while it is on its way. */
+  /** Undefined while the list is loading. */
   data?: SelectEntry[]
   mode?: 'single' | 'multiple'
   radio_mode?: 'normal' | 'button'
-  /** Where the entries have their ids and names, when not in `value` and `title`. */
+  /** Names of the entries' id and name fields; `value` and `title` by default. */
   sel_key?: string
   sel_name?: string
 }
 
-/** One of a list whose options may have fields of their own: `data_info` holds them. */
+/** Chooses one option of a list. Options may contain input fields, whose values are kept in `data_info`. */
 export interface OperationField extends Chosen {
   type: 'radio_operation'
   data: OperationOption[]
@@ -81,7 +81,7 @@ export interface RadioField extends Row {
 
 export interface SwitchField extends Row { type: 'switch', value: boolean }
 
-/** The chosen category with those above it. */
+/** The chosen category and its parents, from the top level down. */
 export interface CategoryField extends Row { type: 'category_select', value: Pick<GoodsCategory, 'categoryId' | 'categoryName'>[] }
 
 export interface AreaField extends Row { type: 'area_info', value: string, addressData: RegionStep[] }
@@ -116,14 +116,14 @@ export interface ChildListField extends Row { type: 'select_child_list', value: 
 export interface UploadField extends Row {
   type: 'upload_image' | 'upload_video'
   value: UploadedFile[]
-  /** Endings of files that may be taken, such as ".png". */
+  /** Allowed file extensions, such as ".png". */
   extension?: string[]
   accept?: string[]
-  /** The most files. */
+  /** Maximum number of files. */
   num?: number
 }
 
-/** Only to be read; what it costs where opens on a tap. */
+/** A read-only row. If `show_more` is set, a tap opens the freight by region. */
 export interface ShownField extends Row {
   type: 'show_text'
   content: string

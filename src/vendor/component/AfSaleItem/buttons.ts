@@ -1,6 +1,6 @@
 import type { SellerAfterSale } from '@/api/sellerOrder'
 
-/** The openers of `AfSaleOperate`. */
+/** Methods of `AfSaleOperate` that open its sheets. */
 export type AuditStep = 'openAgree' | 'openDisagree' | 'openAddress'
 
 interface AfSaleButton { action: AuditStep | 'lookLogistics', text: string, isPrimary: boolean }
@@ -14,6 +14,6 @@ const auditButtons = ({ state, returnType }: SellerAfterSale): AfSaleButton[] =>
   return [refuse, returnType === 2 ? { action: 'openAddress', text: '同意并发送地址', isPrimary: true } : { action: 'openAgree', text: '同意退款申请', isPrimary: true }]
 }
 
-/** What a store can do about an application; nothing about the goods of its suppliers. */
+/** Actions that a store has for an after-sales request. There are none for goods of its suppliers. */
 export const afSaleButtons = (record: SellerAfterSale, hasParcel: boolean): AfSaleButton[] =>
   record.goodsSource ? [] : [...auditButtons(record), ...hasParcel ? [follow] : []]

@@ -1,7 +1,7 @@
 import type { ListFilter } from '@/api/sellerOrder'
 import { format } from '@/utils/common'
 
-/** What the drawer shows: -1 is no choice. */
+/** Choices in the filter drawer; -1 means none. */
 export interface FilterValues {
   memberName: string
   afsSn: string
@@ -22,7 +22,7 @@ const [dayStart, dayEnd] = [' 00:00:00', ' 23:59:59']
 
 export interface TimeChoice extends Choice { startTime?: string, endTime?: string }
 
-/** The spans that one tap chooses; those of several days end with yesterday. */
+/** Preset date ranges. Those of several days end yesterday. */
 export const timeChoices = (now: number): TimeChoice[] => {
   const span = (id: number, label: string, first: number, last: number) => {
     const date = (days: number) => format(new Date(now - days * day), 'yyyy-MM-dd')
@@ -32,7 +32,7 @@ export const timeChoices = (now: number): TimeChoice[] => {
 }
 
 const all: Choice = { id: -1, label: '全部' }
-/** Where a refund, or a return, can stand. */
+/** States of refunds and returns that can be filtered by. */
 export const stateChoices: Record<FilterSubType, Choice[]> = {
   refund: [all, { id: 100, label: '待商家审核' }, { id: 200, label: '待平台处理' }, { id: 202, label: '售后关闭' }, { id: 300, label: '退款成功' }],
   return: [
@@ -48,7 +48,7 @@ const times = ({ timeId, startTime, endTime }: FilterValues, choices: TimeChoice
   return startTime && endTime ? { startTime: startTime + dayStart, endTime: endTime + dayEnd } : {}
 }
 
-/** What the lists ask the mall for. */
+/** Request parameters for the filtered lists. */
 export const listFilter = (values: FilterValues, type: FilterType, choices: TimeChoice[]): ListFilter => {
   const { memberName, afsSn, state, deliverMethod } = values
   return {

@@ -8,10 +8,10 @@ const isPhysical: Test = ({ isVirtualGoods }) => isVirtualGoods === 1
 const isIn = (...states: number[]): Test => ({ orderState }) => orderState !== undefined && states.includes(orderState)
 const isByExpress: Test = (order) => order.deliverMethod === 1 && isPhysical(order)
 
-/** The store can follow its parcels. */
+/** Whether the store can track the order's parcels. */
 export const hasParcels: Test = (order) => isIn(30, 31, 40)(order) && isByExpress(order)
 
-/** How it gets to the buyer; freight belongs to what is sent. */
+/** Delivery method of an order, and whether the freight shows beside it. Pickup has no freight. */
 export const deliverText = (order: SellerOrderRow): { text: string, hasFee: boolean } | undefined => {
   const { deliverMethod, shopType } = order
   if (!isPhysical(order)) return isService(order) ? { text: L('到店服务'), hasFee: false } : undefined
@@ -19,7 +19,7 @@ export const deliverText = (order: SellerOrderRow): { text: string, hasFee: bool
   return { text: L(texts[deliverMethod!] ?? ''), hasFee: deliverMethod !== 2 }
 }
 
-/** What is to be done, or has been. */
+/** The seller's next task, or how the order was completed. */
 export const cardTitle = (order: SellerOrderRow): string => {
   switch (order.orderState) {
     case 20: return taskText(order)
@@ -30,17 +30,17 @@ export const cardTitle = (order: SellerOrderRow): string => {
   }
 }
 
-/** One thing to know of an order. */
+/** One line of details about an order. */
 export interface CardRow {
   label: string
   text?: string
-  /** Can be called. */
+  /** Phone number; a tap calls it. */
   mobile?: string
-  /** What its copy button takes along. */
+  /** Text that the copy button copies. */
   copy?: string
-  /** What doesn't fit into the line. */
+  /** Further lines below this one. */
   notes?: string[]
-  /** Leads to the parcels. */
+  /** A tap opens the parcel tracking. */
   isParcel?: true
 }
 
@@ -78,5 +78,5 @@ const rows: { isShown: Test, row: (order: SellerOrderRow) => CardRow }[] = [
   { isShown: isIn(0), row: ({ refuseReason, refuseRemark }) => ({ label: '取消原因', text: joined([refuseReason, refuseRemark], ',') || '--' }) },
 ]
 
-/** What a seller needs to know of an order in its state. */
+/** Details that the seller needs for an order in its current state. */
 export const cardRows = (order: SellerOrderRow): CardRow[] => rows.filter(({ isShown }) => isShown(order)).map(({ row }) => row(order))

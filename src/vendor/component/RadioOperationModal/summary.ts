@@ -2,21 +2,21 @@ import { L } from '@/utils/base'
 
 /** A text between the fields of an option. */
 interface TextPart { val: string }
-/** A whole number, kept in the inputs under `key`. */
+/** Field for a whole number, stored in `OperationInputs` under `key`. */
 export interface InputPart { key: string, min?: number, max?: number, precision?: number, tip?: string, placeholder?: string, disabled?: boolean }
-/** Two days, kept as "2025-06-01" under `key` and `key1`. */
+/** Fields for a start and an end date, stored as "2025-06-01" under `key` and `key1`. */
 export interface RangePart { key: string, key1: string, tip1?: string, tip2?: string, placeholder1?: string, placeholder2?: string }
 
-/** An option, perhaps with fields of its own among its words. */
+/** An option: plain text, or text with input fields in between. */
 export type OperationOption =
   | { value: string, type?: undefined, label: string }
   | { value: string, type: 'input_number', label: (TextPart | InputPart)[] }
   | { value: string, type: 'range_picker', label: (TextPart | RangePart)[] }
 
-/** What the fields hold, by their keys. */
+/** Values of the fields, by their keys. */
 export type OperationInputs = Record<string, string>
 
-/** The text that a choice is shown with, or what is missing. */
+/** Text that describes the chosen option, or an error message when an input is missing or wrong. */
 export const summaryOf = (option: OperationOption, inputs: OperationInputs): { text: string } | { fault: string } => {
   if (!option.type) return { text: option.label }
   let text = ''

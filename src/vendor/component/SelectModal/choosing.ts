@@ -1,22 +1,22 @@
 export type EntryId = number | string
-/** Something to choose. Which of its fields are its id and its name, the modal is told. */
+/** An entry to choose from. The names of its id and name fields are passed to `SelectModal`. */
 export type SelectEntry = object
 
-/** What an entry has in a field of this name. */
+/** Reads the field with this name from an entry. */
 export const field = <T>(name: string) => (entry: SelectEntry) => (entry as Record<string, T>)[name]!
 export const childrenOf = (entry: SelectEntry) => (entry as { children?: SelectEntry[] }).children ?? []
 
-/** What is chosen: entries as a whole, and children of those that aren't. */
+/** The selection: ids of fully chosen entries, and of single children of the others. */
 export interface Choice { ids: EntryId[], childIds: EntryId[] }
 
 export const toggled = <Id>(ids: Id[], id: Id, isMultiple = true): Id[] =>
   ids.includes(id) ? ids.filter((other) => other !== id) : [...isMultiple ? ids : [], id]
 
-/** An entry that is tapped counts for all its children. */
+/** Toggles an entry as a whole, and removes its single children from the selection. */
 export const tapParent = ({ ids, childIds }: Choice, id: EntryId, children: EntryId[], isMultiple = true): Choice =>
   ({ ids: toggled(ids, id, isMultiple), childIds: childIds.filter((other) => !children.includes(other)) })
 
-/** A child's tap breaks up a whole entry; once all its children are chosen it is whole again. */
+/** Toggles a child. A fully chosen parent is replaced by its other children; once all are chosen, the parent replaces them again. */
 export const tapChild = ({ ids, childIds }: Choice, id: EntryId, parent: EntryId, children: EntryId[], isMultiple = true): Choice => {
   const isWhole = ids.includes(parent)
   const rest = ids.filter((other) => other !== parent)
@@ -28,7 +28,7 @@ export const tapChild = ({ ids, childIds }: Choice, id: EntryId, parent: EntryId
     : { ids: rest, childIds: next }
 }
 
-/** What a row keeps of a choice: ids and names, in the order of the entries. */
+/** Value of a form row for this selection: ids and names, in the order of the entries. */
 export const joined = (entries: SelectEntry[], { ids, childIds }: Choice, idOf: (entry: SelectEntry) => EntryId, nameOf: (entry: SelectEntry) => string) => {
   const chosen = entries.flatMap((entry) => [
     ...ids.includes(idOf(entry)) ? [entry] : [],

@@ -1,7 +1,7 @@
 export type TreeKey = number | string
 export interface TreeNode { key: TreeKey, name: string, children: TreeNode[] }
 
-/** Reads a tree whose records keep ids and names in fields of their own. */
+/** Converts a tree of records to nodes. `key` and `name` are the names of the records' id and name fields. */
 export const nodesOf = (list: object[], key: string, name: string): TreeNode[] =>
   (list as Record<string, unknown>[]).map((row) => ({
     key: row[key] as TreeKey,
@@ -11,7 +11,7 @@ export const nodesOf = (list: object[], key: string, name: string): TreeNode[] =
 
 const keysOf = (node: TreeNode): TreeKey[] => [node.key, ...node.children.flatMap(keysOf)]
 
-/** The way down to a node, without itself. */
+/** Ancestors of a node, from the top level down. */
 const above = (nodes: TreeNode[], key: TreeKey): TreeNode[] | undefined => {
   for (const node of nodes) {
     if (node.key === key) return []
@@ -21,7 +21,7 @@ const above = (nodes: TreeNode[], key: TreeKey): TreeNode[] | undefined => {
   return undefined
 }
 
-/** A tick counts for all that is below it, and a node whose children all have one has it too. In the order of the ticking. */
+/** Toggles a node and all nodes below it. A parent is ticked when all its children are. The result keeps the order of ticking. */
 export const tick = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>, node: TreeNode): Set<TreeKey> => {
   const next = new Set(checked)
   const set = (key: TreeKey, isOn: boolean) => isOn ? next.add(key) : next.delete(key)
@@ -34,7 +34,7 @@ export const tick = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>, node: Tre
 export const isHalf = (node: TreeNode, checked: ReadonlySet<TreeKey>): boolean =>
   !checked.has(node.key) && node.children.some((child) => checked.has(child.key) || isHalf(child, checked))
 
-/** What a choice comes down to: a node with a tick stands for its whole branch. */
+/** Topmost ticked nodes, each of which stands for its whole branch. In the order of ticking. */
 export const whole = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>): TreeNode[] => {
   const branches = (level: TreeNode[]): TreeNode[] => level.flatMap((node) => checked.has(node.key) ? [node] : branches(node.children))
   const order = [...checked]

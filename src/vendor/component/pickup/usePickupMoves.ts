@@ -5,11 +5,11 @@ import { msg } from '@/utils/common'
 import { askSeller } from '../askSeller'
 import { tellRefusal } from './tellRefusal'
 
-/** What the staff of a pickup point does with an order. The mall may answer that the point has been closed. */
+/** Actions of a pickup point's staff on an order. `onClosedPoint` runs when the server reports that the point was closed. */
 export const usePickupMoves = (onClosedPoint: () => void) => {
   const { run } = useOnce('')
 
-  /** Asks, does it, and tells what the mall says to it. */
+  /** Asks for confirmation, runs the action, and shows the server's message. */
   const move = async (question: string, deed: Deed, shownFor?: number) => {
     if (!await askSeller({ content: L(question) })) return
     const done = await run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })

@@ -9,7 +9,7 @@ import { createForm, pictures, type GoodsForm } from './goodsForm'
 
 const textOf = (value: unknown, empty = '') => value == null || value === '' ? empty : String(value)
 
-/** Lets a row choose entries by their ids; unknown ones are left out. */
+/** Selects a row's entries by their ids; unknown ids are ignored. */
 export const choose = (row: SelectField, ids: (Id | undefined)[]) => {
   const idOf = field<Id>(row.sel_key!)
   const chosen = (row.data ?? []).filter((entry) => ids.some((id) => String(id) === String(idOf(entry))))
@@ -19,7 +19,7 @@ export const choose = (row: SelectField, ids: (Id | undefined)[]) => {
 
 interface ChosenAttribute { attributeId: Id, attributeValueId: Id, attributeValue: string }
 
-/** The row behind which the attributes of a category are set; those chosen before take their values. */
+/** Row that opens the attributes of a category, with the values chosen before. */
 export const attributeRow = (attributes: GoodsAttribute[], chosen: ChosenAttribute[] = []): ChildListField | undefined => {
   if (!attributes.length) return undefined
   const data = attributes.filter(({ isShow }) => isShow === 1).map(({ attributeId, attributeName, attributeValueList }): SelectField => {
@@ -38,7 +38,7 @@ export const attributeRow = (attributes: GoodsAttribute[], chosen: ChosenAttribu
   return { type: 'select_child_list', key: 'attributeId', label: '检索属性', placeholder: '去设置', data, ...attributeTexts(data) }
 }
 
-/** What the row says once attributes are set. */
+/** Value and text of the attribute row, joined from the attributes that are set. */
 export const attributeTexts = (rows: SelectField[]) => {
   const set = rows.filter(({ value, showValue }) => value && showValue)
   return { value: set.map(({ value }) => value).join(), showValue: set.map(({ showValue }) => showValue).join() }
@@ -59,11 +59,11 @@ export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterI
     }
   })
 
-/** In place of one's own freight: what the supplier of the goods takes. */
+/** Read-only row with the supplier's freight, shown instead of the store's own freight settings. */
 export const freightRow = ({ typeValue, type, cityInfoList }: SupplierFreight): ShownField =>
   ({ type: 'show_text', key: 'goods_freight', label: '运费', content: typeValue, ...type !== 1 && cityInfoList?.length && { show_more: cityInfoList } })
 
-/** A row of pictures for each value of the spec that has its own; what was uploaded before stays. */
+/** An upload row for each value of the spec that has pictures. Pictures uploaded before stay. */
 const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
   (specList?.find(({ setImg }) => setImg)?.selectValue ?? []).map(({ specValueId, specValue }) => {
     const key = `image_${specValueId}`
@@ -78,7 +78,7 @@ export const takeSpecs = (form: GoodsForm, draft: SpecDraft) => {
   form.specImages = specImageRows(draft, form.specImages)
 }
 
-/** The specs of a saved goods as their pages read them: values and rows are completed there. */
+/** Converts the specs of saved goods for the spec pages, which complete the values and rows (`completeDraft`). */
 const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft => {
   const illustrated = specInfoList?.find(({ specValueList }) => specValueList.some(({ imageList }) => imageList?.length))
   const specList = (specInfoList ?? []).map(({ specId, specName, specValueList }): SpecChoice => ({
@@ -92,7 +92,7 @@ const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft 
   return {
     specList,
     specIdsList: specList.map(({ specId }) => specId),
-    // What is sold out asks for a new stock, as it does without specs.
+    // A stock of 0 becomes empty, so that the seller must enter a new one, as for goods without specs.
     productList: (productList ?? []).map((row) => ({ ...row, productStock: row.productStock || '', specInfoList: [] })),
   }
 }
@@ -126,7 +126,7 @@ const fillProduct = (form: GoodsForm, info: SellerGoodsInfo) => {
   }
 }
 
-/** Fills the form with a saved goods; attributes and parameters follow with their lists. Gives the drafts that its pages begin with. */
+/** Fills the form with saved goods, except for attributes and parameters, whose lists load later. Returns the drafts for its subpages. */
 export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boolean): { specs?: SpecDraft, reserve?: ReserveField[] } => {
   const names = info.categoryPath.split('->')
   form.categoryName.value = [info.categoryId1, info.categoryId2, info.categoryId3].map((categoryId, index) => ({ categoryId, categoryName: names[index] ?? '' }))
@@ -176,7 +176,7 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   return { specs, ...isVirtual && { reserve } }
 }
 
-/** All that a seller edits of a goods, but for its stock, which buyers change, too. */
+/** All that sellers can edit of a goods, as JSON for comparing. Without the stock, which buyers change, too. */
 export const contentOf = (info: SellerGoodsInfo, isSameCity: boolean) => {
   const form = createForm()
   fillForm(form, info, isSameCity)

@@ -33,7 +33,7 @@ export const pictures = (key: string, label: string, value: UploadField['value']
   desc: '建议尺寸800px*800px的方形图片,最大限制20M,在保证图片质量的情况下图片越小加载效果越好,最多可上传6张',
 })
 
-/** All rows of the editor, by their keys, as they are for a new goods. */
+/** All rows of the goods form by their keys, with the values for new goods. */
 export const createForm = () => reactive({
   categoryName: { type: 'category_select', key: 'categoryName', label: '商品分类', require: true, value: [] } as CategoryField,
   isVirtualGoods: radio('isVirtualGoods', '商品类型', '1', [{ value: '1', label: '实物商品' }, { value: '2', label: '虚拟商品' }], { require: true }),
@@ -41,16 +41,16 @@ export const createForm = () => reactive({
   goodsBrief: text('textarea', 'goodsBrief', '商品广告语', { maxlength: 50, showCount: true }),
   brandId: select('brandId', '品牌', 'brandId', 'brandName', { data: [] }),
 
-  /** The category's attributes; none until it is chosen, or when it has none. */
+  /** Attributes of the chosen category; undefined without a category, or if it has no attributes. */
   attributes: undefined as ChildListField | undefined,
   groupId: select('groupId', '自定义属性分组', 'groupId', 'groupName', { placeholder: '请选择属性分组', callback: true }),
-  /** Those of the chosen group. */
+  /** Parameters of the group chosen above. */
   parameters: [] as SelectField[],
 
   freightType: radio('freightType', '运费', '1', [{ value: '1', label: '固定运费' }, { value: '2', label: '运费模板' }], { require: true, callback: true }),
   freightFee: number('freightFee', '固定运费', 0, 999999.99, 2, { require: true, placeholder: '请输入运费金额，单位:元' }),
   freightId: select('freightId', '运费模板', 'freightTemplateId', 'templateName', { require: true, desc: '商品运费计算模板，如果没有该类型模板，请先去维护运费模板' }),
-  /** In place of the three: what the supplier of the goods takes. */
+  /** The supplier's freight, shown instead of the three rows above. */
   goods_freight: undefined as ShownField | undefined,
 
   isVatInvoice: radio('isVatInvoice', '是否开专票', '0', [{ value: '0', label: '否' }, { value: '1', label: '是' }]),
@@ -98,7 +98,7 @@ export const createForm = () => reactive({
 
 export type GoodsForm = ReturnType<typeof createForm>
 
-/** What a choice in one row asks of others. */
+/** Conditions that decide which rows the form shows. */
 const situationOf = (form: GoodsForm, isSameCity: boolean) => {
   const isVirtual = form.isVirtualGoods.value === '2'
   const isService = isVirtual && isSameCity
@@ -108,12 +108,12 @@ const situationOf = (form: GoodsForm, isSameCity: boolean) => {
     isService,
     isVerified: isService && form.isNeedVerify.value === '1',
     hasSpecs,
-    /** Without specs the goods has its own pictures, whatever was chosen before. */
+    /** Without specs, the goods' own pictures show, even if a spec had pictures before. */
     hasSpecImages: hasSpecs && form.specImages.length > 0,
   }
 }
 
-/** The sections of the form as they stand: rows that don't concern the goods are left out. */
+/** Sections of the form, with only the rows that apply to the goods. */
 export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
   const { isVirtual, isService, isVerified, hasSpecs, hasSpecImages } = situationOf(form, isSameCity)
   const rows = (...keys: (FieldItem | undefined | false)[]) => keys.filter((row): row is FieldItem => Boolean(row))

@@ -1,10 +1,10 @@
 import type { GoodsSaveBody, SellerGoodsInfo, SkuRow } from '@/api/sellerGoods'
 
-/** By the values of each row; a goods without specs has one stock, under "". */
+/** Stocks by the ids of the rows' spec values. Goods without specs have a single stock, under "". */
 const stocksOf = ({ productStock, productList }: SellerGoodsInfo) =>
   new Map([['', productStock], ...(productList ?? []).map((row) => [row.specValueIds, row.productStock] as const)])
 
-/** Buyers take from the stock while its form is open: where the seller hasn't changed it, it is saved as it is by now. */
+/** Orders reduce the stock while the form is open: unless the seller has edited the stock, its current value is saved. */
 export const withPresentStock = (body: GoodsSaveBody, opened: SellerGoodsInfo, present: SellerGoodsInfo): GoodsSaveBody => {
   const [before, now] = [stocksOf(opened), stocksOf(present)]
   const stocked = <Row extends Pick<Partial<SkuRow>, 'productStock' | 'specValueIds'>>(row: Row, ids = row.specValueIds): Row =>

@@ -7,7 +7,7 @@ import type { ReserveField, SpecDraft } from '../drafts'
 import { productKeys } from '../productColumns'
 import { sectionsOf, type GoodsForm } from './goodsForm'
 
-/** Why a goods can't be published yet. */
+/** Thrown with an error message when the goods can't be published yet. */
 export class Fault extends Error {}
 const refuse = (text: string): never => {
   throw new Fault(text)
@@ -20,7 +20,7 @@ const checkFilled = (rows: FieldItem[]) => {
   if (missing) refuse(L(missing.label) + L('不能为空'))
 }
 
-/** Ids and names of a choice, side by side. */
+/** Pairs of id and name, one for each chosen entry. */
 const pairsOf = ({ value, showValue }: SelectField) => {
   const names = showValue.split(',')
   return value ? value.split(',').map((id, index) => [id, names[index] ?? ''] as const) : []
@@ -44,7 +44,7 @@ const freightOf = ({ goods_freight, freightType, freightFee, freightId }: GoodsF
 
 const verifyKeys = ['isNeedVerify', 'effectiveType', 'effectivePeriod', 'isAutoRefund'] as const
 
-/** How a service is used; only what is shown counts. */
+/** Rules for redeeming a service. Settings that the form hides are null. */
 const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyBody => {
   const info: GoodsVerifyBody = {
     afterSaleService: form.afterSaleService.value,
@@ -86,7 +86,7 @@ const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfo
     specValueList: selectValue.map(({ specValueId, specValue }): SavedSpecValue =>
       ({ specValueId, specValue, ...setImg && { imageList: imagesOf(specValueId, specValue) } })),
   }))
-  // Rows carry the pictures of their value only when the last spec has them.
+  // In the rows, only values of the last spec carry their pictures.
   const last = specInfoList.filter(({ specValueList }) => specValueList.length).at(-1)?.specValueList ?? []
   return {
     specInfoList,
@@ -97,7 +97,7 @@ const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfo
   }
 }
 
-/** What is sent of a filled-in form. Throws a `Fault` that says what is missing. */
+/** Request body for a completed form. Throws a `Fault` if something is missing or invalid. */
 export const saveBody = (form: GoodsForm, isSameCity: boolean, goodsId?: string): GoodsSaveBody => {
   const sections = sectionsOf(form, isSameCity)
   const isVirtual = form.isVirtualGoods.value === '2'

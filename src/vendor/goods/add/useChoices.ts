@@ -6,15 +6,15 @@ import type { SelectField } from '../../component/AddGoodsItem/fields'
 import { choose, parameterRows } from './fillForm'
 import type { GoodsForm } from './goodsForm'
 
-/** A saved goods tells only the number of its choice: the list has its name. */
+/** Sets a row's options and selects the saved one: saved goods contain only its id, the list has its name. */
 const offer = (row: SelectField, data: object[]) => {
   row.data = data
   choose(row, [row.value])
 }
 
-/** What the rows of the form offer: the lists that any goods chooses from, and the parameters of the chosen group. */
+/** Loads the options for the rows of the form: lists that are the same for all goods, and the parameters of the chosen group. */
 export const useChoices = (form: GoodsForm) => {
-  /** A refused list has nothing to offer, and what was chosen from it stays. */
+  /** After an error response, a row has no options, but keeps its chosen value. */
   const choices = <Data>(rows: SelectField[], ask: () => Promise<Answer<Data>>, onData: (data: Data) => void) => useAnswer(ask, {
     onData,
     onRefused({ msg: text }) {
@@ -39,7 +39,7 @@ export const useChoices = (form: GoodsForm) => {
     onData: ({ list }) => void (form.parameters = parameterRows(list, chosen)),
     onRefused: goOnWith({ list: [] }),
   })
-  /** False while nobody knows them. */
+  /** Resolves to false when the parameters couldn't be loaded. */
   const readParameters = async (before?: typeof chosen) => {
     chosen = before
     form.parameters = []

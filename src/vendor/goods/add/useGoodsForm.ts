@@ -16,7 +16,7 @@ import { createForm, sectionsOf } from './goodsForm'
 import { withPresentStock } from './presentStock'
 import { useChoices } from './useChoices'
 
-/** What was asked for. A refusal is told, and gives nothing. */
+/** Resolves to the response's data. After an error response, shows its message and resolves to undefined. */
 const ask = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
   const { state, msg: text, data } = await call
   if (state === 200) return data
@@ -24,7 +24,7 @@ const ask = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
   return undefined
 }
 
-/** The form of a goods: a new one, or the one with this id. */
+/** Form for a new goods, or for the saved goods with this id. */
 export const useGoodsForm = (goodsId?: string) => {
   const form = createForm()
   const isSameCity = ref(false)
@@ -38,7 +38,7 @@ export const useGoodsForm = (goodsId?: string) => {
   const { readLists, readParameters } = useChoices(form)
   const takeGoods = async (info: SellerGoodsInfo) => {
     const { specs, reserve } = fillForm(form, info, isSameCity.value)
-    // The form holds them already: its pages begin with them.
+    // Drafts for the form's subpages. `takeNew` marks them as read, as the form contains them already.
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
@@ -47,22 +47,22 @@ export const useGoodsForm = (goodsId?: string) => {
       readParameters(info.parameterGroup?.parameterList),
       info.goodsSource && info.supplierGoodsId ? ask(supplierFreight(info.supplierGoodsId)) : undefined,
     ])
-    // Refused for a category that the mall no longer has: the seller can choose another one.
+    // Empty when the mall no longer has the category: the seller can choose another one.
     form.attributes = attributeRow(category?.goodsAttributeList ?? [], info.attributeList)
     form.brandId.data = (category?.goodsBrandList ?? []).map((brand) => ({ ...brand }))
     if (freight) form.goods_freight = freightRow(freight)
     return hasParameters
   }
 
-  /** A saved goods isn't shown before all of it is there: what is empty then would be saved empty. */
+  /** Saved goods show only once everything has loaded: fields that are still empty would be saved as empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   let opened: SellerGoodsInfo | undefined
-  /** What the seller knows of it, or has agreed to save over. */
+  /** Content that the seller has seen, or has agreed to overwrite. */
   let seen = ''
   const isLeft = useIsLeft()
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
-    // Its drafts would be taken for those of the form that is open by now.
+    // Writes no drafts once the page was left: a form opened since would take them for its own.
     if (isLeft()) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === 2
@@ -79,7 +79,7 @@ export const useGoodsForm = (goodsId?: string) => {
   }
   void getDataInfo()
 
-  /** What is to be saved by now; nothing when the seller would rather keep what others have changed. */
+  /** The body to save, with the current stock. Undefined when the seller decides not to overwrite somebody else's changes. */
   const upToDate = async (body: GoodsSaveBody, isFirstTry: boolean) => {
     const answer = opened && await getGoodsInfo(goodsId!).catch(ifLost)
     if (!opened || answer?.state !== 200) return body
@@ -105,7 +105,7 @@ export const useGoodsForm = (goodsId?: string) => {
     Object.assign(form.attributes, { data: rows, ...attributeTexts(rows) })
     storage.remove('attribute_list')
   }
-  // The pages above have left their results.
+  // Takes over the results of the subpages.
   onShow(() => {
     takeAttributes()
     const specs = specDraft.takeNew()

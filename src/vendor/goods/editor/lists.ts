@@ -1,9 +1,9 @@
-/** What stands before an item that is to be done, or has been. */
+/** Markers in front of to-do items, open and done. */
 const boxes: Record<string, string> = { unchecked: '☐', checked: '☑' }
 
 /**
- * Writes a list for pages without the editor's style sheet: all looks of an item stand in the item itself, its indentation as well.
- * `contentOf` gives the HTML of what an item says.
+ * Converts a list to HTML that needs no style sheet: each item has its own inline styles, including the indentation.
+ * `contentOf` returns the inner HTML of an item.
  */
 export const listHtml = (list: Element, contentOf: (item: HTMLElement) => string) => {
   const page = document.createElement('div')
@@ -14,7 +14,7 @@ export const listHtml = (list: Element, contentOf: (item: HTMLElement) => string
     let group = page.lastElementChild
     if (group?.localName !== tag) {
       group = page.appendChild(document.createElement(tag))
-      // It goes on with its numbers after items of another kind.
+      // After items of another kind a numbered list goes on counting.
       if (tag === 'ol' && number) group.setAttribute('start', String(number + 1))
     }
     if (tag === 'ol') number += 1
@@ -22,7 +22,7 @@ export const listHtml = (list: Element, contentOf: (item: HTMLElement) => string
     const row = group.appendChild(document.createElement('li'))
     const { style } = document.createElement('li')
     style.cssText = item.style.cssText
-    // The mark moves with the text.
+    // Indented by a margin, so that the bullet moves along with its text.
     style.marginLeft = style.paddingLeft
     style.paddingLeft = ''
     if (['center', 'right'].includes(style.textAlign) || style.direction === 'rtl') style.listStylePosition = 'inside'
@@ -33,7 +33,7 @@ export const listHtml = (list: Element, contentOf: (item: HTMLElement) => string
   return page.innerHTML
 }
 
-/** The formats of the editor that such an item had. */
+/** Restores the editor's formats from the styles that `listHtml` has set. */
 export const itemFormats = ({ style }: HTMLElement) => {
   const kind = Object.keys(boxes).find((name) => style.listStyleType.includes(boxes[name]!))
   const indent = parseInt(style.marginLeft) / 2

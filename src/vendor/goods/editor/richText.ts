@@ -5,7 +5,7 @@ import type { FormatValue } from './tools'
 
 const { Scope, StyleAttributor } = Parchment
 
-/** A step of indentation is two letters wide; "+1" and "-1" change what is there. */
+/** Indentation in steps of two letters' width. "+1" and "-1" change the current indentation. */
 class Indent extends StyleAttributor {
   override canAdd() {
     return true
@@ -31,8 +31,8 @@ class Divider extends BlockEmbed {
 
 const looks = '<style>img, video, table { max-width: 100% } img { height: auto }</style>'
 /**
- * What can't be edited here, such as a table or a film, stays as it is. It lies in a shadow root: its looks reach nothing else,
- * and nothing that is pasted passes for it.
+ * Content that can't be edited here, such as a table or a video, is kept unchanged. It is shown in a shadow root, so that
+ * its styles affect nothing else, and pasted content can't be mistaken for it.
  */
 class Kept extends BlockEmbed {
   static override blotName = 'kept'
@@ -56,11 +56,14 @@ class Kept extends BlockEmbed {
   }
 }
 
-/** Puts a number in place of each such part, and gives them in that order. What lies around it alone, such as a centred paragraph, belongs to it. */
+/**
+ * Replaces tables and videos, which can't be edited, by placeholders with an index. Returns their HTML.
+ * An element that contains nothing else, such as a centred paragraph, is replaced as a whole.
+ */
 const takeOut = (page: Element) => {
   const parts: string[] = []
   for (const node of page.querySelectorAll('table, video')) {
-    // It may have gone with a table around it.
+    // Already replaced, together with the table around it.
     if (!page.contains(node)) continue
     let part = node
     while (part.parentElement !== page && part.parentElement!.children.length === 1 && part.parentElement!.textContent!.trim() === part.textContent!.trim()) part = part.parentElement!
@@ -82,7 +85,7 @@ const styles: [name: string, property: string, scope: Parchment.Scope][] = [
   ['color', 'color', Scope.INLINE],
   ['backgroundColor', 'background-color', Scope.INLINE],
 ]
-// Buyers see the text without the editor's style sheet: all looks stand in the text itself.
+// Formats are inline styles, as buyers see the text without the editor's style sheet.
 Quill.register({
   ...Object.fromEntries(styles.map(([name, property, scope]) => [`formats/${name}`, new StyleAttributor(name, property, { scope })])),
   'formats/indent': new Indent('indent', 'padding-left', { scope: Scope.BLOCK }),
@@ -94,19 +97,18 @@ const formats = [...styles.map(([name]) => name), 'indent', 'divider', 'kept', '
 
 interface Options {
   placeholder: string
-  /** The text has been changed by the user. */
   onInput: (html: string) => void
-  /** What is in force where the user writes. */
+  /** Called with the formats at the cursor. */
   onStatusChange: (formats: Record<string, unknown>) => void
   onImageTap: (image: { width: (text: string | false) => void, remove: () => void }) => void
 }
 
 /** An editor for rich texts inside an element. */
 export const createEditor = (element: HTMLElement, { placeholder, onInput, onStatusChange, onImageTap }: Options) => {
-  // A picture that is pasted as a file would lie in the text itself.
+  // Without allowed types, pasted picture files are ignored: they would be embedded in the text as data.
   const quill = new Quill(element, { placeholder, formats, modules: { toolbar: false, uploader: { mimetypes: [] } } })
   quill.root.ariaLabel = placeholder
-  // Pictures may tell their width as a style.
+  // Keeps a picture's width that was given as an inline style.
   quill.clipboard.addMatcher('img', (node, delta) => {
     const { width } = (node as HTMLElement).style
     return width ? delta.compose(new Delta().retain(delta.length(), { width })) : delta
@@ -122,10 +124,10 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
   const partHtml = (node: Element) => {
     const part = Quill.find(node) as Parchment.Blot
     if (part instanceof Kept) return part.html()
-    // It writes every blank so that lines don't break there.
+    // Quill writes every space as `&nbsp;`, which would keep lines from breaking.
     return quill.getSemanticHTML(quill.getIndex(part), part.length()).replaceAll('&nbsp;', ' ')
   }
-  /** An item by itself comes in as many lists as it is indented. */
+  /** Quill wraps a single item in one list for each level of indentation: the innermost item has the content. */
   const itemHtml = (node: Element) => {
     const page = document.createElement('template')
     page.innerHTML = partHtml(node)
@@ -161,11 +163,11 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
       page.append(text)
       parts = takeOut(page)
       quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
-      // Browsers put no cursor behind what can't be written in.
+      // Adds an empty line after uneditable content at the end, as browsers can't place the cursor behind it.
       if (quill.scroll.children.tail instanceof BlockEmbed) quill.insertText(quill.getLength(), '\n', 'silent')
       quill.history.clear()
     },
-    /** The same format once more takes it away. */
+    /** Sets a format, or removes it when it already has this value. */
     format(name: string, value: FormatValue) {
       quill.focus()
       quill.format(name, quill.getFormat()[name] === value ? false : value, 'user')

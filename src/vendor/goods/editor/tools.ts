@@ -1,8 +1,8 @@
-/** What a tool does that is no format. */
+/** Actions of the tools that don't set a format. */
 export type ToolAction = 'removeFormat' | 'insertDate' | 'undo' | 'redo' | 'insertDivider' | 'insertImage' | 'clear'
 export type FormatValue = string | number | boolean
 
-/** `icon` is the path of a picture 24 by 24. A format with `isRange` is on whatever its value is. */
+/** `icon` is an SVG path, 24 by 24 units in size. A tool with `isRange` is highlighted for any value of its format. */
 export type Tool = { label: string, icon: string } & ({ format: [name: string, value: FormatValue], isRange?: true, action?: undefined } | { action: ToolAction, format?: undefined, isRange?: undefined })
 
 export const tools: Tool[] = [

@@ -1,6 +1,6 @@
 import { deleteGoods, lockup, upperShelf, type SellerGoodsRow } from '@/api/sellerGoods'
 
-/** What can be done with goods in their list, one or several at a time. */
+/** Actions in the goods list, for one or several goods at a time. */
 export const goodsActions = {
   del: { text: '删除', question: '该操作不可撤回，确定删除？', call: deleteGoods },
   lockup: { text: '下架', question: '下架后，商品将无法在商城售卖，确定下架？', call: lockup },
@@ -10,10 +10,10 @@ export type GoodsAction = keyof typeof goodsActions
 
 interface GoodsTab {
   label: string
-  /** What the mall calls the state. */
+  /** State codes of the server. */
   codes: { state: number, auditState?: number }
   move?: GoodsAction
-  /** Why the goods are there. */
+  /** Reason for this state, shown on each card. */
   reason?: { title: string, of: (goods: SellerGoodsRow) => (string | undefined)[] }
 }
 
@@ -25,5 +25,5 @@ export const goodsTabs: GoodsTab[] = [
   { label: '违规下架', codes: { state: 6 }, reason: { title: '违规原因', of: ({ offlineReason, offlineComment }) => [offlineReason, offlineComment] } },
 ]
 
-/** A goods in the tab that it was read for. */
+/** Goods with the index of the tab whose list contains them. */
 export type TabGoods = SellerGoodsRow & { tab: number }

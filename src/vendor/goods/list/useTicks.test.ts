@@ -17,7 +17,7 @@ test('goods that are read later are ticked with all others; locked ones never, o
   expect(checkedAll.value).toBe(true)
   tabs[0]!.push(row(5))
   expect(ids()).toEqual([1, 2, 5])
-  // While one swipes, the next tab is seen as well.
+  // During a swipe, the next tab is visible, too.
   expect(isTicked(tabs[2]![0]!)).toBe(false)
   toggle(tabs[0]![0]!)
   tabs[0]!.push(row(6))
@@ -29,7 +29,7 @@ test('goods that are read later are ticked with all others; locked ones never, o
   tab = 2
   checkAll()
   expect(ids()).toEqual([7])
-  // What was done here may have brought new goods to the first tab.
+  // An action here may have moved goods to the first tab.
   clear()
   tab = 0
   expect([ids(), checkedAll.value]).toEqual([[], false])

@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
 import type { TabGoods } from './tabs'
 
-/** The goods that are ticked in a tab: these, or all that can be, however many are still to come. */
+/** Ticked goods of a tab: their ids, or "all", which includes rows that load later. */
 type Ticks = Set<TabGoods['goodsId']> | 'all'
 
-/** What is done with several goods at once. Each tab has ticks of its own; locked goods can have none. */
+/** Ticks for actions on several goods at once. Each tab has ticks of its own; locked goods can't be ticked. */
 export const useTicks = (tabCurrentIndex: () => number, shownRows: () => TabGoods[]) => {
   const checkboxFlag = ref(false)
   const ticks = ref<Record<number, Ticks>>({})
@@ -27,7 +27,7 @@ export const useTicks = (tabCurrentIndex: () => number, shownRows: () => TabGood
   const checkAll = () => {
     if (open().length) set(checkedAll.value ? new Set() : 'all')
   }
-  /** In every tab: what has been done to goods moves them from one to another. */
+  /** Clears the ticks of all tabs, as actions move goods from one tab to another. */
   const clear = () => void (ticks.value = {})
   const quit = () => {
     checkboxFlag.value = false

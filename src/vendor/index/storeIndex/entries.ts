@@ -6,7 +6,7 @@ type Right = [menu: string, action: string]
 
 interface Entry { name: string, icon: string, path: string, right?: Right }
 
-/** What entered the mall has told it something; the rest follows from what the seller may do. */
+/** Shortcuts of the workbench. Those without a `right` are shown to stores that joined the mall, but not to the mall's own. */
 const entries: Entry[] = [
   { name: '经营信息', icon: 'business_info', path: '/vendor/index/operateInfo' },
   { name: '店铺信息', icon: 'store_info', path: '/vendor/index/storeLnfo' },
@@ -20,11 +20,11 @@ const entries: Entry[] = [
   { name: '发布商品', icon: 'goods_publish', path: '/vendor/goods/add', right: ['goods', 'goods_list'] },
 ]
 
-/** The shortcuts of a seller. */
+/** Shortcuts that this seller may use. */
 export const navigatesOf = ({ isOwnStore }: Pick<SellerStoreSummary, 'isOwnStore'>, queryPer: QueryPer) =>
   entries.filter(({ right }) => right ? queryPer(...right) : isOwnStore === 2)
 
-/** One or two of them share the row, more stand in columns. */
+/** One or two shortcuts share the whole width. More are laid out in five columns. */
 export const columnsOf = (count: number) => count > 2 ? 5 : count
 
 interface Task { label: string, field: keyof NonNullable<SellerOverviewData['sellerWaitDeal']>, path: string, right: Right, feature: string }

@@ -1,6 +1,6 @@
 import type { SellerStoreDetail } from '@/api/workbench'
 
-/** What a store has shown of itself. Only companies have more than an identity card. */
+/** Documents that a store has uploaded. Private persons have only an identity card. */
 export const documentsOf = (store: SellerStoreDetail) => {
   const isCompany = Number(store.enterType) === 1
   return [

@@ -33,11 +33,11 @@ const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Tes
   { action: 'openSelfModal', text: '商家自送', isShown: (order) => isBrought(order) && order.stockState !== 1 },
 ]
 
-/** Whether the parcels of an order can be followed from its detail: what is used, fetched or brought nearby has none to follow on its way. */
+/** Whether the detail page offers parcel tracking. Services, and prepared orders for pickup or same-city delivery, have no parcels to track. */
 export const hasParcelsToFollow = ({ orderDeliverList, orderState, deliverMethod, shopType, isVirtualGoods, stockState }: SellerOrderDetail) =>
   Boolean(orderDeliverList?.length) && !(orderState === 30 && (shopType === 2 && isVirtualGoods === 2 || deliverMethod !== 1 && Boolean(stockState)))
 
-/** What a seller can do with an order now. Whether it has parcels to follow, its card and its detail know in their own ways. */
+/** Actions that a seller has for an order now. The order list and the detail page each work out `hasParcels` from their own data. */
 export const orderButtons = (order: SellerOrder, hasParcels: boolean): OrderButton[] => buttons
   .filter(({ action, isShown }) => isShown(order) && (action !== 'lookLogistics' || hasParcels))
   .map(({ action, text, isPlain }) => ({ action, text, isPrimary: !isPlain?.(order) }))

@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 
 type Test = (order: SellerOrder) => boolean
 
-/** What a seller does with an order, once: the order itself tells whether it `isDone`. */
+/** An action on an order that must run only once. After a lost response, `isDone` tells from the order whether it has run. */
 const deed = (orderSn: string, text: string, send: Deed['send'], isDone: Test): Deed => ({
   row: text + orderSn,
   send,
@@ -17,15 +17,15 @@ export const sendingVirtual = (orderSn: string) => deed(orderSn, '发货成功',
 export const stockingUp = (orderSn: string) => deed(orderSn, '备货完成', () => stockUp(orderSn), (order) => order.stockState === 2 || hasLeft(order))
 export const callingRider = (orderSn: string) => deed(orderSn, '已呼叫骑手', () => callRider(orderSn), ({ riderState }) => Boolean(riderState))
 
-/** A colleague may have named somebody else. */
+/** Delivery by the store itself. The courier's name is compared, too, as a colleague may have entered another one. */
 export const bringing = (data: Parameters<typeof selfDeliver>[0]) =>
   deed(data.orderSn, '操作成功', () => selfDeliver(data), ({ isSelfDelivery, deliverName }) => isSelfDelivery === 1 && deliverName === data.name)
 
 type Objection = (latest: SellerOrder) => string | undefined
-/** For what the mall would still do, though the order isn't any more what the seller saw: `objection` says so. */
+/** For actions that the server would accept even if the order has changed since the seller saw it: `objection` returns a message then. */
 const checked = (data: { orderSn: string }, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test, objection: Objection): Deed => ({
   ...countedDeed({ send, look: () => sellerOrderDetail(data.orderSn), count: (order) => Number(isDone(order)), text: L(text), objection }),
-  // Another price is another deed.
+  // Another price isn't a retry of this one, so each has its own `row`.
   row: JSON.stringify(data),
   change: 'sellerOrderChanged',
 })

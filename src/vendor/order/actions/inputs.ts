@@ -3,7 +3,7 @@ import { checkMobile, validatorEmoji } from '@/utils/common'
 
 const highest = 9_999_999.99
 
-/** What is left of a typed price: two decimals, and not more than anybody pays. */
+/** Limits a typed price to two decimals and to the maximum. */
 export const limitPrice = (text: string | number): string => {
   const typed = String(text)
   const [price] = /^\d*\.?\d{0,2}/.exec(typed)!
@@ -12,14 +12,14 @@ export const limitPrice = (text: string | number): string => {
 
 const isNumber = (text: string) => text.trim() !== '' && Number.isFinite(Number(text))
 
-/** Why a price can't be sent; virtual goods have no way to pay for. */
+/** Error message for an invalid price. Virtual goods have no freight. */
 export const priceFault = (moneyAmount: string, expressFee: string, isVirtual: boolean): string | undefined => {
   if (!isNumber(moneyAmount)) return L('请输入订单价格')
   if (Number(moneyAmount) < 0.01) return L('订单价格最小为0.01')
   return isVirtual || isNumber(expressFee) ? undefined : L('请输入运费')
 }
 
-/** Why somebody can't be named as the one who brings an order. */
+/** Error message for an invalid name or phone number of a courier. */
 export const courierFault = (name: string, mobile: string): string | undefined => {
   if (!name) return L('请输入配送人')
   if (!validatorEmoji(name)) return L('请删除配送人里的表情')

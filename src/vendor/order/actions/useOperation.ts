@@ -1,7 +1,7 @@
 import { useOnce, type Deed } from '@/composables/useOnce'
 import { msg } from '@/utils/common'
 
-/** Does once what a seller has confirmed, however often it is tapped, and shows what the mall says. `onDone` hears of a success alone. */
+/** Runs a confirmed action once, even when it is tapped repeatedly, and shows the server's message. `onDone` runs only on success. */
 export const useOperation = (onDone: () => unknown) => {
   const { isBusy, run } = useOnce('')
   const operate = async (deed: Deed) => {

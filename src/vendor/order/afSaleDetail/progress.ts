@@ -11,7 +11,7 @@ const refund: StepText[] = [[100, '买家申请仅退款'], [200, '商家处理�
 const goodsReturn: StepText[] = [[101, '买家申请退货退款'], [201, '商家处理买家申请'], [102, '买家退货给商家'], [203, '商家确认收货'], [300, '退款成功']]
 const closed: StepText = [202, '退款关闭']
 
-/** A return that goes on: it has more steps than a screen holds. */
+/** A return that wasn't closed: it has more steps than fit on the screen. */
 export const isLong = ({ returnType, state }: SellerAfterSale) => returnType === 2 && state !== 202
 
 const stepTexts = ({ returnType, state }: SellerAfterSale) => {
@@ -19,10 +19,10 @@ const stepTexts = ({ returnType, state }: SellerAfterSale) => {
   return state === 202 ? [texts[0]!, closed] : texts
 }
 
-/** The place of the step that it is at; -1 for a state that is no step. */
+/** Index of the current step; -1 when the state isn't among the steps. */
 export const afsStateIndex = (record: SellerAfterSale) => stepTexts(record).findIndex(([code]) => code === record.state)
 
-/** How far an after-sale is, and since when. The codes of a refund rise with its steps, those of a return don't. */
+/** Steps of an after-sales request with their times. The state codes increase from step to step for refunds, but not for returns. */
 export const realLogList = (record: SellerAfterSale): Step[] => {
   const current = afsStateIndex(record)
   return stepTexts(record).map(([code, text], index) => {

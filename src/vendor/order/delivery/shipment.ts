@@ -3,18 +3,18 @@ import type { Shipment, UnsentProduct } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
 import { checkMobile } from '@/utils/common'
 
-/** A line of the order: `deliverNum` pieces of it leave now, if it is chosen. */
+/** Goods of an order. If they are checked, `deliverNum` pieces are shipped now. */
 export interface ShippedRow extends UnsentProduct { isChecked: boolean }
 
 export const restOf = ({ productNum = 0, shippedNum = 0 }: UnsentProduct) => productNum - shippedNum
 
-/** What is chosen leaves with one piece at least, even if it was counted down to none before. */
+/** Toggles the checkbox. Checked goods have a quantity of at least 1. */
 export const toggled = (row: ShippedRow): ShippedRow => row.isChecked
   ? { ...row, isChecked: false }
   : { ...row, isChecked: true, deliverNum: Math.min(restOf(row), Math.max(1, row.deliverNum ?? 0)) }
 
 export interface DeliveryForm {
-  /** A place in `deliveryList`. */
+  /** Index in `deliveryList`. */
   way: number
   expressId?: Id
   logNo: string
@@ -24,7 +24,7 @@ export interface DeliveryForm {
 
 export const deliveryList = ['物流发货', '无需物流', '电子面单']
 
-/** Why nothing can be sent yet. */
+/** Error message for an incomplete or invalid shipment. */
 export const shipmentFault = (rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
   if (!rows.some(({ isChecked }) => isChecked)) return L('请选择本次发货的产品～')
   if (way === 1) {
@@ -36,7 +36,7 @@ export const shipmentFault = (rows: ShippedRow[], { way, expressId, logNo, conta
   return way === 0 && !logNo ? L('先填写物流单号') : undefined
 }
 
-/** What the mall is told: of all that was typed only what belongs to the chosen way. */
+/** Request body, which contains only the fields of the chosen delivery method. */
 export const shipmentOf = (orderSn: string, rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): Shipment => ({
   orderSn,
   orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),

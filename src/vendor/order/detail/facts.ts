@@ -3,15 +3,15 @@ import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
 export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === 2 && isVirtualGoods === 2
 
-/** How many pieces of each goods are written off unless somebody chooses otherwise. */
+/** Default number of pieces to write off, for each goods. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
 
-/** Grows with each write-off, up to the last one, which ends the order. */
+/** Number of pieces written off so far. Infinity once the order is completed. */
 export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === 40
   ? Infinity
   : orderProductList.reduce((sum, { productNum, remainNum = productNum }) => sum + productNum - remainNum, 0)
 
-/** What there is to know of an order, label by label; who fetches it or visits the store is named accordingly. */
+/** Details of an order with their labels, which differ between pickup orders and visits to a store. */
 export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {
   const isVisit = order.shopType === 2
   const isPhysical = order.isVirtualGoods !== 2

@@ -1,6 +1,6 @@
 import type { PickupOrderRow } from '@/api/pickup'
 
-/** When an order has reached the step that it is at. */
+/** Label and time of the order's latest step. */
 export const stepTime = ({ orderState, createTime, deliverTime, finishTime }: PickupOrderRow) => {
   if (orderState <= 20) return { label: '下单时间', time: createTime }
   if (orderState === 30) return { label: '备货时间', time: deliverTime }
@@ -8,5 +8,5 @@ export const stepTime = ({ orderState, createTime, deliverTime, finishTime }: Pi
   return undefined
 }
 
-/** How many wait, behind a tab's name; nothing at none. */
+/** Number of waiting orders, shown after a tab's name. Empty for 0. */
 export const countNote = (count = 0) => count > 0 ? `(${count > 99 ? '99+' : count})` : ''

@@ -7,13 +7,13 @@ export interface TextRow { label: string, text: string }
 const numberOf = (value: unknown) => Number(value) || 0
 const money = (value: number | string | undefined) => `¥${getPartNumber(value, 'all')}`
 
-/** An amount that the store, or a coupon, has changed; more than 0 is less to pay. */
+/** Row for a price change by the store or a coupon. A positive amount is a discount. */
 const adjustment = (label: string, amount: number): TextRow[] =>
   amount.toFixed(2) === '0.00' || amount.toFixed(2) === '-0.00' ? [] : [{ label: L(label), text: `${amount > 0 ? '-' : '+'}${money(Math.abs(amount).toFixed(2))}` }]
 
 const sumOf = (rows: SellerPromotion[]) => rows.reduce((sum, { discount }) => sum + numberOf(discount), 0)
 
-/** Who gave what of the coupons. */
+/** Coupon discounts, split by store and mall. */
 const couponRemark = (coupons: SellerPromotion[]) => {
   const part = (label: string, isStore: boolean) => {
     const amount = sumOf(coupons.filter((row) => Boolean(row.isStore) === isStore))
@@ -41,7 +41,7 @@ const wayOf = ({ deliverMethod, deliverType, isSelfDelivery, riderInfo }: Seller
   return L('同城配送') + (riderInfo?.logisticName ? `（${riderInfo.logisticName}）` : '')
 }
 
-/** What the goods cost, what was added and taken off, and what came of it. */
+/** The order's goods total, all surcharges and discounts, and the amount to pay. */
 export const amountRows = (order: SellerOrderDetail): TextRow[] => {
   const { orderState, orderType, deliverMethod, isVirtualGoods, promotionInfo: promotions = [], originalOrderAmount, originalExpressFee } = order
   const isSent = isVirtualGoods !== 2

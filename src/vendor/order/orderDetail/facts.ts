@@ -12,7 +12,7 @@ const special: InvoiceField[] = [
 ]
 const company: InvoiceField[] = [['单位名称', 'invoiceTitle'], ['税号', 'taxCode'], ['收票邮箱', 'receiverEmail']]
 
-/** What the buyer wants to have written on the invoice. */
+/** Invoice details that the buyer has requested. */
 export const invoiceRows = ({ invoiceStatus, invoiceInfo: invoice }: SellerOrderDetail): TextRow[] => {
   if (invoiceStatus !== 1) return [{ label: L('是否需要开票'), text: L('否') }]
   if (!invoice) return []
@@ -31,7 +31,7 @@ export const orderTypeText = ({ orderTypeValue, isVirtualGoods }: SellerOrderDet
   return `${orderTypeValue}${L('订单')}${isVirtual ? `、${L('虚拟订单')}` : ''}`
 }
 
-/** Its name; nothing for virtual goods that aren't used anywhere. */
+/** Name of the delivery method. Empty for virtual goods that aren't used in a store. */
 export const deliverMethodValue = ({ deliverMethod, shopType, isVirtualGoods }: SellerOrderDetail) => {
   const isVirtual = isVirtualGoods === 2
   if (deliverMethod === 1) return isVirtual ? '' : L('快递配送')

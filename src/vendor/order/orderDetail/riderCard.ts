@@ -6,14 +6,14 @@ type Test = (order: SellerOrderDetail) => boolean
 const isComing: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === 3 && orderState === 20 && (riderState === 20 || riderState === 30)
 const isBringing: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === 3 && orderState === 30 && riderState === 40
 
-/** Somebody can be seen on his way. */
+/** Whether a rider is on the way, and can be shown on the map. */
 export const isOnMap: Test = (order) => isComing(order) || isBringing(order)
-/** Who brings it is what matters most. */
+/** Whether the page's header shows the rider instead of the order's steps. */
 export const hasRiderCard: Test = (order) => isOnMap(order) || order.deliverMethod === 3 && order.orderState === 30 && order.isSelfDelivery === 1
 
 const courierTexts: Record<number, string> = { 20: '骑手正在前往商家', 30: '骑手已到店，订单即将送出' }
 
-/** How a same-city order fares, by the order and by what was last heard of its rider. */
+/** Texts about a same-city delivery, from the order and the rider's last known data. */
 export const riderCard = (order: SellerOrderDetail, track: SellerRiderTrack) => {
   const { stockState, stockStateValue, riderState = 0, riderStateValue, riderInfo, deliverName, deliverMobile, pickupTime } = order
   const isSelf = order.isSelfDelivery === 1

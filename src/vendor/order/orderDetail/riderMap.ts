@@ -9,14 +9,14 @@ const distanceLabel = (text: string, { distance, estimatedArrivalTime }: SellerR
   ...Number(estimatedArrivalTime) ? [{ text: ' | ' }, { text: `${estimatedArrivalTime}${L('分钟')}`, isStrong: true }] : [],
 ]
 
-/** What is said of a rider above his picture. */
+/** Label above the rider's marker. */
 export const riderLabel = (track: SellerRiderTrack): LabelPart[] | undefined => {
   if (track.riderState === 20) return Number(track.distance) ? distanceLabel('距商家', track) : undefined
   if (track.riderState === 30) return [{ text: L('骑手已到店'), isStrong: true }, { text: `\n${L('订单即将送出')}` }]
   return track.riderState === 40 ? distanceLabel('距离您', track) : undefined
 }
 
-/** The rider, the store unless he is there, and the buyer; nothing before anybody knows where the rider is. */
+/** Markers for the store, the buyer and the rider. The store has none while the rider is there. Empty while the rider's position is unknown. */
 export const riderMarkers = (track: SellerRiderTrack): Marker[] => {
   const marker = (id: string, longitude: unknown, latitude: unknown, iconPath: string): Marker =>
     ({ id, longitude: Number(longitude), latitude: Number(latitude), iconPath, pinPath: asset('order/rider.png') })

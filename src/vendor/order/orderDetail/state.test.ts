@@ -30,7 +30,7 @@ describe('the steps of an order', () => {
     [10, '提交订单! 付款成功? 商品发货? 订单完成?'],
     [31, '提交订单! 付款成功! 商品发货! 订单完成?'],
     [50, '提交订单! 交易关闭!'],
-    // The store hasn't taken it yet.
+    // The store hasn't accepted the order yet.
     [15, '提交订单 付款成功 商品发货 订单完成'],
   ])('in state %i', (orderState, texts) => {
     expect(marks(orderState)).toBe(texts)

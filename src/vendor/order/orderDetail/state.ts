@@ -29,7 +29,7 @@ const stateLine = (order: SellerOrderDetail, timeLeft: string) => {
   }
 }
 
-/** What is to be said of an order's state; `timeLeft` is what its countdown reads. */
+/** Lines below the title of an order's state. `timeLeft` is the text of its payment countdown. */
 export const linesOf = (order: SellerOrderDetail, timeLeft: string): string[] => {
   const { refuseReason, refuseRemark } = order
   const reason = refuseReason && `${L('取消原因')}：${[refuseReason, refuseRemark].filter(Boolean).join(',')}`
@@ -39,10 +39,9 @@ export const linesOf = (order: SellerOrderDetail, timeLeft: string): string[] =>
 const stepsTo = (end: string) => ['提交订单', end]
 const allSteps = ({ deliverMethod }: SellerOrderDetail) => ['提交订单', '付款成功', deliverMethod === 2 ? '等待提货' : '商品发货', '订单完成']
 
-/** The last step that an order has reached, by its state. */
+/** Index of the last step that an order has reached, by order state. */
 const reached: Record<number, number> = { 0: 1, 50: 1, 10: 0, 20: 1, 30: 2, 31: 2, 40: 3 }
 
-/** An order's way, with the times that it took. */
 export const stepsOf = (order: SellerOrderDetail): Step[] => {
   const texts = isIn(order, 0) ? stepsTo('订单取消') : isIn(order, 50) ? stepsTo('交易关闭') : allSteps(order)
   const last = reached[order.orderState!]

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useDeadline } from '@/composables/useDeadline'
 import { cancelMoment, formatDuring } from '../countdown'
 
-/** The order as the mall last told it, and the time that is left for its payment. */
+/** Loads an order, and counts down the time left for its payment. */
 export const useOrder = (orderSn: string, onLoaded: (order: SellerOrderDetail) => void) => {
   const { data: order, hasFailed, load: getDetail } = useAnswer(() => sellerOrderDetail(orderSn), {
     onData(loaded) {

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 
 const interval = 60_000
 
-/** Where a rider is, once a minute until he can't be followed any more: then `onLost` is told. */
+/** Loads the rider's position once a minute. When the server no longer returns it, the updates stop and `onLost` runs. */
 export const useRider = (orderSn: string, onLost: () => void) => {
   const hiddenMap = ref(false)
   let loadMapInterval: ReturnType<typeof setInterval> | undefined
@@ -15,7 +15,7 @@ export const useRider = (orderSn: string, onLost: () => void) => {
   }
   onScopeDispose(stop)
 
-  // It is read again soon anyway. What was last heard of him stays on the card.
+  // Errors aren't shown, as the next update follows soon. The last known data stays on the card.
   const { data: rider_info, load } = useAnswer(() => sellerMapTrack(orderSn), {
     isExtra: true,
     onRefused() {

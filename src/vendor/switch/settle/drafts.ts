@@ -4,7 +4,7 @@ import { useStore } from '@/store'
 import { ofApplicant } from '@/store/stored'
 import { readJson } from '@/utils/attempt'
 
-/** What an applicant has answered so far. */
+/** An applicant's answers so far. */
 export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCategoryIds' | 'goodsCategoryKeys'>> & {
   personLicense?: string
   personLicenseUrl?: string
@@ -17,7 +17,7 @@ export type Step = 'shop' | 'licence' | 'identity' | 'business'
 
 export const dropDrafts = () => ofApplicant.forEach(storage.remove)
 
-/** Papers and addresses are the business of the member who gave them. */
+/** Deletes the draft of another member, as it contains private documents and addresses. Returns the current member's id. */
 const keepOwn = () => {
   const owner = String(useStore().userInfo.memberId ?? '')
   const writer = storage.get<string>('settle_member')
@@ -29,7 +29,7 @@ export const enterType = () => {
   keepOwn()
   return storage.get<EnterType>('cur_enter_type')
 }
-/** The last step that was completed; 0 none. */
+/** Number of the last completed step; 0: none. */
 export const doneStep = () => {
   keepOwn()
   return Number(storage.get('cur_step')) || 0
@@ -46,18 +46,18 @@ export const begin = (type: EnterType) => {
   storage.set('cur_enter_type', type)
   storage.set('cur_step', '1')
 }
-/** Keeps a step's answers beside those of the others. */
+/** Adds a step's answers to the draft, and marks the step as completed. */
 export const saveStep = (step: number, answers: Draft) => {
   storage.set('settle_member', keepOwn())
   storage.set('base_info', JSON.stringify({ ...readDraft(), ...answers }))
   storage.set('cur_step', String(step))
 }
 
-/** The number under which a step is done: a person shows no business licence. */
+/** Number of a step. Private persons skip the business licence. */
 export const numberOf = (step: Step, type: EnterType) =>
   ({ shop: 2, licence: 3, identity: type === '1' ? 4 : 3, business: type === '1' ? 5 : 4 })[step]
 
-/** A step can be seen once the one before it is done. */
+/** Whether a step may be opened: the previous one must be completed. */
 export const isReached = (step: Step, type: string | undefined, done: number) =>
   (type === '0' || type === '1') && done >= numberOf(step, type) - 1 && !(step === 'licence' && type === '0')
 
@@ -67,13 +67,13 @@ const always = [
 ] as const
 const companyOnly = ['companyName', 'moreQualification1', 'moreQualification1Path', 'moreQualification2', 'moreQualification2Path', 'moreQualification3', 'moreQualification3Path'] as const
 
-/** What a draft and an application call the same. Anything else that the mall told of one, such as its state, isn't the applicant's to send. */
+/** Fields with the same names in the draft and in the server's record. Its other fields, such as the state, must not be sent back. */
 const sharedOf = (record: Draft | ApplyDetail): Draft => {
   const fields = Number(record.enterType) === 1 ? [...always, ...companyOnly] : always
   return Object.fromEntries(fields.filter((field) => record[field] != null).map((field) => [field, record[field]]))
 }
 
-/** What the mall is sent of a whole draft. */
+/** Request body of a completed draft. */
 export const applicationOf = (draft: Draft): Application => {
   const { personLicense, goodsCategoryIds = [], goodsCategoryKeys, latitude, longitude } = draft
   return {
@@ -85,7 +85,7 @@ export const applicationOf = (draft: Draft): Application => {
   } as Application
 }
 
-/** A refused application, to be mended where it was wrong. */
+/** Turns a refused application into a draft, for correction. */
 export const draftOf = (detail: ApplyDetail): Draft => {
   const { enterType, shopType, storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude } = detail
   return {

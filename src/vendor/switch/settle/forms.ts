@@ -6,12 +6,12 @@ import type { Draft } from './drafts'
 
 const required = { require: true }
 
-/** The rows about the shop, filled with what was answered before. */
+/** Form rows about the shop, filled from the draft. */
 export const shopRows = (draft: Draft, types: DictEntry[], { isCompany, isEdit }: { isCompany: boolean, isEdit: boolean }): FieldItem[] => [
   {
     ...required, type: 'radio_picker', key: 'shopType', label: L('店铺类型'), value: String(draft.shopType ?? types[0]?.dictKey ?? ''),
     data: types.map(({ dictKey, dictValue }) => ({ value: String(dictKey), label: dictValue })),
-    // A refused application stays what it was.
+    // The type can't be changed when a refused application is corrected.
     disabled: isEdit,
   },
   ...isCompany ? [{ ...required, type: 'input', key: 'companyName', label: L('公司名称'), value: draft.companyName ?? '', maxlength: 20 } as const] : [],
@@ -27,7 +27,7 @@ export const shopRows = (draft: Draft, types: DictEntry[], { isCompany, isEdit }
   { ...required, type: 'input', key: 'contactPhone', label: L('联系人电话'), value: draft.contactPhone ?? '', maxlength: 11 },
 ]
 
-/** The rows about what the store sells; years and categories are the mall's. */
+/** Form rows about the store's business. The mall provides the years and the categories. */
 export const businessRows = (draft: Draft, years: number[], tree: object[]): FieldItem[] => [
   { ...required, type: 'input', key: 'storeName', label: L('店铺名称'), value: draft.storeName ?? '', maxlength: 10 },
   {
@@ -48,7 +48,7 @@ const asks: Partial<Record<FieldItem['type'], string>> = { input: '请输入', l
 const askFor = ({ key, type }: FieldItem) => L(key === 'applyYear' ? '请输入' : asks[type] ?? '请选择')
 const isEmpty = (value: unknown) => Array.isArray(value) ? !value.length : !String(value ?? '').trim()
 
-/** What the first row that isn't answered asks for. */
+/** Error message for the first row that is empty or invalid. */
 export const faultOf = (rows: FieldItem[]): string | undefined => {
   for (const row of rows) {
     // A same-city store must be found on the map.
@@ -61,7 +61,7 @@ export const faultOf = (rows: FieldItem[]): string | undefined => {
 
 const isSameCity = (rows: FieldItem[]) => rows.some((row) => row.key === 'shopType' && row.type === 'radio_picker' && row.value === '2')
 
-/** The answers in the draft's own fields. */
+/** Converts the form rows to fields of the draft. */
 export const answersOf = (rows: FieldItem[]): Draft => Object.assign({}, ...rows.map((row): Draft => {
   switch (row.type) {
     case 'area_info': {

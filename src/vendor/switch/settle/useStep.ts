@@ -7,7 +7,7 @@ const pages: Record<Step, string> = {
   shop: '/vendor/switch/settleShop', licence: '/vendor/switch/settleLicense', identity: '/vendor/switch/settleIdentity', business: '/vendor/switch/settleOperate',
 }
 
-/** A page of the application: its draft, and the way on. Who comes before his turn is sent to the user centre. */
+/** A step of the application: its draft, and the way to the next step. A step opened too early redirects to the user centre. */
 export const useStep = (step: Step) => {
   const { query: { type, edit }, title } = usePage()
   title.value = L(titles[step])
