@@ -1,23 +1,23 @@
 /// <reference types="vite/client" />
 
-/** True in every build but the one for the shops: it brings the pretend phone. */
+/** True in every build except production. Those builds load a simulated phone. */
 declare const __DEMO__: boolean
 declare const __APP_VERSION__: string
-/** The number of that edition in the phones' packages. */
+/** Build number of this version in the phones' packages. */
 declare const __APP_BUILD__: string
 
 interface ImportMetaEnv {
   /** The mall's address, without a "/" at its end. */
   readonly VITE_MALL_HOST?: string
-  /** Hosts of their own for pictures and for the sockets of chat and live rooms. */
+  /** Separate hosts for pictures, and for the sockets of chat and live rooms. */
   readonly VITE_IMAGE_HOST?: string
   readonly VITE_CHAT_URL?: string
   readonly VITE_LIVE_URL?: string
   /** The app's own id with WeChat. */
   readonly VITE_WECHAT_APP?: string
-  /** The address under which WeChat comes back to the app on iOS. */
+  /** Universal link through which WeChat returns to the app on iOS. */
   readonly VITE_WECHAT_LINK?: string
-  /** Knows the signature under updates of pages and scripts. */
+  /** Public key that verifies the signature of updated pages and scripts. */
   readonly VITE_UPDATE_KEY?: string
   /** Account id of the operator's WeChat mini-program. */
   readonly VITE_WECHAT_MINI_PROGRAM?: string
@@ -29,22 +29,22 @@ interface ImportMetaEnv {
   readonly VITE_MAP_SECURITY_CODE?: string
   readonly VITE_MAP_WEB_KEY?: string
   readonly VITE_MAP_HELPER_KEY?: string
-  /** The host of the app market's links that open a store in the app. */
+  /** Domain of the app market's links that open a store in the app. */
   readonly VITE_MARKET_LINK_HOST?: string
-  /** Id of the same-city store behind the category tab's item. */
+  /** Id of the same-city store that a tap on the category tab opens. */
   readonly VITE_CATEGORY_TAB_STORE?: string
   /** Lines of the operator's legal information, between "|". */
   readonly VITE_LEGAL_LINES?: string
-  /** Anything, once the phone builds hold the files of their push service. */
+  /** Any value enables push messages. The Android and iOS projects need the files of their push service first. */
   readonly VITE_PUSH?: string
 }
 
-/** The same library without what no live room needs; it has no types of its own. */
+/** A smaller build of `hls.js` without types of its own. */
 declare module 'hls.js/light' {
   export { default } from 'hls.js'
 }
 
-/** The second generation of that library, which brings no types. */
+/** Version 2 of `socket.io-client`, which has no types. */
 declare module 'socket.io-client-2' {
   interface OlderSocket {
     id?: string

@@ -6,7 +6,7 @@ import {
 } from '@/utils/common'
 import { asset, imageOr, imageUrl } from '@/utils/imageUrl'
 
-/** What every template may call; scripts import the functions themselves. */
+/** Helpers available in every template. Scripts import them instead. */
 const instanceHelpers = {
   $L: getCurLanguage,
   $imageUrl: imageUrl,

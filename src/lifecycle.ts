@@ -11,11 +11,11 @@ import { globalSocketIO } from '@/utils/globalSocket'
 
 const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
 
-/** Every value that follows a "?" or an "&"; the last of a name counts. */
+/** Reads all parameters that follow a "?" or "&". The last value of a repeated name wins. */
 export const parseQueryString = (text: string): Query =>
   Object.fromEntries([...text.matchAll(/[?&]([^=&#]+)=([^&#]*)/g)].map(([, name, value]) => [decodeURIComponent(name!), decodeURIComponent(value!)]))
 
-/** The templates of WeChat messages that a member can subscribe to. */
+/** Stores the ids of the WeChat message templates that a member can subscribe to. */
 export const isTemplateFun = async () => {
   const url = `${config.apiUrl}v3/member/front/MPSubscribeMsg/getActiveTpl`
   const answer = await http<{ state: number, data?: { priTmplId: string }[] }>({ url }).catch(() => undefined)
@@ -39,7 +39,7 @@ export const onLaunch = () => {
   void measure()
 }
 
-/** A shared link to a live room hands its values to the player. */
+/** Stores the parameters of a shared live-room link for the player. */
 const showLiveRoom = ({ path, query }: ShowOptions) => {
   const values = query.q && attempt(() => parseQueryString(decodeURIComponent(query.q!)))
   if (values) {

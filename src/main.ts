@@ -20,7 +20,7 @@ import svgGroup from '@/components/svgGroup.vue'
 import TopHeader from '@/components/TopHeader.vue'
 import home from '@/pages/index/index.vue'
 
-// Most starts lead to the home: it lies in the app's own file, not in fifty that have to be fetched one by one.
+// Most starts open the home page, so it is bundled with the app's main file instead of fifty files loaded one by one.
 pageRoutes[0]!.load = async () => ({ default: home })
 
 setLocator(initCityInfo)
@@ -35,8 +35,8 @@ events.on('session:ended', () => {
 })
 
 /**
- * Most ways lead to a goods: its page is there before the first tap. Starting its files takes longer than a frame, so a
- * list that is being scrolled comes first; iPhones don't tell when they are idle.
+ * Preloads the goods page, which most users open first. Running its code takes longer than a frame, so the load waits
+ * until the browser is idle. iPhones have no `requestIdleCallback`.
  */
 const readyGoodsPage = () => {
   const load = () => void import('@/standard/product/detail.vue').catch(() => {})
@@ -57,7 +57,7 @@ const start = async () => {
   startApp({ launch: onLaunch, show: onShow, hide: onHide, exit: onExit })
   beginHome()
   app.mount('#app')
-  // It must be there when nothing can be loaded any more.
+  // Preload the offline page: it couldn't be loaded once the network is gone.
   import('@/standard/netNetwork/netNetwork.vue').catch(() => {})
   setTimeout(readyGoodsPage, 1500)
 }

@@ -2,7 +2,7 @@
 const { VITE_MALL_HOST: mallHost = 'https://mall.lumenda.example', VITE_IMAGE_HOST, VITE_CHAT_URL, VITE_LIVE_URL } = import.meta.env
 const testHost = typeof location === 'undefined' ? 'http://localhost' : location.origin
 
-/** What has no host of its own lies on the mall's. */
+/** Services without a host of their own use the mall's. */
 const endpoints = (host: string, imageHost = host, chatUrl?: string, socketUrl?: string) => ({
   apiUrl: `${host}/`,
   chatUrl: chatUrl ?? `${host.replace(/^http/, 'ws')}/chat/`,
@@ -16,5 +16,5 @@ const appleLoginIcon = `${production.imgUrl}apple_icon.png`
 
 export const productionConfig = { environment: 'production', ...production, appleLoginIcon }
 
-/** The mall that serves the app itself, such as the demo mall. */
+/** The test configuration uses the server that the app itself was loaded from, such as the demo server. */
 export const testConfig = { environment: 'test', ...endpoints(testHost), appleLoginIcon }

@@ -3,7 +3,7 @@ import { productionConfig, testConfig } from './env'
 /** Everything that is fixed when the app is built. All other switches are settings of the mall. */
 const config = {
   ...(__DEMO__ ? testConfig : productionConfig),
-  /** Largest picture of a conversation, in megabytes. */
+  /** Maximum size of an uploaded picture, in megabytes. */
   uploadMaxSize: 20,
   curLang: 'zh' as 'zh' | 'en',
   h5GdKey: import.meta.env.VITE_MAP_JS_KEY ?? '',
@@ -12,13 +12,13 @@ const config = {
   WxXcxGdKey: import.meta.env.VITE_MAP_HELPER_KEY ?? '',
   /** The public map web service. */
   mapHost: import.meta.env.VITE_MAP_HOST ?? (__DEMO__ ? `${testConfig.apiUrl}map` : 'https://maps.lumenda.example'),
-  /** The map's pictures. */
+  /** URL template of the map tiles. */
   mapTiles: import.meta.env.VITE_MAP_TILES ?? (__DEMO__ ? `${testConfig.apiUrl}map/tiles/{z}/{x}/{y}.png` : 'https://maps.lumenda.example/tiles/{z}/{x}/{y}.png'),
-  /** Where people can follow the operator's WeChat account. */
+  /** URL of the article through which users follow the operator's WeChat account. */
   followArticle: import.meta.env.VITE_FOLLOW_ARTICLE ?? `${(__DEMO__ ? testConfig : productionConfig).apiUrl}share/follow.html`,
-  /** The same-city store that a tap on the category tab's item opens. */
+  /** Id of the same-city store that a tap on the category tab opens. */
   categoryTabStoreId: import.meta.env.VITE_CATEGORY_TAB_STORE ?? 790002,
-  /** What the law wants told of the operator, on the page about the app. */
+  /** Legal information about the operator, shown on the page about the app. */
   legalLines: (import.meta.env.VITE_LEGAL_LINES ?? 'Lumenda|版权所有，保留一切权利|备案与许可信息公示于运营方官网|违法和不良信息举报请联系客服').split('|'),
   allow_privacy: false,
   statShowDebug: false,

@@ -8,7 +8,7 @@ import { diyStyle_obj, families, mappings } from './mixin'
 
 export { mappings } from './mixin'
 
-/** "#58c144" with an alpha gives "rgba(88,193,68,0.1)"; a text that is no such colour gives nothing. */
+/** Converts "#58c144" with an alpha to "rgba(88,193,68,0.1)". Undefined when the text is no hex colour. */
 export const set16ToRgb = (color: string, alpha?: number): string | undefined => {
   const digits = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(color)?.[1]
   if (!digits) return undefined
@@ -22,7 +22,7 @@ const haloOf = (color: string) =>
     ? `rgba(${(color.match(/[\d.]+/g) ?? []).slice(0, 3).join()},0.1)`
     : set16ToRgb(color, 0.1)
 
-/** The variables of one family; it ends at its first missing field. */
+/** Reads the style variables of one colour family, up to the first missing field. */
 export const readFamily = (table: string, halo: string, style: Record<string, string>): StyleVariables => {
   const variables: StyleVariables = {}
   for (const [variable, field] of mappings[table]!) {
@@ -38,7 +38,7 @@ export const readFamily = (table: string, halo: string, style: Record<string, st
 /** Single style variables for code that needs a value. */
 export const diyStyle_var = computed<StyleVariables>(() => ({ ...diyStyle_obj, ...useStore().x_diyStyle }))
 
-/** The style text of all variables, bound once on the app's root. */
+/** All style variables as CSS text, set on the document's root element. */
 export const mix_diyStyle = computed(() => Object.entries(diyStyle_var.value).map(([name, value]) => `${name}:${value};`).join(''))
 
 const loadStyles = async () => {
@@ -60,11 +60,11 @@ const loadStyles = async () => {
 
 let loading: Promise<void> | undefined
 
-/** Reads the mall's look; calls during one load share it. */
+/** Loads the mall's style settings. Calls during a load wait for the same response. */
 export const refreshDiyStyle = () =>
   loading ??= loadStyles().finally(() => void (loading = undefined))
 
-/** A function that refreshes the look at its first call only. */
+/** Returns a function that loads the style settings at its first call only. */
 export const getDiyStyleOnce = () => {
   let isDone = false
   return () => {
@@ -83,7 +83,7 @@ const readTabLook = async (): Promise<TabLook[]> => {
   return text ? JSON.parse(String(text)).data ?? [] : []
 }
 
-/** An icon is shown only once it has arrived, so that the bar never holds a broken one. */
+/** Resolves to the icon's URL once the icon is loaded, else to "": the tab bar never shows a broken icon. */
 const loadIcon = (path: string | undefined) => new Promise<string>((resolve) => {
   if (!path) return resolve('')
   const url = imageUrl(path)

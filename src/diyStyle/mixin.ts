@@ -1,4 +1,4 @@
-/** The look without any setting of the mall. */
+/** Default colours, used where the mall has set none. */
 export const diyStyle_obj: Record<string, string> = {
   '--color_main': '#58c144',
   '--color_main_bg': 'linear-gradient(90deg, rgba(88,193,68,.75), #58c144)',
@@ -69,7 +69,7 @@ export const diyStyle_obj: Record<string, string> = {
   '--color_store_main_chat_bg': 'linear-gradient(90deg, #F41410BF, #F41410)',
 }
 
-/** Each family of colours: its setting, the variable that is made from its main colour, and its fields in order. */
+/** Colour families: name of the mall's setting, key in `mappings`, and the variable for the translucent main colour. */
 export const families = [
   { setting: 'mobile_mall_style', table: 'map_text', halo: '--color_halo' },
   { setting: 'mobile_integral_mall_style', table: 'map_integral_text', halo: '--color_integral_halo' },

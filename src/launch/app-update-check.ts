@@ -3,20 +3,20 @@ import { appEdition, openPage, phone, platform, storage, toast } from '@/shell'
 import { L } from '@/utils/base'
 import { ifLost } from '@/utils/ifLost'
 
-/** What the mall offers, and how the update page deals with it. */
+/** An available update, with options for the update page. */
 interface UpdateInfo {
   /** Newest edition of the whole package. */
   version: string
   /** Newest edition of the pages and scripts that run in it. */
   versionCode: string
-  /** The link that the check chose. */
+  /** Download link for this update, set by `getVersion`. */
   now_url: string
   version_url: string
   versionCode_url: string
   silent: 0
   /** 1: the user cannot skip it. */
   force: 0 | 1
-  /** 1: asks before a download without Wi-Fi. */
+  /** 1: the user has to confirm a download without Wi-Fi. */
   net_check: 0 | 1
   note: string
 }
@@ -24,7 +24,7 @@ interface UpdateInfo {
 type Edition = string | number | undefined
 interface Installed { version: string, versionCode: Edition }
 
-/** Whether the new edition counts as newer. */
+/** Whether `next` counts as newer than `old`. */
 export const compareVersion = (old: Edition, next: Edition): boolean => {
   if (!old || !next) return false
   const oldParts = String(old).split('.').slice(0, 4)
@@ -38,7 +38,7 @@ export const compareVersion = (old: Edition, next: Edition): boolean => {
   return nextParts.length > oldParts.length && String(next).startsWith(String(old))
 }
 
-/** A package that was installed since then has replaced the hot update. */
+/** Installed version, including a hot update. Installing another package makes the stored hot update invalid. */
 const currentEdition = async (): Promise<Installed> => {
   const { name: version, code: versionCode } = await appEdition()
   const hot = storage.get<Installed>('appVersion')
@@ -57,12 +57,12 @@ export const getVersion = (info: UpdateInfo, { version, versionCode }: Installed
 }
 
 let offered = ''
-/** The update page installs what this check has found, and nothing that a link hands it. */
+/** Parses the update passed to the update page. Accepts only the update that this check has found, as a link could pass any other. */
 export const offeredUpdate = (text?: string): UpdateInfo | undefined => text && text === offered ? JSON.parse(text) : undefined
 
 /**
- * Opens the update page when there is something new. Else answers what to tell the user: nothing
- * after an automatic check (0), that the app is up to date when the user asked (1).
+ * Opens the update page when there is an update. Otherwise returns the message for the user: empty after an
+ * automatic check (0), "up to date" when the user asked (1).
  */
 export const checkUpdate = async (info: UpdateInfo, type: 0 | 1 = 0): Promise<string> => {
   const update = getVersion(info, await currentEdition())
@@ -75,7 +75,7 @@ export const checkUpdate = async (info: UpdateInfo, type: 0 | 1 = 0): Promise<st
   return ''
 }
 
-/** Looks for a newer app; `type` 1 when the user asked for it. False where there is none to install. */
+/** Checks for an update; `type` 1 when the user asked for it. Returns false on platforms that can't install one. */
 export const getAppInfo = (type: 0 | 1): false | void => {
   if (platform !== 'android' && platform !== 'ios') return false
   void lookForUpdate(platform, type)

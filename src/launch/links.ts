@@ -6,8 +6,8 @@ import { openStore } from '@/utils/openStore'
 const goods = ['productId', 'goodsId', 'shopType', 'liveId', 'isLive', 'u', 'scene']
 
 /**
- * What people share, with the values that a link may hand to each page. Strangers make links, too:
- * no other page opens, least of all a form that only waits for a tap.
+ * Pages that a shared link may open, with the query parameters allowed for each. Links may come from strangers,
+ * so they open no other page: a prefilled form, for example, could be submitted by a single tap.
  */
 const sharedPages = new Map(Object.entries({
   'standard/product/detail': goods,
@@ -26,7 +26,7 @@ const sharedPages = new Map(Object.entries({
   'pages/user/followTransfer': ['storeId', 'vid', 'vId', 'shopType', 'storeType', 'scene'],
 }))
 
-/** The live room's web path, as the phone's page is called. */
+/** Replaces the live room's web path by the path of the app's page. */
 export const normalizeAppLivePath = (url?: unknown): string =>
   String(url ?? '').replace(/^\/?extra\/live\/livePlay(?=\?|$)/, 'extra/live/livePlayApp')
 
@@ -49,7 +49,7 @@ const openArguments = (text: string) => {
 
 let opening: ReturnType<typeof setTimeout> | undefined
 
-/** Opens the store or page whose link brought the app to the front, once, when the start has settled. */
+/** Opens the store or page of the link that opened the app, after a short delay and only once. */
 export const checkAppShareArgument = () => {
   clearTimeout(opening)
   opening = setTimeout(() => {

@@ -4,7 +4,7 @@ import { globalData } from '@/store/globalData'
 import { ifLost } from '@/utils/ifLost'
 import { appPushHandle, keepClientId } from './push'
 
-/** What the phone needs once, when the app starts. */
+/** Sets up the phone when the app starts: splash screen, orientation and push messages. */
 export const appOperation = () => {
   setTimeout(() => void closeSplash(), 3000)
   lockUpright()
@@ -12,7 +12,7 @@ export const appOperation = () => {
   appPushHandle()
 }
 
-/** Whether links into the mall's web edition may be shared as they are. */
+/** Loads whether shared links lead straight to the mall's website. */
 export const AppWithH5 = async () => {
   const answer = await getSettings('use_model_h5').catch(ifLost)
   if (answer?.state === 200) globalData.isH5 = answer.data[0]

@@ -1,7 +1,7 @@
 import { ifGranted, openPage, phone, platform, storage, type PushMessage } from '@/shell'
 import { readJson } from '@/utils/attempt'
 
-/** Where a notification leads. */
+/** The page that a notification opens. */
 interface PushLink {
   type?: string
   orderSn?: string
@@ -34,7 +34,7 @@ const pushRoutes = new Map<unknown, (link: PushLink) => { path: string, query: R
   order_payment_success: orders(2),
 }))
 
-/** Records arrive as they are or as JSON text; a broken text says nothing. */
+/** Accepts an object or its JSON text. Undefined for anything else. */
 const recordOf = <T extends object>(value: unknown): Partial<T> | undefined => {
   const record = typeof value === 'string' ? readJson(value) : value
   return typeof record === 'object' && record ? record : undefined
@@ -47,7 +47,7 @@ const openPushLink = (value: unknown) => {
 }
 
 interface PushPayload { title?: string, content?: string, msgLinkInfo?: unknown }
-/** A payload that is a text is the link itself. */
+/** Undefined for a string, which is the link itself. */
 const payloadOf = ({ payload }: PushMessage) => typeof payload === 'object' ? payload as PushPayload | null : undefined
 
 const onPushClick = (message: PushMessage) => {
@@ -57,7 +57,7 @@ const onPushClick = (message: PushMessage) => {
   openPushLink(category || payloadOf(message)?.msgLinkInfo || message.payload)
 }
 
-/** Android's message opens its page at once; iOS tells the user first. */
+/** On Android, a received message opens its page at once. On iOS, it is shown as a notification first. */
 const onPushReceive = (message: PushMessage) => {
   const payload = recordOf<PushPayload>(message.payload)
   if (platform !== 'ios') return openPushLink(payload?.msgLinkInfo)
@@ -71,7 +71,7 @@ export const appPushHandle = () => {
   phone.push?.onReceive(onPushReceive)
 }
 
-/** Asks every second until the push service has named this installation. */
+/** Repeats every second until the push service returns this installation's id. */
 export const keepClientId = async (last = '') => {
   const clientId = await ifGranted(phone.push?.clientId()) ?? ''
   if (clientId !== last) storage.set('clientId', clientId)

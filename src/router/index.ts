@@ -9,11 +9,11 @@ import { pageRoutes, tabItems } from './pages'
 
 const login = '/pages/public/login'
 
-/** Where a seller is sent who opens a buyer's page: into the store, or on with its application. */
+/** Redirect target for a seller on a buyer's page: the sellers' home page, or the application for a store. */
 const sellerPage = ({ applyState, ...user }: SessionUser) =>
   applyState === null || applyState === undefined ? sellerHome(user) : applicationPage(applyState)
 
-/** A seller account keeps to its own pages. That there is no network it is told like anybody else. */
+/** Redirects sellers away from the buyers' pages, except from the login and the offline page. */
 export const sellerConfinementGuard = (path: string, user: SessionUser): Redirect | undefined => {
   const area = path.split('/')[1]!
   const target = sellerPage(user)
@@ -21,7 +21,7 @@ export const sellerConfinementGuard = (path: string, user: SessionUser): Redirec
   return isFree || !target ? undefined : { path: target }
 }
 
-/** A page that needs a login sends a guest to it, and members away from the sellers' pages. */
+/** For pages that need a login: redirects guests to the login page, and members away from the sellers' pages. */
 export const loginGuard = (path: string, query: Query, isLoggedIn: boolean): Redirect | undefined => {
   if (isLoggedIn) return path.includes('vendor') && !path.includes('switch') ? { path: '/pages/user/user' } : undefined
   setLoginTarget({ path, query })
@@ -41,7 +41,7 @@ const before = ({ path, query, page }: Route): Redirect | undefined => {
 type After = (to: Route, from: Route | undefined) => void
 const followers: After[] = []
 
-/** Calls after every change of the visible page. */
+/** Registers a function that is called after every change of the visible page. */
 export const afterEach = (follow: After) => void followers.push(follow)
 
 setPages(pageRoutes, tabItems.map(({ path }) => path))
@@ -55,7 +55,7 @@ setGuards({
   },
 })
 
-/** The offline page comes up over these, in place of all others. */
+/** Without a network, the offline page opens on top of these pages, but replaces most others. */
 const tabberRoute = [...tabItems.map(({ path }) => path), '/pages/user/followTransfer']
 afterEach((to) => void detectNetWork(tabberRoute, to))
 afterEach(statAfterEachAction)

@@ -1,11 +1,11 @@
 import type { PageRecord, WindowStyle } from '@/shell'
 import { L } from '@/utils/base/language'
 
-/** A page's file lies at its path; its own parts lie beside it and begin with a capital letter. */
+/** A page's file lies at its path. Its own components lie beside it, and their file names begin with a capital letter. */
 const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([
   '/src/{pages,standard,extra,subcontracting,vendor}/**/*.vue',
   '!/src/**/[A-Z]*.vue',
-  // It comes along with the app.
+  // The home page is bundled with the app's main file.
   '!/src/pages/index/index.vue',
 ])
 

@@ -1,8 +1,8 @@
 import type { SessionUser } from './session'
 
 /**
- * What the app's parts announce to each other. Whoever changes a record that other pages show says so with `events.emit`;
- * they read it again with `useChange`.
+ * Events between the app's parts. Code that changes a record shown on other pages reports it with `events.emit`;
+ * those pages reload the record with `useChange`.
  */
 declare module '@/shell/events' {
   interface AppEvents {
@@ -12,21 +12,21 @@ declare module '@/shell/events' {
     'afterSaleChanged': undefined
     /** An order of the points mall. */
     'pointsOrderChanged': undefined
-    /** An order or after-sales case, as the seller's side shows it. */
+    /** An order or after-sales case on the sellers' pages. */
     'sellerOrderChanged': undefined
-    /** An agent of the store has left a talk to a colleague. */
+    /** The store's agent has handed a chat over to a colleague. */
     'talkHandedOver': undefined
-    /** What the mall owes the store: confirmed. */
+    /** The seller has confirmed a settlement bill. */
     'billChanged': undefined
-    /** A goods of the seller's own. */
+    /** Goods of the seller's own store. */
     'sellerGoodsChanged': undefined
     'addressChanged': undefined
     /** The member's own data: name, picture, points, paid membership, being a promoter. */
     'memberChanged': undefined
     'couponReceived': undefined
-    /** Whether the member is told of a seckill's start. */
+    /** The member has set or removed a reminder of a seckill's start. */
     'reminderChanged': undefined
-    /** What a promoter has put into the own shop. */
+    /** The products in a promoter's own shop. */
     'promoterShopChanged': undefined
     /** An author's own work or live: published, edited, deleted. */
     'workChanged': undefined
@@ -41,7 +41,7 @@ declare module '@/shell/events' {
     'refreshFloatingSubCart': undefined
     /** How many goods are recommended below a list. */
     'recommendGoods': { recommendLen: number }
-    /** The home's carousel of lives comes into sight, or goes. */
+    /** The home page with its live-room carousel is shown (true) or hidden (false). */
     'swiperLiveVisibilityChange': boolean
     'closeSwiperLivePopup': undefined
   }

@@ -2,16 +2,16 @@ import { reactive } from 'vue'
 import config from '@/config'
 import type { Area } from './location'
 
-/** The configuration beside what is learnt while the app starts. */
+/** Build settings, plus values that the app reads at its start. */
 export const globalData = reactive({
   ...config,
-  /** The mall's setting for its web form. */
+  /** Setting `use_model_h5` of the mall: "1" when shared links lead straight to its website. */
   isH5: undefined as string | undefined,
   /** Room below the last row on phones without a home button. */
   bottomSateArea: 0 as 0 | '30rpx',
   statusBarHeight: 0,
-  /** Whether the mall lets the app locate the phone; known once it did. */
+  /** Whether the mall's settings allow locating the phone. While false, they are read again before each attempt. */
   locate_setting: false,
-  /** Where the phone was found in this run. */
+  /** The phone's position, found since the app's start. */
   locationInfo: undefined as Area | undefined,
 })

@@ -9,7 +9,7 @@ import { ofMember } from './stored'
 export type * from './session'
 export type StyleVariables = Record<string, string>
 
-/** Modules use the store before and outside of any component. */
+/** Activated right here, as some modules use the store outside of components. */
 export const pinia = createPinia()
 setActivePinia(pinia)
 
@@ -29,7 +29,7 @@ export const showMineBadge = (count: unknown) => {
 
 export const useStore = defineStore('main', {
   state: () => ({
-    /** Rises with every login, identity switch and logout: calls of an older one are void. */
+    /** Increases with every login, role switch and logout. Responses to requests from an earlier session are ignored. */
     loginSessionVersion: 0,
     userInfo: storage.get<SessionUser>('userInfo') || {} as SessionUser,
     userCenterData: storage.get<UserCenterData>('userCenterData') || {} as UserCenterData,
@@ -45,9 +45,9 @@ export const useStore = defineStore('main', {
   getters: {
     /** Somebody is logged in, as a member or as a seller. */
     hasLogin: ({ userInfo }) => Object.keys(userInfo).length > 0,
-    /** He can buy, follow and comment. */
+    /** The user can buy, follow and comment. */
     isMember: ({ userInfo }) => Boolean(userInfo.member_access_token),
-    /** He is at work in his store, and keeps to the sellers' pages. */
+    /** The user's account has a store: only the sellers' pages are open to it. */
     isSeller: ({ userInfo }) => hasStore(userInfo),
   },
 
@@ -58,7 +58,7 @@ export const useStore = defineStore('main', {
       events.emit('session:started', this.userInfo)
     },
 
-    /** Stores refreshed tokens of one role; calls under way stay valid. */
+    /** Stores refreshed tokens of one role. Requests under way stay valid. */
     updateToken({ role, access_token, refresh_token }: { role?: Role, access_token?: string, refresh_token?: string }) {
       if (!role) return
       const user = { ...this.userInfo }
@@ -70,7 +70,7 @@ export const useStore = defineStore('main', {
       this.saveUser(user)
     },
 
-    /** Goes on as the member's other identity. */
+    /** Switches the user to the other role: buyer or seller. */
     loginRole(answer: LoginAnswer & { role: Role }) {
       this.loginSessionVersion += 1
       const user = { ...withTokens(this.userInfo, answer, answer.role), role: answer.role }

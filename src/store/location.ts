@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import { events, storage, type StoredKey } from '@/shell'
 
-/** A place for same-city shopping, as locating and the location pages leave it. */
+/** A place for same-city shopping, set by locating the phone or on the location pages. */
 export interface Area {
-  /** Where it comes from: located, one of the member's addresses, the map, or a search. */
+  /** How the place was chosen: by locating the phone, from the member's addresses, on the map, or by a search. */
   way?: 'locate' | 'address' | 'choose' | 'poi'
   latitude?: number | string
   longitude?: number | string
@@ -11,9 +11,9 @@ export interface Area {
   cityCode?: string
   districtCode?: string
   adcode?: string
-  /** What a located place is called. */
+  /** Name of a place found by locating the phone. */
   regionData?: { name: string, desc: string }
-  /** What a place of the map is called. */
+  /** Name of a place chosen on the map. */
   name?: string
   address?: string
   location?: string
@@ -45,14 +45,14 @@ const storedArea = (key: StoredKey): Area => {
 }
 
 let locate: (isRestore?: boolean) => Promise<CityInfo> = async () => ({ state: 500, reason: 'location_failed' })
-/** The start module says how the phone is located. */
+/** Sets the function that locates the phone. */
 export const setLocator = (locator: typeof locate) => void (locate = locator)
 
 export const useLocation = defineStore('location', {
   state: () => ({
     /** The chosen place of delivery. */
     area_variant: storedArea('area_variant'),
-    /** Where the phone was last. */
+    /** The phone's last known position. */
     location_variant: storedArea('location_variant'),
     location_status: { stage: 'idle', pending: false, value: 0, attempted: false, reason: '' } as LocateStatus,
     currentCity: storage.get<City>('currentCity') || {} as City,
@@ -75,7 +75,7 @@ export const useLocation = defineStore('location', {
       storage.set('location_variant', area)
     },
 
-    /** The member's address goes with him: what is left is where the phone is. */
+    /** Replaces the member's address by the phone's position, after a logout. */
     forgetAddress() {
       const place = this.location_variant
       this.setAreaVar(place.latitude ? { ...place, way: 'locate' } : {})
@@ -89,7 +89,7 @@ export const useLocation = defineStore('location', {
       this.currentCity = city
     },
 
-    /** Locates the phone and delivers there: 1 when it was found, else 0. `isRestore` asks the phone anew. */
+    /** Makes the phone's position the place of delivery. Returns 1 on success, else 0. `isRestore` ignores the position found earlier. */
     async getLocation({ wrapperFn = (area) => area, isRestore }: { wrapperFn?: (area: Area) => Area, isRestore?: boolean } = {}): Promise<0 | 1> {
       const fail = (reason: FailureReason): 0 => {
         const isSkipped = reason === 'review_disabled'
@@ -102,7 +102,7 @@ export const useLocation = defineStore('location', {
         const info = await locate(isRestore)
         if (info.state !== 200) return fail(info.reason)
         this.setLocationVar(info)
-        // Whoever has chosen a place meanwhile wants that one.
+        // A place that the user chose while the phone was being located takes precedence.
         const { way = 'locate' } = this.area_variant
         if (this.area_variant === before || way === 'locate') this.setAreaVar(wrapperFn(info))
         this.setLocateStatus({ stage: 'success', pending: false, value: 1, attempted: true, reason: '' })

@@ -1,4 +1,4 @@
-/** The records of the session that the store keeps. */
+/** Types of the session data in the Pinia store. */
 export type Role = 'member' | 'vendor'
 
 export interface MenuRow { frontPath: string, children?: MenuRow[] }
@@ -6,18 +6,18 @@ export interface MenuRow { frontPath: string, children?: MenuRow[] }
 type Tokens = { [field in `${Role}_access_token` | `${Role}_refresh_token`]?: string }
   & { [field in `${Role}_token_time`]?: number }
 
-/** The login answer's fields beside one pair of tokens for each role. */
+/** Fields of the login response, plus a pair of tokens for each role. */
 export interface SessionUser extends Tokens {
   memberId?: number | string
   storeId?: number | string
   vendorId?: number | string
-  /** 0 never applied, absent an open store, above 0 an application in progress. */
+  /** Application for a store. 0: none yet, above 0: in progress, missing: the store is approved. */
   applyState?: number | string | null
   resourceList?: MenuRow[]
-  /** Of somebody who runs pickup points: the one at hand, and all of them. */
+  /** For operators of pickup points: the current point, and all their points. */
   pointId?: number | string
   pickupList?: unknown[] | null
-  /** Whether he may go back to the mall as its member. */
+  /** Whether the user may switch back to the mall as a buyer. */
   pickup?: boolean
   role?: Role
   [field: string]: unknown
@@ -40,27 +40,27 @@ export interface UserCenterData {
   memberAvatar?: string
   memberMobile?: string
   memberEmail?: string
-  /** 1 once the member has one. */
+  /** 1: the member has an e-mail address. The next two fields work the same way. */
   hasMemberEmail?: number
   hasLoginPassword?: number
   hasPayPassword?: number
   memberTrueName?: string
-  /** 0 untold, 1 man, 2 woman. */
+  /** 0 unknown, 1 man, 2 woman. */
   gender?: number | string
   /** "1995-06-18", or empty. */
   memberBirthday?: string
   memberGrowthValue?: number | string
   memberIntegral?: number | string
-  /** The paid membership: 0 never had, 1 runs, 2 has ended. */
+  /** Paid membership. 0: never bought, 1: active, 2: expired. */
   isSuper?: number | string
   superExpirationTime?: string
-  /** The seller's side of the mall, to open on a computer; shown when the switch is 1. */
+  /** `sellerUrl`: the sellers' website, to open on a computer. Shown when `sellerSwitch` is 1. */
   sellerSwitch?: number | string
   sellerUrl?: string
   [field: string]: unknown
 }
 
-/** What a page hands to the chat page when it opens a conversation. */
+/** Data that a page passes to the chat page when it opens a conversation. */
 export interface ChatBaseInfo {
   memberId?: number | string
   memberName?: string
@@ -79,7 +79,7 @@ export type HomeShopType = 1 | 2
 
 const isRole = (value: unknown): value is Role => value === 'member' || value === 'vendor'
 
-/** Takes the answer's tokens into the user's fields; the other role's tokens stay. */
+/** Builds the user record from a login response. The other role's tokens are kept. */
 export const withTokens = (old: SessionUser, answer: LoginAnswer, role: Role): SessionUser => {
   const { role: _role, access_token, refresh_token, ...user } = answer
   const kept = Object.fromEntries(
@@ -96,8 +96,8 @@ export const withTokens = (old: SessionUser, answer: LoginAnswer, role: Role): S
   }
 }
 
-/** An account without a store names none, or the store 0: its owner goes on in the mall, also while he applies for one. */
+/** An account without a store has no `storeId`, or 0. Its owner uses the buyers' pages, also while applying for a store. */
 export const hasStore = ({ storeId }: Pick<SessionUser, 'storeId'>) => Number(storeId) > 0
 
-/** An account with a store logs in as its seller, whatever the answer calls it. */
+/** An account with a store logs in as a seller, whatever `role` the response contains. */
 export const roleOf = (answer: LoginAnswer): Role => hasStore(answer) ? 'vendor' : isRole(answer.role) ? answer.role : 'member'

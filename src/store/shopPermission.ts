@@ -3,16 +3,16 @@ import { computed } from 'vue'
 import { events } from '@/shell'
 import { useStore, type MenuRow } from '.'
 
-/** What the logged-in seller may open and do in the store's back-office. */
+/** Permissions of the logged-in seller: menus and actions of the store's back-office. */
 export const useShopPermission = defineStore('shopPermission', () => {
   const store = useStore()
   const getResouceList = computed<MenuRow[]>(() => store.isSeller && store.userInfo.resourceList || [])
 
-  /** Actions found once stay granted until the identity changes. */
+  /** Granted actions, kept until the user logs out or switches the role. */
   const cacheValue = new Set<string>()
   const clearCache = () => cacheValue.clear()
 
-  /** A menu alone answers its row; with an action it says whether that is granted, null without such a menu. */
+  /** Returns the menu's row. With an action: whether it is granted, or null when the menu has no actions. */
   function queryPer(menu: string): MenuRow | undefined
   function queryPer(menu: string, action: string): boolean | null
   function queryPer(menu: string, action?: string) {

@@ -1,30 +1,30 @@
-/** What the phone stores of whoever is logged in: a logout takes it along. */
+/** Storage keys of the logged-in user, removed at logout. */
 export const ofMember = [
   'userInfo', 'userCenterData', 'kvr_login_time', 'chatBaseInfo', 'fromurl', 'signCookie',
   'order_keyword', 'his_keyword', 'his_keyword_live', 'hisKvrSearchSv', 'point_his_keyword', 'ts_his_keyword',
-  // What pages hand to each other.
+  // Data passed from page to page.
   'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'isPayStart', 'begunPayments',
 ] as const
 
-/** The application for a store: it outlives the end of a login, looks itself whose it was, and goes with the account. */
+/** Storage keys of the application for a store. Kept at logout, as `settle_member` names its owner; removed with the account. */
 export const ofApplicant = ['settle_member', 'cur_enter_type', 'cur_step', 'base_info'] as const
 
-/** What stays: the phone's own, and a guest's. */
+/** Storage keys of the phone and of guests, kept at logout. */
 export const ofPhone = [
   'clientId', 'appVersion', 'update_ignore', 'appGuide', 'kvrStatCommonProperty', 'kvrStatShowDebug',
   'routeNetwork', 'routeTabber', 'netNetwork', 'netNetworkFlag', 'configRoue',
   'x_diyStyle', 'homeShopType', 'shopSetting', 'isTemplate', 'city-chin', 'pointIsCookie',
   'location', 'location_variant', 'currentCity', 'o2o_range_detail',
   'cart_list', 'cart_list_sent', 'o2o_cart_list', 'storeId', 'u', 'liveData', 'liveDataBoll',
-  // The module `location` puts the phone's place in its stead.
+  // Replaced by the phone's position at logout, in `location.ts`.
   'area_variant',
-  // The goods editor's pages hand them to each other; a form that opens removes them.
+  // Data passed between the goods editor's pages; removed each time the editor opens.
   'product_spec_info', 'product_reserve_info', 'attribute_list',
 ] as const
 
 declare module '@/shell/storage' {
   interface Stored {
-    /** Whoever stores something new says here whose it is. */
+    /** A new storage key must be added to one of the lists above. */
     key: typeof ofMember[number] | typeof ofApplicant[number] | typeof ofPhone[number] | `${'home' | 'storeIs'}Cookie${string}`
   }
 }
