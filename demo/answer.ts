@@ -2,41 +2,41 @@ import type { IncomingHttpHeaders } from 'node:http'
 import type { Mall } from './mall'
 import type { Member, SellerSession } from './records'
 
-/** What the mall answers to: 'GET v3/goods/front/goods/list', or 'ANY …' for every method. */
+/** Handlers by method and path: 'GET v3/goods/front/goods/list', or 'ANY …' for every method. */
 export type Endpoints = Record<string, Handler>
 
-/** Gives the `data` of a good answer. */
+/** Returns the `data` of a successful response. */
 type Handler = (context: Context) => unknown
 
 export interface Context {
   mall: Mall
-  /** Query and body together. Everything is text, lists are joined by ",", whatever way it was sent. */
+  /** Fields of the query and the body, in the same form for every content type: all values are text, lists are joined by ",". */
   data: Record<string, string>
-  /** A JSON body as it came. */
+  /** The parsed JSON body, if there is one. */
   json: unknown
   files: UploadedFile[]
   headers: IncomingHttpHeaders
-  /** The address that the caller knows the mall by, such as "http://localhost:5173". */
+  /** The server's address as the client uses it, such as "http://localhost:5173". */
   origin: string
   now: number
-  /** The member whose token came. Without a living one the call ends with 266. */
+  /** The logged-in member. Without a valid token, reading this property ends the request with state 266. */
   readonly member: Member
-  /** The same for what guests may ask too. */
+  /** Like `member`, but undefined for guests. */
   readonly visitor?: Member
-  /** The seller whose token came, else 266. */
+  /** The logged-in seller. Without a valid token, reading this property ends the request with state 266. */
   readonly seller: SellerSession
 }
 
 export interface UploadedFile { field: string, name: string, type: string, content: Buffer }
 
-/** Any answer but 200. */
+/** An error response: any state but 200. */
 export class Refusal extends Error {
   constructor(readonly msg: string, readonly state: number, readonly data?: unknown) {
     super(msg)
   }
 }
 
-/** Ends the call: 255 shows the text, the other states mean what the endpoint's page makes of them. */
+/** Ends the request with an error. The app shows the text of state 255; the meaning of other states depends on the endpoint. */
 export function refuse(msg: string, state = 255, data?: unknown): never {
   throw new Refusal(msg, state, data)
 }
@@ -44,17 +44,17 @@ export function refuse(msg: string, state = 255, data?: unknown): never {
 class Told {
   constructor(readonly msg: string, readonly data: unknown) {}
 }
-/** A good answer with a text of its own: `return told('已提交，请等待审核')`. */
+/** A successful response with its own message: `return told('已提交，请等待审核')`. */
 export const told = (msg: string, data?: unknown) => new Told(msg, data)
 
-/** An answer that is no { state, msg, data }: a picture, or another service's record. */
+/** A response without { state, msg, data }: a picture, or the data of another service. */
 class Plain {
   constructor(readonly body: string | Buffer, readonly type: string, readonly status: number) {}
 }
 export const plain = (body: unknown, type = 'application/json', status = 200) =>
   new Plain(typeof body === 'string' || Buffer.isBuffer(body) ? body : JSON.stringify(body), type, status)
 
-/** The page of a list that the app asks for; `row` makes the app's row of a record. */
+/** The requested page of a list. `row` converts a record to the format that the app expects. */
 export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: (record: T) => Row = (record) => record as unknown as Row) => {
   const current = Number(data.current) || 1
   const pageSize = Number(data.pageSize) || 10
@@ -65,7 +65,7 @@ export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: 
 const emptied = (data: unknown, nulls: Mall['nulls']) =>
   nulls === 'data' ? null : nulls ? JSON.parse(JSON.stringify(data ?? null, (_, value) => Array.isArray(value) ? null : value)) : data
 
-/** Runs a handler to the body that the app receives. */
+/** Runs a handler and turns its result or error into a response. */
 export const answerOf = async (handler: Handler, context: Context): Promise<Plain> => {
   try {
     const result = await handler(context)

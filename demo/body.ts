@@ -22,7 +22,7 @@ const readAll = async (request: IncomingMessage) => {
 
 export interface Body { data: Record<string, string>, json: unknown, files: UploadedFile[] }
 
-/** Reads what was sent, as a form, as JSON or with files. */
+/** Reads a request body: a form, JSON, or a form with files. */
 export const readBody = async (request: IncomingMessage): Promise<Body> => {
   const type = request.headers['content-type'] ?? ''
   const content = await readAll(request)

@@ -8,17 +8,17 @@ import type { Order } from './records'
 import { known } from './seed/known'
 import { day } from './time'
 
-/** What one side does has its effect on the other. */
+/** Tests how the actions of buyers, sellers and promoters affect each other. */
 
 const mall = createMall()
 beforeEach(() => mall.reset())
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint answers its own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint returns another type
 type Data = any
 
-/** Asks as the account with this number, which is a seller wherever the path says so. */
+/** Calls endpoints as the member with this id, and sellers' endpoints as this member's seller account. */
 const as = (account: number) => async (call: string, fields: object = {}): Promise<Data> => {
   const data = Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value)]))
   const member = mall.members.find(({ memberId }) => memberId === account)!
@@ -36,7 +36,7 @@ const order = async (who: typeof buyer, fields: object): Promise<Order> => {
   return mall.orders[0]!
 }
 const cart = { isCart: true, cartScene: 'normal' }
-/** Of the seller's store, 129 with 8 freight, 149, and 59. */
+/** Goods of the seller's store. They cost 129 (plus 8 freight), 149 and 59. */
 const [charger, battery, cover] = [301_201, 301_301, 301_401]
 
 const both = async (orderSn: string) => {

@@ -2,7 +2,7 @@ import { Server } from 'socket.io'
 import { areas } from './areas'
 import type { Mall } from './mall'
 
-/** Seeded the same at each start, with times counted from now. */
+/** Creates the server's state. The seed data is the same at each start; its times are relative to the current time. */
 export const createMall = (now: () => number = Date.now): Mall => {
   let ahead = 0
   const mall = {

@@ -7,7 +7,7 @@ import { own } from './pictures/shapes'
 import type { Content } from './site'
 import { streamFile } from './stream'
 
-/** The short film of its name, or some other. */
+/** The short video named in the URL. Unknown names get the camera's video. */
 const film = (url: string): Content => {
   const [, name = ''] = /^\/video\/(\w+)/.exec(url) ?? []
   return { type: 'video/mp4', body: readFileSync(`demo/films/${own(films, name) ? name : 'camera'}.mp4`), cache: 'max-age=3600' }
@@ -15,7 +15,7 @@ const film = (url: string): Content => {
 
 const tilePath = /^\/map\/tiles\/(\d+)\/(\d+)\/(\d+)\.png/
 
-/** What the mall's addresses show: uploads lie in memory, pictures are drawn when they are asked for. */
+/** The file at a URL of the demo server. Uploads are kept in memory; pictures are drawn on request. */
 export const fileOf = (mall: Mall, url: string): Content | undefined => {
   const upload = mall.uploads.find(({ path }) => path === url.split('?')[0])
   if (upload) return { type: upload.type, body: upload.content }

@@ -1,7 +1,7 @@
 import type { Server } from 'socket.io'
 
 /**
- * All that the mall knows. A domain adds its own fields in its file:
+ * The whole state of the demo server. Each area declares its own fields in its file:
  *
  *     declare module '../mall' {
  *       interface Mall { gifts: Gift[] }
@@ -12,16 +12,16 @@ export interface Mall {
   clock: { now(): number, advance(ms: number): void }
   /** The last 500 calls, the newest last. */
   requests: SeenRequest[]
-  /** Calls that no area answers, and those that failed: a journey ends with none. */
+  /** Requests that failed or that no area handles. The list must be empty at the end of a browser test. */
   unanswered: string[]
-  /** The sockets of chat and live rooms. */
+  /** Socket server of the chat and the live rooms. */
   io: Server
-  /** Lets the next call of a path go wrong: `mall.next('orderPay/doPay', { drop: true })`. */
+  /** Makes the next request to a path go wrong: `mall.next('orderPay/doPay', { drop: true })`. */
   next(path: string, trouble: Trouble): void
   troubles: (Trouble & { path: string })[]
-  /** Writes null in place of every list, or of all data: what servers do with what is empty. */
+  /** Sends null in place of every list, or of all `data`, as some servers do for empty values. */
   nulls?: 'lists' | 'data'
-  /** Back to the state of the start; everybody is logged out. */
+  /** Restores the initial state and logs everybody out. */
   reset(): void
 }
 
@@ -33,21 +33,21 @@ interface SeenRequest {
   time: number
 }
 
-/** What befalls a call. With a `state` no area sees it; all others are carried out. */
+/** A fault for one request. With a `state` the request fails without being carried out; otherwise it is carried out. */
 interface Trouble {
   state?: number
   msg?: string
-  /** Milliseconds until the answer. */
+  /** Delay of the response in milliseconds. */
   late?: number
-  /** The answer never comes: the connection breaks. */
+  /** The connection breaks before the response. */
   drop?: boolean
-  /** Carried out twice, and the second answer is the one that comes: a phone has repeated the call by itself. */
+  /** Carries the request out twice and sends the second response, as if the phone had repeated the request by itself. */
   twice?: boolean
-  /** Only calls with these fields. */
+  /** Limits the fault to requests with these fields. */
   data?: Record<string, string>
 }
 
-/** Takes the trouble that awaits this call. */
+/** Returns the fault planned for this request and removes it from the list. */
 export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string, string>) => {
   const index = troubles.findIndex((trouble) =>
     path.endsWith(trouble.path) && Object.entries(trouble.data ?? {}).every(([name, value]) => data[name] === value))
@@ -55,13 +55,13 @@ export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string,
 }
 
 /**
- * The other side of the demo: what sellers, riders, banks and time do. A test calls `demo.act('ship', { orderSn })`,
- * a person uses the page "/demo".
+ * Actions of the other side: sellers, riders, banks and time. Tests call `demo.act('ship', { orderSn })`,
+ * testers use the page "/demo".
  */
 export type Actions = Record<string, {
   label: string
-  /** The fields that it takes, each with its usual value. */
+  /** The action's fields with their default values. */
   fields?: Record<string, string>
-  /** Gives what there is to say about it. */
+  /** Returns the result that the page "/demo" shows. */
   run: (mall: Mall, fields: Record<string, string>) => unknown
 }>

@@ -15,7 +15,7 @@ const paths = [
 
 const tag = /^<(\/?)([a-zA-Z]+)((?:\s+[\w:-]+="[^"<]*")*)\s*(\/?)>$/
 
-/** What would keep a browser from showing a drawing: a tag left open, an attribute given twice, a value that isn't one. */
+/** Errors that keep a browser from showing an SVG: unclosed tags, repeated attributes, invalid values. */
 const faultsOf = (text: string) => {
   const open: string[] = []
   const faults: string[] = text.match(/undefined|NaN|\[object|&(?!#\d+;)/g) ?? []

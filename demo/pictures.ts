@@ -1,4 +1,4 @@
-/** Every picture that the app shows against the demo mall, drawn when it is first asked for. */
+/** All pictures that the demo server sends to the app. Each is drawn when it is first requested. */
 import { appPicture } from './pictures/app'
 import { mallPicture } from './pictures/mall'
 import type { Picture } from './pictures/shapes'
@@ -21,7 +21,7 @@ const once = (path: string, draw: () => Picture) => {
   return picture
 }
 
-/** The picture at a path below `/mobile/` or `/images/`; `?t=` writes a headline on the mall's. */
+/** The picture at a path below `/mobile/` or `/images/`. In the latter, `?t=` adds a headline. */
 export const picture = (path: string): Picture => once(path, () => {
   const [address, query = ''] = path.split(/\?(.*)/s)
   const [, folder, name] = /^\/?(mobile|images)\/(.*)$/s.exec(decode(address)) ?? ['', 'images', address]

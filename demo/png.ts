@@ -10,7 +10,7 @@ const chunk = (type: string, content: Buffer) => {
   return Buffer.concat([frame.subarray(0, 4), body, frame.subarray(4)])
 }
 
-/** A PNG whose every point has the colour that the function says. */
+/** Creates a PNG. `colourAt` returns the colour of each pixel. */
 export const png = (width: number, height: number, colourAt: (x: number, y: number) => Colour) => {
   const rows = Buffer.alloc(height * (width * 3 + 1))
   for (let y = 0; y < height; y++) {
@@ -23,13 +23,13 @@ export const png = (width: number, height: number, colourAt: (x: number, y: numb
   return Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), chunk('IHDR', head), chunk('IDAT', deflateSync(rows)), chunk('IEND', Buffer.alloc(0))])
 }
 
-/** Digits of 5 × 7 points, a row a byte. */
+/** Digits of 5 × 7 pixels, one byte per row. */
 const digits = [
   '0e11131519110e', '040c040404040e', '0e11010204081f', '1f02040201110e', '02060a121f0202',
   '1f101e0101110e', '0608101e11110e', '1f010204080808', '0e11110e11110e', '0e11110f01020c',
 ].map((rows) => Buffer.from(rows, 'hex'))
 
-/** A captcha of four digits, waved a little. */
+/** Captcha picture of four digits, slightly distorted. */
 export const drawDigits = (text: string) => png(120, 44, (x, y) => {
   const place = Math.floor(x / 30)
   const column = Math.floor((x % 30 - 5 + 2 * Math.sin(y / 6 + place)) / 4)

@@ -1,6 +1,6 @@
 /**
- * What the mall knows: plain records with fields of their own, from which the areas' endpoints build
- * the rows that the app reads. Money is in yuan, times are milliseconds of the mall's clock.
+ * Records of the demo server's state. The endpoints convert them to the rows that the app reads.
+ * Money is in yuan, times are in milliseconds of the server's clock.
  */
 export type ShopType = 1 | 2
 
@@ -27,9 +27,9 @@ export interface Category {
   grade: 1 | 2 | 3
   categoryName: string
   shopType: ShopType
-  /** A motif of the pictures. */
+  /** Name of the motif in its pictures. */
   motif: string
-  /** Top categories: their banners, in one of the forms that the mall's office has stored over the years. */
+  /** Banners of a top category, in one of three formats: a list, a list as JSON text, or a single URL. */
   mobileImage?: string | Banner[]
 }
 export interface Banner { imgUrl: string, link_type: string, link_value: string, info?: Record<string, unknown> }
@@ -52,14 +52,14 @@ export interface Store {
   address: string
   /** 1 express, 2 pickup, 3 same-city delivery. */
   deliveryMethods: (1 | 2 | 3)[]
-  /** How far it delivers, in metres. */
+  /** Delivery range in metres. */
   deliveryRange: number
-  /** Opening hours by weekday (1 Monday to 7); none means always open. They are told, `isClosed` decides. */
+  /** Opening hours by weekday (1 Monday to 7); undefined means always open. Only for display: `isClosed` decides. */
   hours?: { weeks: number[], from: string, to: string }[]
   isClosed?: boolean
   /** Takes orders while it is closed, for a later time. */
   takesLateOrders?: boolean
-  /** What the buyer chooses at the checkout: 1 a day, 2 a point of time, 3 a span; none: no choice is asked. */
+  /** What the buyer chooses at the checkout: 1 a day, 2 a point of time, 3 a time span; undefined: nothing. */
   deliverySlots?: 1 | 2 | 3
   pickupSlots?: 1 | 2 | 3
   minDeliveryPrice: number
@@ -67,11 +67,11 @@ export interface Store {
   /** From this sum on the delivery is free. */
   freeDeliveryFrom?: number
   selfAmountLimit: number
-  /** Its room: 1 announced, 2 live now. */
+  /** The store's live room: 1 announced, 2 live now. */
   live?: { liveId: number, liveState: 1 | 2 }
   sales: number
   notice: string
-  /** The store's own shelves. */
+  /** Shelves: the store's own categories for its goods. */
   labels: { innerLabelId: number, innerLabelName: string, children?: { innerLabelId: number, innerLabelName: string }[] }[]
 }
 
@@ -85,7 +85,7 @@ export interface Product {
   marketPrice?: number
   superPrice?: number
   stock: number
-  /** What only the store sees of it. */
+  /** Data that only the store sees. */
   sheet?: ProductSheet
 }
 export interface ProductSheet {
@@ -99,7 +99,7 @@ export interface ProductSheet {
   barCode: string
 }
 
-/** How virtual goods are used. */
+/** Rules for using virtual goods. */
 export interface VerifyInfo {
   isNeedVerify: 0 | 1
   effectiveType: 1 | 2 | 3
@@ -120,7 +120,7 @@ export interface Goods {
   categoryId: number
   brandId?: number
   motif: string
-  /** Picture addresses; the first is the main one. */
+  /** Picture URLs; the first is the main picture. */
   images: string[]
   video?: string
   details: string
@@ -129,7 +129,7 @@ export interface Goods {
   products: Product[]
   /** 3 on sale; anything else is off sale. */
   state: number
-  /** Pieces sold; what the shop adds to the shown number stands in `virtualSales`. */
+  /** Pieces sold. `virtualSales` is added to the number that buyers see. */
   sales: number
   virtualSales?: number
   isVirtual: boolean
@@ -137,35 +137,35 @@ export interface Goods {
   singleOrderLimit?: number
   memberLimit?: number
   freight: number
-  /** Districts (twelve digits) that it is not sent to. */
+  /** Codes (twelve digits) of districts to which the goods can't be sent. */
   undeliverable?: string[]
-  /** Needed from the buyer of virtual goods. */
+  /** Fields that the buyer of virtual goods has to fill in. */
   reserve?: { reserveInfoId: number, reserveName: string, reserveType: 1 | 2 | 3 | 4 | 5, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
-  /** Its rows tell no price of their own: cards take the product's. */
+  /** Leaves the price out of the goods' rows, so that cards have to use the product's price. */
   hidesPrice?: boolean
-  /** What only the store and the mall's office see of it. */
+  /** Data that only the store and the mall's staff see. */
   sheet?: GoodsSheet
 }
 export interface GoodsSheet {
-  /** In audit: 2 waiting, 4 refused. */
+  /** Review: 2 pending, 4 refused. */
   auditState?: 2 | 4
-  /** Why it was refused, or taken down. */
+  /** Reason why the goods were refused or taken off sale. */
   reason?: string
   comment?: string
   isLocked?: boolean
-  /** Sold for a supplier; 3 keeps its name. */
+  /** Set if the goods are sold for a supplier. With 3, the seller can't change the name. */
   source?: 1 | 3
   supplierGoodsId?: number
   freightId?: number
   isVatInvoice?: boolean
   isNotRecommended?: boolean
   labelIds?: number[]
-  /** Layouts above and below the details. */
+  /** Templates shown above and below the details. */
   templateIds?: [top?: number, bottom?: number]
   parameterGroup?: { groupId: number, values: { parameterId: number, parameterValue: string }[] }
-  /** Products that can't be bought for now. */
+  /** Products that the store has taken off sale. */
   offProducts?: Product[]
 }
 
@@ -174,7 +174,7 @@ export type PromotionType = 102 | 103 | 104 | 105
 interface Campaign {
   promotionId: number
   goodsId: number
-  /** Both move on with the mall's clock, so that what runs at the start still runs hours later. */
+  /** Start and end move on with the server's clock, so that a running promotion still runs hours later. */
   startTime: number
   endTime: number
   price: number
@@ -185,7 +185,7 @@ interface Campaign {
 export interface GroupBuying extends Campaign {
   promotionType: 102
   size: number
-  /** What a team's first member pays, as long as `leaderIsPromotion` is 1. */
+  /** Price for a team's first member if `leaderIsPromotion` is 1. */
   leaderPrice: number
   leaderIsPromotion: 0 | 1
   teams: Team[]
@@ -194,7 +194,7 @@ export interface Presale extends Campaign {
   promotionType: 103
   /** Without a deposit the whole price is paid at once. */
   deposit?: number
-  /** What the deposit counts for when the balance is paid. */
+  /** Amount that the deposit counts for when the balance is paid. */
   depositWorth?: number
 }
 export interface Seckill extends Campaign { promotionType: 104, stock: number }
@@ -204,17 +204,17 @@ export type Activity = GroupBuying | Presale | Seckill | LadderGroup
 /** People who buy together; the first is the leader. */
 export interface Team { spellTeamId: number, endTime: number, members: { memberId?: number, memberName: string, memberAvatar: string }[] }
 
-/** A store's full-reduction offer: 201 once, 202 for each full sum, 203 a discount by sum, 204 a discount by pieces. */
+/** A store's reduction: 201 an amount off once, 202 an amount off for each full sum, 203 a discount by sum, 204 a discount by pieces. */
 export interface Reduction {
   promotionId: number
   promotionType: 201 | 202 | 203 | 204
   storeId: number
   promotionName: string
-  /** From `full` yuan (pieces) on: `off` yuan less, or `off` tenths of the price. */
+  /** From `full` yuan (204: pieces) on: `off` yuan less, or for 203 and 204 a price of `off` tenths, such as 9.5. */
   levels: { full: number, off: number }[]
-  /** Only these; none: all of the store. */
+  /** Goods with the reduction; undefined means all goods of the store. */
   goodsIds?: number[]
-  /** Comes along from this sum on. */
+  /** Free gift from this sum on. */
   gift?: { full: number, productId: number }
 }
 
@@ -223,29 +223,29 @@ export interface Coupon {
   couponId: number
   name: string
   couponType: 1 | 2 | 3 | 4
-  /** 0 is the mall's own. */
+  /** 0 for coupons of the mall. */
   storeId: number
-  /** Yuan; of a discount the tenths that are paid (8.5); of freight 0 is the whole of it. */
+  /** Amount in yuan. Discount: the tenths of the price to pay, such as 8.5. Freight: 0 covers the whole freight. */
   value: number
-  /** Random amount: the most that can be drawn; `value` is the least. */
+  /** Highest random amount; `value` is the lowest. */
   randomMax?: number
-  /** Least sum of the goods. */
+  /** Minimum sum of the goods. */
   limit: number
   startTime: number
   endTime: number
-  /** Pieces issued, and pieces still to be had. */
+  /** Number of coupons issued, and number still available. */
   issued: number
   remain: number
-  /** Pieces a member may have; 0 is no limit. */
+  /** Maximum number per member; 0 is no limit. */
   perMember: number
-  /** Only for these. */
+  /** Goods or categories for which the coupon is valid. */
   goodsIds?: number[]
   categoryIds?: number[]
   rules?: string
   isAutomatic?: boolean
-  /** Pays for the goods that it names, which this same-city store then adds to an order. */
+  /** Id of a same-city store, which adds the coupon's goods to an order for free. */
   freeFor?: number
-  /** Not offered any more although it is still shown: why. */
+  /** Error message for receiving the coupon, which is still shown but no longer available. */
   refusal?: string
 }
 export interface MemberCoupon {
@@ -268,7 +268,7 @@ export interface CartLine {
   addedAt: number
   /** The price that the buyer has seen last. */
   shownPrice: number
-  /** The full reduction that the buyer has chosen for it; by itself the first of the store. */
+  /** Reduction that the buyer has chosen for this line. By default the store's first one applies. */
   reductionId?: number
   liveId?: number
 }
@@ -293,14 +293,14 @@ export interface Rank {
   /** A top category. */
   categoryId: number
   description: string
-  /** In the order of their places. */
+  /** The best goods first. */
   goodsIds: number[]
 }
 
 /** Steps of a deposit order: 101 the deposit is due, 102 the balance, 103 all is paid. */
 export type DepositStage = 101 | 102 | 103
 
-/** A line of an order. What it costs stays as it was when it was bought. */
+/** A line of an order. Later price changes of the goods don't affect it. */
 export interface OrderLine {
   orderProductId: number
   goodsId: number
@@ -311,15 +311,15 @@ export interface OrderLine {
   price: number
   num: number
   isGift?: boolean
-  /** What was paid for the line after all reductions: the most that can be given back. */
+  /** Amount paid for the line after all reductions. No more than this can be refunded. */
   paid: number
-  /** Pieces that have left the store. */
+  /** Number of pieces already sent. */
   shipped: number
-  /** Pieces that were paid back before they left. */
+  /** Number of pieces refunded before they were sent. */
   refunded?: number
-  /** Sold for a supplier, who sends them. */
+  /** Sold for a supplier, who also sends the goods. */
   isConsigned?: boolean
-  /** Its after-sale, once there is one: 301, 401, 402 a refund, 403, 404 an exchange under way. */
+  /** The line's after-sale request. `button`: 301, 401 refund in progress, 402 refunded, 403 exchange in progress, 404 exchanged. */
   afs?: { afsSn: string, button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
 }
 
@@ -330,7 +330,7 @@ export interface OrderSums {
   storeVoucher: number
   platformVoucher: number
   integralCash: number
-  /** Freight, or a same-city store's delivery fee, before and after freight coupons. */
+  /** Freight, or a same-city store's delivery fee, before freight coupons. */
   originalFee: number
   freightVoucher: number
   total: number
@@ -338,29 +338,29 @@ export interface OrderSums {
 
 export interface Parcel {
   deliverId: number
-  /** Without one the store brings it itself: name and number are then the contact's. */
+  /** Undefined if the store delivers itself: then name and number are those of the delivering person. */
   expressCode?: string
   expressName: string
   expressNumber: string
-  /** Its number was given by the carrier itself. */
+  /** The carrier has issued the number (electronic waybill). */
   isWaybill?: boolean
   sentAt: number
   lines: { orderProductId: number, num: number }[]
 }
 
-/** 10 awaited, 20 on his way to the store, 30 there, 40 delivering, 50 done. */
+/** 10 waiting for a rider, 20 on the way to the store, 30 at the store, 40 delivering, 50 delivered. */
 export type RiderState = 10 | 20 | 30 | 40 | 50
 export interface Rider {
   state: RiderState
-  /** When he reached each state so far. */
+  /** Time at which the rider reached each state. */
   times: Partial<Record<RiderState, number>>
   name: string
   phone: string
-  /** Moves on by the director's word only. */
+  /** Doesn't change state with time, only by an action of the page "/demo". */
   waits?: boolean
 }
 
-/** What one store sells to a member in one go; a checkout makes one for each store, with a common parent and payment. */
+/** A member's order at one store. A checkout creates one order per store, with the same `parentSn` and `paySn`. */
 export interface Order {
   orderId: number
   orderSn: string
@@ -381,9 +381,9 @@ export interface Order {
   sentAt?: number
   doneAt?: number
   endedAt?: number
-  /** An unpaid order is cancelled then. */
+  /** Time at which the order is cancelled if it is still unpaid. */
   payUntil: number
-  /** Tells only the moment when it will be cancelled, not the time that is left. */
+  /** Responses give only the time of the cancellation, not the remaining seconds. */
   hidesTimeLeft?: boolean
   /** When a sent order counts as received. */
   receiveUntil?: number
@@ -392,12 +392,12 @@ export interface Order {
   /** Same-city and pickup: 1 the store prepares the goods, 2 they are ready. */
   stockState?: 1 | 2
   rider?: Rider
-  /** The store's own staff brings it. */
+  /** Delivered by the store's own staff. */
   isSelfDelivery?: boolean
   courier?: { name: string, phone: string }
-  /** What the store has taken off its price and its fee since it was placed; less than 0 when it has raised them. */
+  /** Amounts by which the store has lowered the price and the fee after the order was placed; negative if raised. */
   lowered?: { goods: number, fee: number }
-  /** What the buyer has booked. */
+  /** Pickup or delivery time that the buyer has booked. */
   pickupTime?: string
   isBooked?: boolean
   pickupMobile?: string
@@ -405,7 +405,7 @@ export interface Order {
   pointId?: number
   parcels: Parcel[]
   isEvaluated?: boolean
-  /** Who has written off what of it, and when. */
+  /** Verified uses of the pickup code: by whom, when, and for what. */
   verifications?: { by: string, time: number, text: string }[]
   lockState: 0 | 1 | 2
   remark: string
@@ -414,18 +414,18 @@ export interface Order {
   integral: number
   couponCodes: string[]
   liveId?: number
-  /** The team that it joins; without one a new one opens. */
+  /** Team that the order joins; undefined opens a new team. */
   spellTeamId?: number
-  /** It is paid, and waits that long for the team to be full. */
+  /** Time until which a paid order waits for its team to be full. */
   teamUntil?: number
   reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
   deposit?: {
     stage: DepositStage
-    /** For all pieces. */
+    /** Deposit for all pieces. */
     amount: number
-    /** What the deposit counts for. */
+    /** Amount that the deposit counts for when the balance is paid. */
     worth: number
-    /** Of one piece, in all. */
+    /** Full price of one piece. */
     price: number
     paidAt?: number
     balanceFrom: number
@@ -434,9 +434,9 @@ export interface Order {
     promotionId: number
     ladderLevel?: number
   }
-  /** Placed by the store for the buyer. */
+  /** Set if the store has placed the order for the buyer, as a replacement or a gift. */
   supplement?: { storeRemark: string, supplementRemark: string, showPayTime: boolean, showRefundButton: boolean, refusal?: string }
-  /** Virtual goods: in force from, and until. */
+  /** Period in which virtual goods can be used. */
   validFrom?: number
   validUntil?: number
   isDeleted?: boolean
@@ -449,32 +449,31 @@ export interface Payment {
   amount: number
   /** 1 paid, 2 open, 3 failed or no longer payable. */
   state: 1 | 2 | 3
-  /** The mall is still making what is to be paid: the first question is answered so. */
+  /** True until the first status request, which is answered as if the order were still being created. */
   isFresh: boolean
   /** Why it can't be paid. */
   failure?: string
-  /** 261 asks for another address. */
+  /** Error state: 261 asks the buyer for another address. */
   failureState?: 261
   payUntil: number
   liveId?: number
-  /** Of the check that its order went out with. */
+  /** Id of the order check before the order was submitted. An id can be used only once. */
   checkId?: string
-  /** How it was paid. */
   method?: string
   tradeSn?: string
   onPaid: () => void
 }
 
 /**
- * 100 a refund, 101 a return is applied for; 103 the store refuses; 201 it awaits the goods, 102 they are on their way;
- * 200, 203 the platform looks at it; 300 refunded; 202 closed.
+ * 100 refund requested, 101 return requested, 103 refused by the store, 201 store waits for the goods, 102 goods sent back,
+ * 200 and 203 reviewed by the mall, 300 refunded, 202 closed.
  */
 export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
 
-/** Where a store takes returns. */
+/** Address to which buyers return goods. */
 export interface ReturnAddress { addressId: number, storeId: number, contactName: string, telphone: string, areaInfo: string, address: string }
 
-/** What a buyer wants back for a line of an order. */
+/** A buyer's request to refund, return or exchange a line of an order. */
 export interface AfterSale {
   afsSn: string
   orderSn: string
@@ -484,28 +483,28 @@ export interface AfterSale {
   type: 1 | 2 | 3
   state: AfterSaleState
   num: number
-  /** The money that is given back. */
+  /** Amount to refund. */
   amount: number
   reason: string
   description: string
   images: string[]
-  /** A courier fetches the goods; without one the buyer sends them. No code: nobody has time to come. */
+  /** Pickup by a courier; undefined if the buyer sends the goods. Without a `code`, no courier is available. */
   courier?: { code?: string, from: string, until: string, addressId: number }
-  /** The store sees to the way back itself. */
+  /** The store organises the return itself. */
   isSentFor?: true
   storeRemark?: string
   platformRemark?: string
-  /** Where the store wants the goods. */
+  /** Address to which the goods have to be returned. */
   returnTo?: ReturnAddress
   parcel?: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'> & { fee: number }
-  /** Then it goes on by itself. */
+  /** Time at which the request moves to its next state by itself. */
   deadline?: number
-  /** Moves on by the director's word only. */
+  /** Doesn't change state with time, only by an action of the page "/demo". */
   waits?: boolean
   log: { state: AfterSaleState, time: number }[]
 }
 
-/** Whoever publishes works and lives, under the number of the member that it belongs to. */
+/** Somebody who publishes works and live rooms. The id is that of the member account. */
 export interface Author {
   authorId: number
   memberName: string
@@ -515,17 +514,17 @@ export interface Author {
   introduction: string
   /** Publishing: 0 not applied for, 1 in review, 2 granted, 3 refused, 4 restricted by the mall. */
   permissionState: 0 | 1 | 2 | 3 | 4
-  /** What the review says. */
+  /** Comment of the reviewer. */
   remark: string
-  /** Why publishing or lives are restricted. */
+  /** Reason why publishing or live rooms are restricted. */
   forbidReason: string
-  /** 1 may go live. */
+  /** 1 may start live rooms. */
   liveState: 0 | 1
-  /** A store's own author: shows its goods and holds its lives. */
+  /** Store whose goods the author shows and whose live rooms the author hosts. */
   storeId?: number
-  /** When the author last read what others have written. */
+  /** Time at which the author last read the new comments. */
   readAt?: number
-  /** Fans and likes that came before anybody here could give one. */
+  /** Initial numbers of fans and likes. Those given by members are added. */
   earlierFans: number
   earlierLikes: number
 }
@@ -539,7 +538,7 @@ export interface Work {
   introduction: string
   labelId: number
   themeId?: number
-  /** Its pictures, the cover first; lengths in px. */
+  /** Pictures with their sizes in px, the cover first. */
   images: { path: string, width: number, height: number }[]
   videoPath: string
   /** An article's text. */
@@ -551,16 +550,16 @@ export interface Work {
   createTime: number
   clickNum: number
   earlierLikes: number
-  /** Clicks on its goods, by their ids. */
+  /** Clicks on the linked goods, by goods id. */
   goodsClicks: Record<number, number>
 }
 
 /** A live room. */
 export interface Live {
   liveId: number
-  /** Without one nobody can follow, like or comment. */
+  /** Undefined: viewers can't follow, like or comment. */
   authorId?: number
-  /** Without one it has no goods and no service. */
+  /** Undefined: the room has no goods and no customer service. */
   storeId?: number
   shopType: ShopType
   liveName: string
@@ -574,14 +573,14 @@ export interface Live {
   trailerTime?: number
   startTime?: number
   endTime?: number
-  /** Where it can be watched, the best first; some may be dead. */
+  /** Stream URLs, the best first. Some may not work. */
   streams: string[]
-  /** The parts of its replay. */
+  /** URLs of the replay's parts. */
   replays: string[]
   goodsIds: number[]
-  /** The goods that the anchor shows just now. */
+  /** Goods that the host is showing now. */
   linkedGoodsId?: number
-  /** Goods of which the room has sold its share. */
+  /** Goods whose share for this room is sold out. */
   soldOutIds?: number[]
   hasSlideshow: boolean
   viewingNum: number
@@ -593,14 +592,14 @@ export interface Member {
   memberName: string
   memberNickName: string
   memberTrueName: string
-  /** Empty while none is bound. */
+  /** Empty if no phone number is bound. */
   memberMobile: string
   memberEmail: string
   memberAvatar: string
   memberBirthday: string
-  /** 0 untold, 1 man, 2 woman. */
+  /** 0 unknown, 1 man, 2 woman. */
   gender: number
-  /** Empty while none is set. */
+  /** Empty if no password is set. */
   loginPassword: string
   payPassword: string
   balance: number
@@ -609,16 +608,16 @@ export interface Member {
   growth: number
   /** End of the paid membership, past or future. */
   superUntil?: number
-  /** Open ids of the accounts that it is tied to. */
+  /** Open ids of the linked accounts. */
   wechat?: string
   apple?: string
-  /** The number at the tab "我的". */
+  /** Number in the badge of the tab "我的". */
   myTabBadgeCount?: number
-  /** Signs in only after it has bound a phone. */
+  /** Has to bind a phone number before the login succeeds. */
   mustBindMobile?: boolean
 }
 
-/** A member's seller side: staff of a store, manager of pickup points, or an applicant. */
+/** A member's seller account: staff of a store, manager of pickup points, or an applicant. */
 export interface Vendor {
   vendorId: number
   memberId: number
@@ -629,12 +628,12 @@ export interface Vendor {
   /** 0 never applied, above 0 the application's step, absent for an open store. */
   applyState?: number
   pointIds?: number[]
-  /** May not go back to the mall as its member. */
+  /** Can't switch back to the buyer's side. */
   staysSeller?: boolean
   isClosedOnPhones?: boolean
 }
 
-/** Who speaks with a seller's token. Applicants have no store yet. */
+/** The logged-in seller. `storeId` is 0 for applicants, who have no store yet. */
 export interface SellerSession extends Vendor {
   member: Member
   storeId: number
@@ -643,15 +642,15 @@ export interface SellerSession extends Vendor {
 export interface ChatMessage {
   msgId: number
   memberId: number
-  /** 0 is the mall's own service. */
+  /** 0 for the mall's customer service. */
   storeId: number
-  /** The agent who wrote it or serves the conversation. */
+  /** Service agent who wrote the message or handles the conversation. */
   vendorId: number
   /** 1 written by the member, 2 by the store. */
   userType: 1 | 2
   /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
   msgType: number
-  /** JSON text, by the type. */
+  /** JSON text. Its format depends on `msgType`. */
   msgContent: string
   /** 1 read by the other side, 2 not yet. */
   msgState: 1 | 2
@@ -668,14 +667,14 @@ export interface LuckyBag {
   prizeName?: string
   mainImage?: string
   otherContent?: string
-  /** What a viewer must have done: follow the anchor, write this comment. */
+  /** Conditions for joining: follow the host, write this comment. */
   mustFollow?: boolean
   comment?: string
   endTime: number
   /** Members who take part. */
   joined: number[]
   isDrawn?: boolean
-  /** Everybody who takes part wins, or nobody. */
+  /** If true, nobody wins; otherwise all participants win. */
   isEmpty?: boolean
 }
 

@@ -9,7 +9,7 @@ beforeEach(() => mall.reset())
 
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 
-/** Asks as the seller with this account. */
+/** Calls an endpoint as the seller with this member id. */
 const ask = async (account: number, call: string, data: Record<string, string>) => {
   const member = mall.members.find(({ memberId }) => memberId === account)!
   const seller = { ...mall.vendors.find(({ memberId }) => memberId === account)!, member }

@@ -11,7 +11,7 @@ const { mall } = demo
 afterAll(demo.close)
 beforeEach(() => mall.reset())
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint answers its own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint returns another type
 interface Answer { state: number, msg: string, data: any }
 
 const call = async (path: string, body?: RequestInit['body'], token?: string, type?: string): Promise<Answer> => {

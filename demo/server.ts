@@ -15,18 +15,18 @@ import { bearer } from './tokens'
 export interface DemoMall {
   url: string
   mall: Mall
-  /** Makes happen what the other side does, such as `act('advance', { minutes: '61' })`. */
+  /** Runs an action of the other side, such as `act('advance', { minutes: '61' })`. */
   act(name: string, fields?: Record<string, string>): unknown
   close(): Promise<void>
 }
 
 interface Options {
-  /** 0 takes a free one. */
+  /** 0 takes any free port. */
   port?: number
   /** The folder of the built app. */
   dist?: string
   now?: () => number
-  /** Serves all that isn't the mall's: by itself the built app. */
+  /** Serves all paths that the demo server doesn't handle, by default from the built app. */
   pages?: (server: Server) => Pages | Promise<Pages>
 }
 
@@ -80,7 +80,7 @@ const answerCall = async (mall: Mall, request: IncomingMessage, response: Server
 
 const isCall = ({ method, url }: IncomingMessage) => /^\/(v1|v3|map\/v\d)\//.test(url!) || method === 'POST' && url!.startsWith('/demo/')
 
-/** Opens a mall with a state of its own, for a test or for a person. */
+/** Starts a demo server with its own state, for tests or for manual use. */
 export const startMall = async ({ port = 0, dist = 'dist', now, pages = () => builtApp(dist) }: Options = {}): Promise<DemoMall> => {
   const mall = createMall(now)
   const server = createServer()

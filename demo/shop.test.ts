@@ -17,7 +17,7 @@ type Row = Record<string, unknown>
 interface Answer<T> { state: number, msg: string, data: T }
 interface List<T = Row> { list: T[], pagination: { total: number } }
 
-/** Asks the mall as a member, or as a guest. */
+/** Calls an endpoint as a member, or by default as a guest. */
 const ask = async <T = unknown>(call: string, fields: Data = {}, memberId = 0): Promise<Answer<T>> => {
   const visitor = memberOf(memberId)
   const data = Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value)]))

@@ -13,12 +13,12 @@ export interface Content { type: string, body: string | Buffer, status?: number,
 
 const isText = (type: string) => /text|json|javascript|svg/.test(type)
 
-/** Sends a body, packed where that saves anything; of a film only the part that the player asks for. */
+/** Sends a response. Longer texts are compressed; of a video only the requested range is sent. */
 export const send = (request: IncomingMessage, response: ServerResponse, { type, body, status = 200, cache = 'no-cache' }: Content) => {
   const whole = Buffer.isBuffer(body) ? body : Buffer.from(body)
   const isPacked = isText(type) && whole.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
   const [, from, to] = (!isText(type) && /^bytes=(\d+)-(\d*)/.exec(request.headers.range ?? '')) || []
-  // A browser repeats a call by itself when a connection breaks that it had used before: what changes something comes on a new one.
+  // Browsers repeat a request if a reused connection breaks. So a connection is closed after a request that may change data.
   if (request.method !== 'GET') response.shouldKeepAlive = false
   const content = isPacked ? gzipSync(whole) : from ? whole.subarray(Number(from), to ? Number(to) + 1 : undefined) : whole
   response.writeHead(from ? 206 : status, {
@@ -33,13 +33,13 @@ export const send = (request: IncomingMessage, response: ServerResponse, { type,
 
 export type Pages = (request: IncomingMessage, response: ServerResponse) => void
 
-/** The built app. A path without a file ending is one of its pages. */
+/** Serves the built app. Paths without a file extension are pages of the app. */
 export const builtApp = (dist: string): Pages => async (request, response) => {
   const path = normalize(decodeURIComponent(new URL(request.url!, 'http://mall').pathname))
   const file = extname(path) ? path : '/index.html'
   const body = await readFile(join(dist, file)).catch(() => undefined)
   if (!body) return send(request, response, { status: 404, type: 'text/plain', body: `There is no ${file} in ${dist}: has the app been built?` })
-  // The build puts a hash of the content into these names.
+  // These names contain a hash of the content, so the files never change.
   const cache = file.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : undefined
   send(request, response, { type: types[extname(file)] ?? 'application/octet-stream', body, cache })
 }

@@ -6,7 +6,7 @@ import { startMall } from './server'
 
 const { values: { port, dev } } = parseArgs({ options: { port: { type: 'string', default: '5173' }, dev: { type: 'boolean' } } })
 
-/** The app from its sources, renewed in the browser at each change. */
+/** Serves the app from its sources and updates the browser at each change. */
 const fromSources = async (server: Server) => {
   const { createServer } = await import('vite')
   const vite = await createServer({ server: { middlewareMode: true, hmr: { server } } })

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Content } from './site'
 
-/** A studio of twelve seconds that broadcasts for ever: its pieces come round and round, each with the time that has been reached. */
+/** An endless live stream made from a video of twelve seconds. Its segments repeat, each with the current time of the stream. */
 
 interface Piece { content: Buffer, start: number }
 
@@ -13,7 +13,7 @@ const boxes = (file: Buffer) => {
   return found
 }
 
-/** Where a piece says at what time it begins. */
+/** Position of the start time within a segment. */
 const timeIn = (piece: Buffer) => piece.indexOf('tfdt') + 8
 
 const cut = (file: Buffer) => {
@@ -21,7 +21,7 @@ const cut = (file: Buffer) => {
   const head = Buffer.concat(parts.filter(({ name }) => name === 'ftyp' || name === 'moov').map(({ content }) => content))
   const pieces = parts.flatMap(({ name, content }, index): Piece[] =>
     name === 'moof' ? [{ content: Buffer.concat([content, parts[index + 1]!.content]), start: Number(content.readBigUInt64BE(timeIn(content))) }] : [])
-  // The last one was cut off; it tells when the round is over.
+  // The last segment is incomplete. Its start is the length of one round.
   return { head, pieces: pieces.slice(0, -1), length: pieces.at(-1)!.start }
 }
 
@@ -31,7 +31,7 @@ const seconds = 2
 const listed = 4
 
 const playlist = () => {
-  // Some time has passed already when the first viewer comes.
+  // Starts with a full playlist, as if the stream had been running for some time.
   const latest = Math.floor(performance.now() / 1000 / seconds) + listed
   const numbers = Array.from({ length: listed }, (_, index) => latest - listed + index)
   return [
@@ -47,7 +47,7 @@ const piece = (number: number) => {
   return copy
 }
 
-/** What belongs to a live below `/video/`: a playlist that goes on, the pieces that it names, and the whole for its replay. */
+/** Files of live rooms below `/video/`: the live playlist, its segments, and the whole video for replays. */
 export const streamFile = (url: string): Content | undefined => {
   if (/^\/video\/gone/.test(url)) return { type: 'text/plain', status: 404, body: 'The stream is gone' }
   if (/^\/video\/live.*\.m3u8/.test(url)) return { type: 'application/vnd.apple.mpegurl', body: playlist() }

@@ -1,4 +1,4 @@
-// Whatever machine it runs on, the mall tells China's time.
+// The server uses China's time zone on every machine.
 process.env.TZ = 'Asia/Shanghai'
 
 const two = (value: number) => String(value).padStart(2, '0')
@@ -9,7 +9,7 @@ export const dayText = (time: number) => {
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
 }
 
-/** "2025-06-01 09:30:00", the form of all of the mall's times. */
+/** "2025-06-01 09:30:00", the format of all times in responses. */
 export const timeText = (time: number) => {
   const date = new Date(time)
   return `${dayText(time)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`

@@ -10,7 +10,7 @@ export interface Token {
   role: Role
   memberId: number
   kind: 'access' | 'refresh'
-  /** Tokens of one login end together. */
+  /** Id of the login. A logout ends all tokens with the same id. */
   login: string
   expires: number
 }
@@ -19,7 +19,7 @@ declare module './mall' {
   interface Mall { tokens: Map<string, Token> }
 }
 
-/** A new pair. Earlier access tokens live on until their hour is over, for calls that are under way. */
+/** Issues new tokens. Earlier access tokens stay valid for their hour, for requests that are still running. */
 export const issueTokens = (mall: Mall, role: Role, memberId: number, login: string = randomUUID()) => {
   const issue = (kind: Token['kind'], life: number) => {
     const text = `${kind}-${randomUUID()}`
@@ -34,7 +34,7 @@ export const livingToken = (mall: Mall, text: string | undefined) => {
   return token && token.expires > mall.clock.now() ? token : undefined
 }
 
-/** Both tokens anew; the refresh token is spent. */
+/** Replaces both tokens. Each refresh token can be used only once. */
 export const refreshTokens = (mall: Mall, role: Role, text: string) => {
   const token = livingToken(mall, text)
   if (token?.kind !== 'refresh' || token.role !== role) refuse('登录已过期，请重新登录', 266)
@@ -42,13 +42,13 @@ export const refreshTokens = (mall: Mall, role: Role, text: string) => {
   return issueTokens(mall, role, token.memberId, token.login)
 }
 
-/** Who speaks: the bearer's token, when it is an access token of the role. */
+/** The valid access token in a request's header, if it belongs to the role. */
 export const bearer = (mall: Mall, authorization: string | undefined, role?: Role) => {
   const token = livingToken(mall, authorization?.replace(/^Bearer /, ''))
   return token?.kind === 'access' && (!role || token.role === role) ? token : undefined
 }
 
-/** Who has opened a connection, as the token tells that came along. */
+/** The valid access token with which a socket was opened. */
 export const ownerOf = (mall: Mall, { handshake }: Socket) => bearer(mall, String((handshake.auth as { token?: string }).token))
 
 export const endTokens = (mall: Mall, isEnded: (token: Token) => boolean) => {

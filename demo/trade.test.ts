@@ -14,10 +14,10 @@ beforeEach(() => mall.reset())
 const endpoints: Endpoints = Object.assign({}, ...areas.map((area) => area.endpoints))
 const buyer = () => mall.members[0]
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint answers its own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint returns another type
 interface Answer { state: number, msg: string, data: any }
 
-/** Asks as the first member: with a form, or with JSON as the checkout does. */
+/** Calls an endpoint as member 1, with the fields as a form and as JSON. */
 const ask = async (call: string, fields: object = {}): Promise<Answer> => {
   const data = Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value)]))
   const handler = endpoints[call.replace(' ', ' v3/business/front/')] ?? refuse(call)
@@ -50,7 +50,7 @@ it('leads from the cart to the received parcel', async () => {
   expect(buyer().balance).toBeCloseTo(before - totalAmount)
   expect((await ask('GET orderPay/payResultInfo', { paySn })).data.payState).toBe(1)
   expect((await info()).state).toBe(267)
-  // Nobody pays twice.
+  // A second payment is refused.
   expect((await ask('POST orderPay/doPay', { paySn, payMethod: 'balance', payPwd })).state).toBe(255)
   expect(buyer().balance).toBeCloseTo(before - totalAmount)
 
@@ -65,7 +65,7 @@ it('leads from the cart to the received parcel', async () => {
 describe('what an order costs', () => {
   const confirm = async (fields: object = {}) => (await ask('POST orderOperate/confirm', { ...cart, addressId: 1, source: 2, ...fields })).data
   const code = (name: keyof typeof known.coupons) => mall.memberCoupons.find((copy) => copy.couponId === known.coupons[name])!.couponCode
-  // 99 with 8 freight from one store; 136 from another, which takes 8 off each full 100.
+  // The cart: 99 with 8 freight from one store, and 136 from another, which takes 8 off each full 100.
   beforeEach(async () => {
     await add('withShownSales')
     await add('plain', 2)
@@ -93,7 +93,7 @@ describe('what an order costs', () => {
     const orders = mall.orders.slice(0, 2)
     for (const { sums, lines } of orders) expect(lines.reduce((sum, line) => sum + line.paid, 0)).toBeCloseTo(sums.total - sums.originalFee, 5)
     expect(orders[0].sums.total + orders[1].sums.total).toBeCloseTo(224, 5)
-    // Spent: it can't be used again.
+    // A used coupon isn't offered again.
     await add('plain', 2)
     expect((await confirm()).availableCouponList.map((row: { couponCode: string }) => row.couponCode)).not.toContain(code('mall'))
   })

@@ -1,11 +1,11 @@
 import type { Member, Vendor } from '../records'
 import { day } from '../time'
 
-/** Of all accounts, for login and payment alike. */
+/** Login and payment password of all accounts. */
 export const password = 'demo1234'
 
 type Account = Partial<Omit<Member, 'memberId'>> & {
-  /** What the account is there for. */
+  /** Purpose of the account, shown on the demo page. */
   note: string
   superDays?: number
   vendor?: Partial<Vendor>
@@ -13,7 +13,7 @@ type Account = Partial<Omit<Member, 'memberId'>> & {
 
 export const sellerRights = 'goods:goods_list order:order_lists,order_deliver,service,verification,express store:msg_lists,msg_setting bill:lists im statistics'
 
-/** Account n is member n. It logs in with the phone 138 and n in eight digits, or with its `memberName`. */
+/** By member id. Log in with `memberName`, or with the phone number 138 followed by the id in eight digits (13800000001). */
 export const accounts: Record<number, Account> = {
   1: { note: '买家：资料齐全', memberNickName: '林晓', memberTrueName: '林晓', memberEmail: 'linxiao@lumenda.example', memberBirthday: '1995-06-18', gender: 2, balance: 8888.88, integral: 6200, growth: 1500, wechat: 'linxiao' },
   2: { note: '新买家：无邮箱、支付密码、余额', memberNickName: '陈默', payPassword: '' },

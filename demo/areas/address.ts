@@ -16,7 +16,7 @@ const ownOf = ({ mall, member }: Context) => mall.addresses.filter((row) => row.
 const askedFor = (context: Context) =>
   ownOf(context).find((row) => row.addressId === Number(context.data.addressId)) ?? refuse('地址不存在')
 
-/** Whether a store brings its goods there; without a store everything counts as within reach. */
+/** Whether the store delivers to the address; always true without a store. */
 const isInRange = (mall: Mall, address: Pick<Address, 'latitude' | 'longitude'>, storeId?: string | number) => {
   const store = mall.stores.find((row) => row.storeId === Number(storeId))
   return !store || delivers(store, address)
@@ -30,7 +30,7 @@ const fieldsOf = ({ data, mall }: Context) => {
   return { memberName, telMobile, addressAll, subAddress, detailAddress, provinceCode, cityCode, districtCode, ...place }
 }
 
-/** One default at most: it falls when another one rises. */
+/** Setting a default address clears the member's other default. */
 const setDefault = (context: Context, address: Address, isDefault: boolean) => {
   if (isDefault) for (const row of ownOf(context)) row.isDefault = 0
   address.isDefault = isDefault ? 1 : 0

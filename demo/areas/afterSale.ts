@@ -11,7 +11,7 @@ import { expressCompanies } from '../seed/expressCompanies'
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentAfterSales`, which lets time do its part. */
+    /** The newest first. Read them through `currentAfterSales`, which first applies expired deadlines. */
     afterSales: AfterSale[]
   }
 }
@@ -25,7 +25,7 @@ export const seed = (mall: Mall) => {
 const ownOf = ({ mall, member }: Context) => currentAfterSales(mall).filter((row) => row.memberId === member.memberId)
 const askedFor = (context: Context) => ownOf(context).find((row) => row.afsSn === context.data.afsSn) ?? refuse('售后单不存在')
 
-/** The order of the line that is asked for. */
+/** The member's order that contains the requested order line. */
 const orderOf = ({ mall, member, data }: Context, orderProductId = data.orderProductId): Order =>
   currentOrders(mall).find((order) => order.memberId === member.memberId && order.lines.some((line) => line.orderProductId === Number(orderProductId)))
   ?? refuse('订单商品不存在')
@@ -33,7 +33,7 @@ const orderOf = ({ mall, member, data }: Context, orderProductId = data.orderPro
 const lineIn = (order: Order, orderProductId: number | string) =>
   order.lines.find((line) => line.orderProductId === Number(orderProductId)) ?? refuse('订单商品不存在')
 
-/** Reads "5001-2,5002-1". */
+/** Parses "5001-2,5002-1": ids of order lines with quantities. */
 const askedLines = (order: Order, text = ''): Asked[] => text.split(',').map((part) => {
   const [id, num] = part.split('-')
   return { line: lineIn(order, id), num: Number(num) }
@@ -81,7 +81,7 @@ const courierOf = ({ expressType, expressStartTime, expressEndTime, addressId }:
   return { from: expressStartTime, until: expressEndTime, addressId }
 }
 
-/** One after-sale for each line, and never a second beside it. */
+/** Creates an after-sale for each requested order line. Lines that already have one are refused. */
 const submit = (context: Context) => {
   const { mall, member, json, now } = context
   const application = json as Application
@@ -144,7 +144,7 @@ const endpointsOfAfterSales: Endpoints = {
 
 export const endpoints: Endpoints = { ...endpointsOfApplying, ...endpointsOfAfterSales }
 
-/** What store and platform do; only in these states. */
+/** Action of the store or the platform. Fails unless the after-sale is in one of the `states`. */
 const act = (label: string, states: AfterSale['state'][], run: (mall: Mall, afterSale: AfterSale, remark: string) => void, fields: Record<string, string> = {}): Actions[string] => ({
   label,
   fields: { afsSn: '', ...fields },

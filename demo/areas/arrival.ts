@@ -4,9 +4,9 @@ import { livingToken } from '../tokens'
 
 declare module '../mall' {
   interface Mall {
-    /** Codes of the computers that are signed in, and by whom. */
+    /** Computer logins approved on the phone: QR code → member id. */
     computerLogins: Map<string, number>
-    /** The phone's WeChat account follows the operator's. */
+    /** Whether the user follows the shop's WeChat official account. */
     isFollowing: boolean
   }
 }

@@ -9,16 +9,16 @@ import { commentsOf, messagesFor } from './comments'
 
 const permissions = ['未申请', '审核中', '已开通', '审核未通过', '已限制']
 
-/** The author that a call names, else the member. */
+/** The author given in the request, by default the member. */
 const askedFor = (context: Context) => authorOf(context.mall, Number(context.data.authorId) || context.member.memberId)
 
-/** Others see what is published, its author sees all. */
+/** Authors see all their works, other users only the published ones. */
 const worksOf = ({ mall, visitor }: Context, authorId: number) =>
   mall.works.filter((work) => work.authorId === authorId && (work.state === 2 || authorId === visitor?.memberId))
 
 const livesOf = ({ mall }: Context, authorId: number) => mall.lives.filter((live) => live.authorId === authorId && live.liveState !== 5)
 
-/** An author's profile; the own one tells more. */
+/** An author's profile. For the authors themselves, the figures include unpublished works. */
 const personPage = (context: Context) => {
   const { mall, visitor } = context
   const author = askedFor(context)
@@ -53,13 +53,13 @@ const follow = (isFollowing: boolean) => ({ mall, member, data }: Context) => {
 
 const two = (value: number) => String(Math.floor(value)).padStart(2, '0')
 
-/** "01:20:05", the length of a live that is over. */
+/** Duration of an ended live stream, such as "01:20:05". */
 const lengthOf = ({ startTime = 0, endTime = startTime }: Live) => {
   const seconds = (endTime - startTime) / 1000
   return `${two(seconds / 3600)}:${two(seconds / 60 % 60)}:${two(seconds % 60)}`
 }
 
-/** The goods that an author's works show, each with the first work that does. */
+/** The goods shown in an author's works, each with the first work that shows it. */
 const goodsOf = (context: Context) => {
   const works = worksOf(context, askedFor(context).authorId)
   const goodsIds = [...new Set(works.flatMap((work) => work.goodsIds))]

@@ -10,7 +10,7 @@ import { storeOf } from '../rules/stores'
 import { day, dayText, hour, timeText } from '../time'
 import { isAllowed } from './seller'
 
-/** What the mall owes a store for some of its orders. */
+/** Settlement bill: what the mall owes a store for one week's orders. */
 export interface Bill {
   billId: number
   billSn: string
@@ -23,16 +23,16 @@ export interface Bill {
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentBills`, which makes those that are due. */
+    /** The newest first. Read them through `currentBills`, which first creates the bills that are due. */
     bills: Bill[]
-    /** When the next ones are made. */
+    /** Time at which the next bills are created. */
     nextBilling: number
   }
 }
 
 const stateTexts: Record<BillState, string> = { 1: '待确认', 2: '待审核', 3: '待结算', 4: '结算完成' }
 
-/** A bill for each store that has completed something in the seven days before this one. */
+/** Creates a bill for each store with orders that were completed or closed in the seven days before `createTime`. */
 const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] => {
   const until = new Date(createTime).setHours(0, 0, 0, 0)
   const endOf = ({ state, doneAt, endedAt, paidAt }: Order) => (state === 40 ? doneAt : state === 50 && paidAt ? endedAt ?? paidAt : undefined) ?? 0
@@ -49,7 +49,7 @@ const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] =
   })
 }
 
-/** The last weeks' bills: the newest ones wait for their store, and one was sent back once. */
+/** Bills of the last 14 weeks: the newest await the store's confirmation, and one has state 2 twice in its log. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.bills = []
@@ -59,7 +59,7 @@ export const seed = (mall: Mall) => {
   reviewed.log.push({ state: 2, time: reviewed.createTime + 22 * hour })
 }
 
-/** All bills as they stand now: each week brings new ones. */
+/** All bills. Creates those that are due first, one batch per week. */
 export const currentBills = (mall: Mall): Bill[] => {
   currentOrders(mall)
   for (; mall.nextBilling <= mall.clock.now(); mall.nextBilling += 7 * day) {
@@ -70,7 +70,7 @@ export const currentBills = (mall: Mall): Bill[] => {
   return mall.bills
 }
 
-/** What an order brings its store: the mall takes its part, and gives back what it has promised the buyer. */
+/** An order's row in the bill. The store gets the total minus refunds and commissions, plus the discounts paid by the mall. */
 const orderRow = (mall: Mall, order: Order): BillOrderRow & Record<BillAmount, number> => {
   const { orderSn, sums, doneAt, state } = order
   const refundAmount = state === 50 ? sums.total : refundsOf(mall, order)

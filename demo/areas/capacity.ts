@@ -3,14 +3,14 @@ import { districtAt } from '../map/districts'
 import { placeOf, type Place } from '../rules/places'
 import { placeAt } from '../seed/stores'
 
-/** Eight corners around the demo city's centre, nine kilometres out. */
+/** Corners of the delivery area: an octagon around the demo city's centre, with a radius of nine kilometres. */
 const ring: Place[] = Array.from({ length: 8 }, (_, corner) =>
   placeAt(Math.round(9000 * Math.cos(corner * Math.PI / 4)), Math.round(9000 * Math.sin(corner * Math.PI / 4))))
 
 const district = (adcode: string, districtName: string, cityName: string) =>
   ({ rangeType: 2, adcode, districtName, cityName, cityCode: `${adcode.slice(0, 4)}00`, provinceName: '浙江省', sort: 2 })
 
-/** The cities of same-city delivery: one with a range of its own and a whole district, one with districts only. */
+/** Cities with same-city delivery. An area is either a polygon (`rangeType` 1) or a whole district (2). */
 const cities = [
   {
     cityCode: '330100', cityName: '杭州市', provinceName: '浙江省', sort: 1, state: 1,
@@ -25,7 +25,7 @@ const cities = [
   { cityCode: '330600', cityName: '绍兴市', provinceName: '浙江省', sort: 4, state: 0, areaList: [district('330602', '越城区', '绍兴市')] },
 ]
 
-/** Counts the edges that a line going east from the place crosses. */
+/** The place is inside if a line going east from it crosses an odd number of edges. */
 const isInside = (place: Place, corners: Place[]) => corners.filter((a, index) => {
   const b = corners[(index + 1) % corners.length]
   const isCrossed = a.latitude > place.latitude !== b.latitude > place.latitude

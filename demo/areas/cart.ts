@@ -14,7 +14,7 @@ export const seed = (mall: Mall) => {
   }
 }
 
-/** Puts pieces into the cart; a product that lies there already grows. */
+/** Adds a product to the cart, or raises its quantity if it is already there. */
 const put = (mall: Mall, member: Member, product: Product | undefined, buyNum: number, liveId?: number) => {
   if (!product) return
   const now = mall.clock.now()
@@ -46,7 +46,7 @@ const add = ({ mall, member, data }: Context) => {
   return told('加入购物车成功！')
 }
 
-/** The whole cart of the scene that the call names. The buyer has now seen its prices, and what can't be had. */
+/** Returns the requested cart. Remembers the prices shown, and unchecks lines that can't be ordered. */
 const shown = ({ mall, member, data }: Context) => {
   for (const item of cartItems(mall, member, cartPart(data))) {
     item.line.shownPrice = cartPrice(mall, item.product, member)
@@ -101,7 +101,7 @@ export const endpoints: Endpoints = {
     for (const line of asked(context)) line.reductionId = Number(context.data.promotionId)
     return shown(context)
   },
-  // The checkout names no lines: then all go that can't be ordered.
+  // Without `cartIds`, as the checkout calls it, all lines that can't be ordered are removed.
   'POST v3/business/front/cart/emptyInvalid': (context) => {
     const { mall, member, data } = context
     remove(mall, data.cartIds ? asked(context) : invalid(mall, cartItems(mall, member, cartPart(data))))

@@ -8,10 +8,10 @@ import { timeText } from '../time'
 import { ownerOf, type Token } from '../tokens'
 import { isAllowed } from './seller'
 
-/** Whose conversation it is. */
+/** Conversation between a member and a store. */
 interface Talk { memberId: number, storeId: number }
 
-/** A side took the talk off its list; the next message brings it back. */
+/** Conversation that one side (1 member, 2 store) has removed from its list. A message newer than `upTo` brings it back. */
 interface RemovedTalk extends Talk { side: 1 | 2, upTo: number }
 
 declare module '../mall' {
@@ -22,7 +22,7 @@ export const seed = (mall: Mall) => void Object.assign(mall, { chatMessages: see
 
 const isOf = ({ memberId, storeId }: Talk) => (row: Talk) => row.memberId === memberId && row.storeId === storeId
 const roomOf = ({ memberId, storeId }: Talk) => `talk:${memberId}:${storeId}`
-/** Who of the two sides has the conversation open. */
+/** Socket room that one side is in while it has the conversation open. */
 const seatOf = (talk: Talk, side: 1 | 2) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
 const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
@@ -49,7 +49,7 @@ const storeRow = ({ settings, stores }: Mall, id: number) => {
     : { storeName: settings.platform_customer_service_name, vendorAvatar: settings.platform_customer_service_logo }
 }
 
-/** A conversation as one side's list shows it: its last message and what is unread. */
+/** A conversation's row in one side's list: the last message and the number of unread ones. */
 const contactRow = (mall: Mall, talk: Talk, side: 1 | 2, vendorId?: number) => {
   const last = mall.chatMessages.filter(isOf(talk)).at(-1)!
   const member = mall.members.find(({ memberId }) => memberId === talk.memberId)!
@@ -62,7 +62,7 @@ const contactRow = (mall: Mall, talk: Talk, side: 1 | 2, vendorId?: number) => {
   }
 }
 
-/** Adds a message and tells everybody who is concerned. */
+/** Adds a message and sends it to the connected clients of both sides. */
 export const say = (mall: Mall, message: Pick<ChatMessage, 'memberId' | 'storeId' | 'userType' | 'msgType'> & { vendorId?: number, msg: unknown }) => {
   const { msg, ...fields } = message
   const row: ChatMessage = {
@@ -84,7 +84,7 @@ export const say = (mall: Mall, message: Pick<ChatMessage, 'memberId' | 'storeId
   if (isTaken(mall, seatOf(row, reader))) markRead(mall, row, reader, [String(row.msgId)])
 }
 
-/** Marks what the other side wrote as read; without ids the whole conversation. */
+/** Marks the other side's messages as read, by default all of them. */
 export const markRead = (mall: Mall, talk: Talk, side: 1 | 2, msgIds?: string[]) => {
   const read = mall.chatMessages.filter((row) =>
     isOf(talk)(row) && row.userType !== side && row.msgState === 2 && (!msgIds || msgIds.includes(String(row.msgId))))
@@ -103,7 +103,7 @@ interface Identity { storeId: number | '', userId: number, memberId?: number, ve
 const talkOf = ({ storeId, userId, memberId, role }: Identity): Talk =>
   ({ storeId: Number(storeId), memberId: Number(role === 1 ? userId : memberId) })
 
-/** Nobody of the store has the app open: it answers by itself, after a moment. */
+/** Sends an automatic reply after a moment if none of the store's staff is connected. */
 const answerSoon = (mall: Mall, talk: Talk, msgType: number, msg: object) => {
   const isSomebodyThere = mall.vendors.some(({ storeId, vendorId }) => storeId === talk.storeId && isTaken(mall, `vendor:${vendorId}`))
   if (isSomebodyThere) return
@@ -116,7 +116,7 @@ const answerSoon = (mall: Mall, talk: Talk, msgType: number, msg: object) => {
 const onSend = (mall: Mall, { msgType, msg, vendorId, ...identity }: Identity & { msgType: string, msg: { content?: string, reply?: string } }) => {
   const talk = talkOf(identity)
   const { role: userType } = identity
-  // No page draws a common question: it becomes what both sides say.
+  // The pages can't display common questions (type 5): send the question and its answer as two text messages.
   if (msgType === '5') {
     say(mall, { ...talk, userType, msgType: 1, msg: { content: msg.content } })
     markRead(mall, talk, 2)
@@ -131,14 +131,14 @@ const remove = (mall: Mall, identity: Identity) => {
   mall.removedTalks.push({ ...talk, side: identity.role, upTo: mall.chatMessages.filter(isOf(talk)).at(-1)?.msgId ?? 0 })
 }
 
-/** A connection speaks for the one whose token it has handed over: for a member, or for the store that he works in. */
+/** Whether the identity in an event belongs to the token's owner: as a member, or as a vendor of the store. */
 const isOwn = ({ vendors }: Mall, owner: Token, { role, userId, storeId }: Identity) => {
   if (Number(role) === 1) return owner.role === 'member' && owner.memberId === Number(userId)
   return owner.role === 'vendor'
     && vendors.some((vendor) => vendor.memberId === owner.memberId && vendor.vendorId === Number(userId) && vendor.storeId === Number(storeId))
 }
 
-/** Each connection names itself first: the app-wide ones hear of all conversations, a conversation's page of its own. */
+/** Clients first send their identity. They get updates of all their conversations, and the messages of the open one. */
 export const sockets = (mall: Mall) => socketsOf(mall).use((socket, next) => {
   const owner = ownerOf(mall, socket)
   if (!owner) return next(new Error('请先登录'))
@@ -164,7 +164,7 @@ export const sockets = (mall: Mall) => socketsOf(mall).use((socket, next) => {
     markRead(mall, talkOf(identity), identity.role, String(msgIds).split(',')))
 })
 
-/** Messages older than the one that is known, the oldest first. */
+/** A page of messages older than `msgId`, the oldest first. */
 const log = (mall: Mall, talk: Talk, { msgId, pageSize }: Record<string, string>) =>
   mall.chatMessages.filter((row) => isOf(talk)(row) && (!msgId || row.msgId < Number(msgId))).slice(-Number(pageSize || 10)).map((row) => messageRow(mall, row))
 
@@ -198,7 +198,7 @@ export const endpoints: Endpoints = {
   'POST v3/helpdesk/seller/chat/msgLog': ({ mall, seller, data }) => log(mall, { memberId: Number(data.memberId), storeId: seller.storeId }, data),
   'GET v3/helpdesk/front/chat/storeList': ({ mall, member, data }) => contacts(mall, 1, ({ memberId }) => memberId === member.memberId, data),
   'GET v3/helpdesk/seller/chat/list': ({ mall, seller, data }) => contacts(mall, 2, ({ storeId }) => storeId === seller.storeId, data, seller.vendorId),
-  // A same-city store has none.
+  // Same-city stores (ids above 790000) have no common questions.
   'GET v3/helpdesk/front/chat/problemList': ({ data }) => paged(Number(data.storeId) > 790000 ? [] : problems, data),
 }
 

@@ -17,7 +17,7 @@ import { hour, timeText } from '../time'
 
 const requestOf = ({ json }: Context) => (json ?? {}) as OrderRequest
 
-/** Tells that a same-city store is closed, and whether it still takes orders. */
+/** Opening hours of a same-city store, and whether it takes orders while it is closed. */
 const closedFields = ({ stores: [{ store }] }: Basket) => {
   if (store.shopType !== 2) return {}
   const { businessTimeType, businessTimeInfo } = businessHours(store)
@@ -41,7 +41,7 @@ const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price
   }
 }
 
-/** The steps in which a deposit order is paid; of the balance step with what the deposit order has agreed. */
+/** Deposit and balance amounts of a presale or ladder group. The balance step uses the terms saved in `order`. */
 const stageInfo = (mall: Mall, { activity, type, stage = 101, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
   const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
   if (type === 103 && group?.promotionType === 103) {
@@ -68,7 +68,7 @@ const stageInfo = (mall: Mall, { activity, type, stage = 101, stores: [{ items: 
   return {}
 }
 
-/** A coupon that everybody gets, once, when an order can use it. */
+/** Gives the member an automatic coupon that the order can use, only once. Returns whether it was given. */
 const receiveAutomatic = (mall: Mall, { memberId }: Member, { stores, stage }: Basket) => {
   const sum = total(stores.map(({ items }) => sumOf(items)))
   const coupon = mall.coupons.find((row) => row.isAutomatic && row.limit <= sum)
@@ -77,7 +77,7 @@ const receiveAutomatic = (mall: Mall, { memberId }: Member, { stores, stage }: B
   return true
 }
 
-/** What the store itself takes off. */
+/** Discounts granted by the store. */
 const discountOf = ({ fullDiscount, storeVoucher }: Order['sums']) => total([fullDiscount, storeVoucher])
 
 const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, coupons, deliverMethod }: Quote['parts'][number]) => ({
@@ -89,7 +89,7 @@ const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, c
   sendProductList: gifts.map((productId) => ({ goodsName: findProduct(mall, productId)!.goods.goodsName, num: 1 })),
   availableCouponList: coupons.map(offerRow),
   goodsAmount: sums.goodsAmount,
-  // Parcels' freight stands beside the sum, a same-city store's fee is in it.
+  // The total includes a same-city store's delivery fee, but not the freight of parcels.
   totalAmount: store.shopType === 2 ? sums.total : yuan(sums.total - sums.originalFee + sums.freightVoucher),
   expressFee: yuan(sums.originalFee - sums.freightVoucher),
   originalExpressFee: sums.originalFee,
@@ -143,7 +143,7 @@ const undeliverable = (mall: Mall, { stores }: Basket, addressId: unknown) => {
   return stores.flatMap(({ items }) => items).filter(({ goods }) => district && goods.undeliverable?.includes(district))
 }
 
-/** Why the orders of a checkout can't be made after all. */
+/** Reason why the orders of a checkout can't be created. */
 const failureOf = (mall: Mall, basket: Basket, { parts }: Quote, addressId: unknown) => {
   const items = basket.stores.flatMap((part) => part.items)
   if (items.some(({ goods, product, num }) => goods.state !== 3 || stockOf(mall, product) < num)) return { failure: '商品库存不足，提交订单失败' }
@@ -151,7 +151,7 @@ const failureOf = (mall: Mall, basket: Basket, { parts }: Quote, addressId: unkn
   return isFar ? { failure: '该地区暂不支持配送', failureState: 261 as const } : {}
 }
 
-/** Writes the orders into the books: goods leave shelves and cart, coupons and points are spent. */
+/** Saves the orders: reduces the stock, removes the goods from the cart, and spends coupons and points. */
 const book = (mall: Mall, orders: Order[], basket: Basket) => {
   mall.orders.unshift(...orders)
   const cartIds = basket.stores.flatMap(({ items }) => items.map((item) => item.cartId))
@@ -163,8 +163,8 @@ const book = (mall: Mall, orders: Order[], basket: Basket) => {
 }
 
 /**
- * The orders are made behind the pay number: what goes wrong there, only the payment's data tells. Each check is good for
- * one submission; whoever submits twice without one has ordered twice.
+ * Always returns a payment number. If the orders can't be created, the reason is stored in the payment.
+ * A `checkId` can be submitted once; without one, a repeated request creates the orders again.
  */
 const submit = (context: Context) => {
   const { mall, member } = context
@@ -193,7 +193,7 @@ const depositOrder = ({ mall, member, json, now }: Context) => {
   return order
 }
 
-/** The balance is a payment of its own, with the coupons that the buyer has kept for it. A new try closes the old one. */
+/** Creates a separate payment for the balance, with its own coupons and points. Closes the payment of an earlier attempt. */
 const submitBalance = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)
@@ -217,7 +217,7 @@ const submitBalance = (context: Context) => {
   return told('提交成功', { paySn: payment.paySn, needPay: payment.amount })
 }
 
-/** A same-city store's free goods, with the coupon that pays for it. */
+/** The free product that a same-city store offers, with the coupon that pays for it. */
 const freeGoods = ({ mall, member, data }: Context) => {
   const coupon = mall.coupons.find((row) => row.freeFor === Number(data.storeId))
   const copy = coupon && mall.memberCoupons.find((row) => row.couponId === coupon.couponId && row.memberId === member.memberId)

@@ -3,7 +3,7 @@ import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { drawDigits } from '../png'
 
-/** No message leaves the demo: these are the codes that would stand in it. */
+/** Verification codes that are always valid, because the demo sends no messages. */
 export const smsCode = '123456'
 export const mailCode = '1234'
 
@@ -16,10 +16,10 @@ declare module '../mall' {
 
 export const seed = (mall: Mall) => void (mall.captchas = new Map())
 
-/** What the last captcha shows. */
+/** Text of the newest captcha. */
 export const captchaText = ({ captchas }: Mall) => [...captchas.values()].at(-1) ?? ''
 
-/** The app sends a captcha twice, for the SMS and for the login: its use doesn't spend it. */
+/** A captcha stays valid after use, because the app sends the same one for the SMS and for the login. */
 export const checkCaptcha = ({ mall, data }: Pick<Context, 'mall' | 'data'>) => {
   if (!data.verifyCode || data.verifyCode.toLowerCase() !== mall.captchas.get(data.verifyKey)?.toLowerCase()) refuse('图形验证码错误')
 }

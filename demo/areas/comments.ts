@@ -3,18 +3,18 @@ import type { Mall } from '../mall'
 import { authorOf } from '../rules/media'
 import { hour, minute, timeText } from '../time'
 
-/** A comment on a work, or with `parentId` a reply to one; `answeredId` is the reply that it answers. */
+/** A comment on a work, or a reply to the comment `parentId`. `answeredId` is set if it answers another reply. */
 export interface Comment {
   commentId: number
   videoId: number
   parentId?: number
   answeredId?: number
-  /** Who wrote it. */
+  /** Author of the comment, not of the work. */
   authorId: number
   content: string
   time: number
   earlierLikes: number
-  /** Members who like it. */
+  /** Ids of the members who like the comment. */
   fans: number[]
 }
 
@@ -27,7 +27,7 @@ declare module '../mall' {
 
 const texts = ['太实用了，已下单', '求链接！', '我家也有，用了一年没坏', '讲得很清楚', '拍得真好看', '周末就去试试', '蹲一个优惠', '已经种草', '这个角度好看', '新手也能学会吗', '收藏了慢慢看', '第二遍看了']
 
-/** Every work has some comments; the first video and the first article have enough for two pages, with replies. */
+/** Most works have up to three comments. The works 1, 2 and 15 have replies, and enough comments for two pages. */
 export const seed = (mall: Mall) => {
   mall.comments = []
   const write = (comment: Omit<Comment, 'commentId' | 'earlierLikes' | 'fans'>) => {
@@ -52,7 +52,7 @@ export const seed = (mall: Mall) => {
 
 export const commentsOf = ({ comments }: Mall, videoId: number) => comments.filter((row) => row.videoId === videoId && !row.parentId)
 
-/** What others have written under an author's works, and their answers to the author, the newest first. */
+/** Other users' comments on an author's works and their replies to the author, the newest first. */
 export const messagesFor = ({ comments, works }: Mall, own: number) => comments.filter((comment) => {
   const work = works.find(({ videoId }) => videoId === comment.videoId)
   const answered = comment.parentId && comments.find(({ commentId }) => commentId === (comment.answeredId ?? comment.parentId))

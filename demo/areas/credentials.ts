@@ -9,7 +9,7 @@ type Password = 'loginPassword' | 'payPassword'
 
 declare module '../mall' {
   interface Mall {
-    /** Members who have proved the number or address that they are about to change. */
+    /** Members who have verified their current phone number or e-mail address and may now change it. */
     proven: Map<Member, Contact>
   }
 }
@@ -35,7 +35,7 @@ const prove = (contact: Contact) => ({ mall, member, data }: Context) => {
   return told('验证成功')
 }
 
-/** Whoever agrees takes the number or address over from the account that has it. */
+/** Binds a phone number or e-mail address. If another account has it, that account loses it once the user confirms. */
 const change = (contact: Contact) => ({ mall, member, data }: Context) => {
   checkCode(contact, data)
   if (member[contact] && mall.proven.get(member) !== contact) refuse('请先进行身份验证')
@@ -62,7 +62,7 @@ const changeByOld = (kind: Password, oldField: string, field: string) => ({ memb
   return told('修改成功')
 }
 
-/** How members prove who they are: phone, e-mail, passwords. */
+/** Endpoints for changing a member's phone number, e-mail address and passwords. */
 export const endpoints: Endpoints = {
   'GET v3/msg/front/commons/sendVerifyCode': sendVerifyCode,
   'POST v3/member/front/memberPassword/verifyOldMobile': prove('memberMobile'),

@@ -3,10 +3,10 @@ import type { Mall } from '../mall'
 import { decorations, openScreen, storeOpenScreen } from '../seed/decoration'
 import { promoterHome, promoterOpenScreen } from '../seed/promoterHome'
 
-/** Pictures to open a home with, each once its setting is "1". */
+/** Pop-up pictures of the home pages, shown while the page's `…_open_screen` setting is "1". */
 const greetings: Record<string, object[]> = { home: openScreen, spreader: promoterOpenScreen }
 
-/** The office sends its pages as texts; an undecorated one is an empty record. */
+/** A designed page as the app expects it: blocks and pop-up pictures are JSON strings. */
 const page = (mall: Mall, name: string) => {
   const found = name === 'spreader' ? { name: '', blocks: promoterHome(mall) } : decorations(mall)[name]
   if (!found) return undefined
@@ -14,7 +14,7 @@ const page = (mall: Mall, name: string) => {
   return { data: found.blocks.length ? JSON.stringify(found.blocks) : '', name: found.name, showTip: greeting ? JSON.stringify(greeting) : null }
 }
 
-/** Drafts of the two homes, by their ids, and a template: each with colours and tabs of its own. */
+/** Home pages by the ids of their drafts. Drafts and templates bring their own colours and tabs. */
 const drafts: Record<string, string> = { 1: 'home', 2: 'o2o_home' }
 const draft = (mall: Mall, name = '') => {
   const found = page(mall, name)

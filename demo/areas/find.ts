@@ -10,7 +10,7 @@ import { messagesFor } from './comments'
 
 const published = (mall: Mall) => mall.works.filter(({ state }) => state === 2)
 
-/** Lists of works and lives name their rows in their own way. */
+/** Like `paged`, but names the rows `videoList` or `liveList` instead of `list`. */
 const pagedAs = <Name extends string, T, Row>(name: Name, list: T[], data: Record<string, string>, row: (record: T) => Row) => {
   const { list: rows, pagination } = paged(list, data, row)
   return { [name]: rows, pagination } as Record<Name, Row[]> & { pagination: typeof pagination }
@@ -51,7 +51,7 @@ const has = (keyword = '', ...texts: (string | undefined)[]) => {
   return Boolean(word) && texts.some((text) => text?.includes(word))
 }
 
-/** What a work or live is found by beside its title: its author, and the goods that it shows. */
+/** Search texts of a work or live stream besides its title: names of its author and its goods. */
 const namesOf = (mall: Mall, { authorId, goodsIds }: Work | Live) => {
   const author = mall.authors.find((row) => row.authorId === authorId)
   return [author?.memberName, author?.memberNickname, ...mall.goods.filter(({ goodsId }) => goodsIds.includes(goodsId)).map(({ goodsName }) => goodsName)]
@@ -64,7 +64,7 @@ const authors = ({ mall, data, visitor }: Context) => paged(
   (author) => authorRow(mall, author, visitor),
 )
 
-/** Whoever looks has read them. */
+/** Reading the list marks all messages as read. */
 const messages = ({ mall, member, data, now }: Context) => {
   authorOf(mall, member.memberId).readAt = now
   return paged(messagesFor(mall, member.memberId), data, (comment): AuthorMessage => {
@@ -86,14 +86,14 @@ const messages = ({ mall, member, data, now }: Context) => {
   })
 }
 
-/** What a room sells, the cheapest first. */
+/** Goods of a live room, the cheapest first. */
 const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarouselGoods => {
   const goods = mall.goods.find((row) => row.goodsId === id)!
   const { goodsId, goodsName, products: [{ productId: defaultProductId }], images: [goodsImage], sales } = goods
   return { goodsId, defaultProductId, goodsName, goodsImage, goodsPrice: offerPrice(mall, goods), salesText: String(sales) }
 }).sort((one, other) => Number(one.goodsPrice) - Number(other.goodsPrice))
 
-/** Rooms with goods, some of them over already. */
+/** The first five live rooms with goods, including replays. */
 const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)
   .filter(({ liveState, goodsIds }) => liveState !== 1 && goodsIds.length)
   .slice(0, 5)

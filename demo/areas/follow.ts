@@ -21,7 +21,7 @@ declare module '../mall' {
   }
 }
 
-/** The first member and the author have looked around already; nobody else has. */
+/** Member 1 has favourites and a browsing history, member 7 only a browsing history. */
 export const seed = (mall: Mall) => {
   const follow = (id: number, index: number): Follow => ({ followId: index + 1, memberId: 1, id, isTop: index < 2 ? 1 : 0 })
   const seen = mall.goods.filter((row) => row.state === 3).slice(0, 24).map((row) => row.products[0].productId)
@@ -40,7 +40,7 @@ export const isFollowed = (mall: Mall, storeId: number, member?: Member) =>
 
 const nextId = (rows: { followId: number }[]) => Math.max(0, ...rows.map((row) => row.followId)) + 1
 
-/** Adds or removes the named ids; answers those that were changed. */
+/** Adds or removes the given ids; returns those that were changed. */
 export const change = (rows: Follow[], { memberId }: Member, ids: string, isCollect: boolean) => ids.split(',').map(Number).filter((id) => {
   const place = rows.findIndex((row) => row.memberId === memberId && row.id === id)
   if (isCollect === place >= 0) return false
@@ -58,7 +58,7 @@ const productRow = ({ mall, origin }: Context, productId: number) => {
 
 const ownLooks = ({ mall, member }: Context) => mall.looks.filter((row) => row.memberId === member.memberId)
 
-/** The history by days; a page counts its rows, not its days. */
+/** The browsing history grouped by day. The page size counts products, not days. */
 const history = (context: Context) => {
   const { list, pagination } = paged(ownLooks(context), context.data)
   const days = [...new Set(list.map((row) => dayText(row.time)))]
@@ -112,7 +112,7 @@ export const endpoints: Endpoints = {
     if (row) row.isTop = data.isTop === '1' ? 1 : 0
   },
 
-  // Guests look around too; nothing is kept of it.
+  // No browsing history is kept for guests.
   'POST v3/member/front/productLookLog/add': ({ mall, visitor, data, now }) => {
     const productId = Number(data.productId)
     if (!visitor || !findProduct(mall, productId)) return
@@ -129,7 +129,7 @@ export const endpoints: Endpoints = {
     const rows = ownLooks(context).map((row) => productRow(context, row.productId))
     return paged(rows.filter((row) => row.storeId === Number(context.data.storeId)), context.data)
   },
-  // The seller names the member in `storeId`.
+  // The app sends the member's id as `storeId`.
   'GET v3/member/seller/productLook/userFootprint': (context) => {
     const { mall, seller, data } = context
     const rows = mall.looks.filter((row) => row.memberId === Number(data.storeId)).map((row) => productRow(context, row.productId))

@@ -18,7 +18,7 @@ declare module '../mall' {
   interface Mall {
     goods: Goods[]
     reviews: Review[]
-    /** Pieces of limited goods that members have bought: see `countBought`. */
+    /** Number of pieces that each member has bought of each goods: see `countBought`. */
     bought: Map<string, number>
     cartLines: CartLine[]
   }
@@ -101,7 +101,7 @@ export const endpoints: Endpoints = {
     return store.shopType === 2 ? store.deliveryFee : goods.freight
   },
 
-  // What a paid member saves: by the goods' own price, by the discount on it, and by the coupons of the month.
+  // A paid member's savings: the lower price, the discount on it, and the monthly coupons.
   'GET v3/goods/front/goods/saveAmount': (context) => {
     const { product: { price, superPrice = price } } = askedFor(context)
     const num = Number(context.data.num) || 1

@@ -25,7 +25,7 @@ const list = ({ mall, data, visitor }: Context) => {
   }))
 }
 
-/** Goods that may please: of the same store on a goods' page, else the mall's, in another order at each place. */
+/** Recommended goods: from the same store on a product page, else from the whole mall, in a different order per position. */
 const recommended = ({ mall, data, visitor }: Context) => {
   const shown = findProduct(mall, data.productId)?.goods
   const ofStore = shown && !data.positionCode

@@ -57,12 +57,12 @@ import * as wallet from './wallet'
 import * as workbench from './workbench'
 import * as works from './works'
 
-/** A domain of the mall: a file of this folder with these exports. */
+/** A domain of the demo server: a file of this folder with these exports. */
 interface Area {
   endpoints?: Endpoints
-  /** Sets the area's fields of the mall; runs at the start and at each reset. */
+  /** Fills the area's fields of `mall` with demo data, at the start and at each reset. */
   seed?: (mall: Mall) => void
-  /** What a test or the demo page can make happen. */
+  /** Events that a test or the demo page can trigger. */
   actions?: Actions
   /** Listens to the chat's or the live rooms' sockets, once. */
   sockets?: (mall: Mall) => void

@@ -36,7 +36,7 @@ const onSale = (mall: Mall, labelId?: string) => {
     .map((row) => pointsRow(mall, row)).filter(({ state }) => state === 3)
 }
 
-/** The goods with one of its products chosen. */
+/** The chosen product of points goods, with the state of each spec value. */
 const choice = (goods: Goods, { integralPrice, cashPrice }: PointsGoods, product: Product) => ({
   integralGoodsId: pointsId(goods.goodsId),
   defaultProduct: {
@@ -127,7 +127,7 @@ export const endpoints: Endpoints = {
     if (offer.change === 5) refuse('商品促销信息发生变化', 267, { state: 5, stateValue: '商品促销信息发生变化' })
     const { cashPrice, integralPrice } = offer
     const isNew = offer.change === 7
-    // The next one who asks is shown the new price.
+    // Raise the price only once: the buyer then sees the new price and can order.
     if (isNew) Object.assign(offer, { cashPrice: cashPrice + 3, change: undefined })
     if (isNew || Number(data.cashPrice) !== cashPrice || Number(data.integralPrice) !== integralPrice) {
       refuse('商品价格发生变化', 267, {

@@ -9,7 +9,7 @@ declare module '../mall' {
   interface Mall {
     /** Saved titles of members. */
     invoiceTitles: InvoiceTitle[]
-    /** What was applied for after the purchase. */
+    /** Invoices requested after the purchase. */
     invoices: OrderInvoice[]
   }
 }
@@ -21,7 +21,7 @@ export const seed = (mall: Mall) => {
 
 const nextId = (rows: { invoiceId: number }[]) => Math.max(0, ...rows.map((row) => row.invoiceId)) + 1
 
-/** The fields of a title as forms send them. */
+/** Reads and checks an invoice title from the request. */
 const titleOf = ({ data }: Context) => {
   const { invoiceTitle = '', taxCode = '', registerAddr = '', registerPhone = '', bankName = '', bankAccount = '', receiverName = '', receiverMobile = '', receiverAddress = '', receiverEmail = '' } = data
   const isCompany = data.titleType === '2'

@@ -20,7 +20,7 @@ export const seed = (mall: Mall) => {
   mall.memberFigures.toRedeemCount = ({ memberId }) => mall.prizes.filter((prize) => prize.memberId === memberId && usedOf(mall, prize) === 0).length
 }
 
-/** A bag as the room's viewers get it. */
+/** A lucky bag with the fields that the live room shows. */
 const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent, mustFollow, comment, endTime }: LuckyBag) => {
   const taskContent = [mustFollow && '1', comment && '2'].filter(Boolean).join()
   return {
@@ -29,16 +29,16 @@ const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent,
   }
 }
 
-/** One that has just ended stays until it is drawn. */
+/** The room's latest lucky bag without a draw, even if its time is up. */
 const openBag = (mall: Mall, liveId: number) => mall.luckyBags.filter((bag) => bag.liveId === liveId && !bag.isDrawn).at(-1)
 
-/** What a room's detail tells of its bag. */
+/** Lucky bag fields in the live room's detail. */
 export const currentBag = (mall: Mall, liveId: number, visitor?: Member) => {
   const bag = openBag(mall, liveId)
   return bag && { currentBagInfo: bagRow(bag), currentBagJoined: bag.joined.includes(visitor?.memberId ?? 0) }
 }
 
-/** Once a bag: its winners can redeem their prizes for two weeks. */
+/** Draws the winners, only once per lucky bag. They can redeem their prizes for two weeks. */
 const draw = (mall: Mall, bag: LuckyBag) => {
   if (bag.isDrawn) return
   bag.isDrawn = true
@@ -86,7 +86,7 @@ export const endpoints: Endpoints = {
     return told('查询成功', [{ nu: expressNumber, expressName, data: routeList.map(({ acceptTime, acceptStation }) => ({ context: acceptStation, time: acceptTime })) }])
   },
 
-  // Every viewer's phone says that the time is up; the mall's own clock decides, and phones may be a little ahead.
+  // Every viewer's app calls this when its countdown ends. Calls more than three seconds early are ignored.
   'GET v3/video/seller/video/live/endBag': ({ mall, data }) => {
     const bag = bagOf(mall, data.bagId)
     if (bag && bag.endTime - 3000 <= mall.clock.now()) draw(mall, bag)
@@ -95,7 +95,7 @@ export const endpoints: Endpoints = {
 
 interface BagCall { member_id: number, live_id: number, bag_id: number }
 
-/** Why a viewer can't take part; `said` is what he has written in the room. */
+/** Reason why a viewer can't join the lucky bag. `said` holds the viewer's comments in the room. */
 const refusalOf = (mall: Mall, bag: LuckyBag | undefined, member: Member | undefined, said: Set<string>) => {
   if (!bag || !member || bag.endTime < mall.clock.now()) return '福袋已结束'
   const { authorId } = mall.lives.find(({ liveId }) => liveId === bag.liveId)!

@@ -10,7 +10,7 @@ import { specialLives } from '../seed/media'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
 
-/** In the largest room the goods take turns, and the first is gone; in another the anchor shows the only one. */
+/** One room has a slideshow of many goods, the first of them sold out. In another, the anchor presents the only goods. */
 export const seed = (mall: Mall) => {
   const large = liveOf(mall, specialLives.withManyGoods)!
   Object.assign(large, { hasSlideshow: true, soldOutIds: large.goodsIds.slice(0, 1) } satisfies Partial<Live>)
@@ -19,11 +19,11 @@ export const seed = (mall: Mall) => {
   Object.assign(small, { goodsIds: [only!], linkedGoodsId: only } satisfies Partial<Live>)
 }
 
-/** A goods as a live room sells it; without a room it is one that a new live could show. */
+/** Row of a goods in a live room; without a room, for choosing the goods of a new live stream. */
 const row = (mall: Mall, goods: Goods, live?: Live) => ({
   ...goodsRow(mall, goods),
   videoGoodsId: live ? live.liveId * 100_000 + goods.goodsId : goods.goodsId,
-  // Without a share of its own the room sells what the store has.
+  // Undefined means that the store's stock applies.
   videoGoodsStock: live?.soldOutIds?.includes(goods.goodsId) ? 0 : undefined,
   linkState: live?.linkedGoodsId === goods.goodsId ? 1 : 0,
   salesQuantity: goods.sales,

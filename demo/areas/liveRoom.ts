@@ -13,7 +13,7 @@ const lengthText = ({ startTime = 0, endTime }: Live, now: number) => {
   return [seconds / 3600, seconds / 60 % 60, seconds % 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
-/** Where a replay is, and how the live went. */
+/** State, replay and figures of a live stream. */
 const endOf = (mall: Mall, live: Live) => ({
   liveState: live.liveState,
   replayUrl: live.replays.join(),
@@ -22,7 +22,7 @@ const endOf = (mall: Mall, live: Live) => ({
   viewingNum: live.viewingNum,
 })
 
-/** All that a viewer's room shows; a live's addresses as the mall knows them. */
+/** Data of the live room page. The stream URLs are empty unless the room is on air. */
 const playingPage = ({ mall, data, visitor }: Context) => {
   const live = liveOf(mall, data.liveId)
   const { goodsList: _goods, ...row } = liveRow(mall, live)
@@ -47,7 +47,7 @@ const playingPage = ({ mall, data, visitor }: Context) => {
   }
 }
 
-/** Three at a time after the room that the viewer has reached. */
+/** The next rooms in the viewer's list after the current one, at most `limit`. */
 const nextLiveList = ({ mall, data }: Context) => {
   const queue = queueOfToken(mall, data.sourceQueueToken)
   const from = queue.findIndex(({ liveId }) => liveId === Number(data.currentLiveId)) + 1
@@ -55,7 +55,7 @@ const nextLiveList = ({ mall, data }: Context) => {
   return { nextLiveIds: queue.slice(from, to).map(({ liveId }) => liveId), hasNext: to < queue.length }
 }
 
-/** Rooms like the one that the viewer came to. */
+/** Live rooms of the same shop type as the given one. */
 const moreRooms = ({ mall, data }: Context) => {
   const { shopType } = liveOf(mall, data.liveId)
   return paged(liveQueue(mall, shopType, Number(data.labelId) || -1), data, ({ liveId }) => ({ liveId }))
@@ -69,7 +69,7 @@ export const endpoints: Endpoints = {
 
 interface Viewer { live_id: number, member_id: number }
 
-/** Everybody may watch; who names a member must be he. */
+/** Guests may watch. A connection or event with a `member_id` needs that member's token. */
 export const sockets = (mall: Mall) => liveRooms(mall).use((socket, next) => {
   const owner = ownerOf(mall, socket)
   const isOwn = ({ member_id }: { member_id?: unknown }) => !Number(member_id) || owner?.memberId === Number(member_id)

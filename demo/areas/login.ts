@@ -10,9 +10,9 @@ export interface GuestLine { productId: number, buyNum: number, isLive?: number 
 
 declare module '../mall' {
   interface Mall {
-    /** Takes what was put into the cart before the login. */
+    /** Adds the products that a guest has put into the cart before the login. */
     mergeGuestCart?: (member: Member, lines: GuestLine[]) => void
-    /** Accounts that must bind a phone first, by the key that proves them. */
+    /** Members who must bind a phone number before the login, by the key `u` of the login response. */
     phoneless: Map<string, Member>
   }
 }
@@ -22,17 +22,17 @@ export const seed = (mall: Mall) => {
   mall.phoneless = new Map()
 }
 
-/** Passwords travel as the Base64 of their UTF-8 text. */
+/** The app sends passwords as Base64 of their UTF-8 text. */
 export const isPassword = (sent: string | undefined, password: string) =>
   Boolean(password) && sent === Buffer.from(password).toString('base64')
 
 export const memberWithMobile = ({ members }: Mall, mobile: string) => members.find(({ memberMobile }) => memberMobile === mobile)
 
-/** What the session user is made of: a buyer's never names a store. */
+/** The member's fields in a login response. Only sellers get store fields in addition. */
 const profileOf = ({ memberId, memberName, memberNickName, memberAvatar, memberMobile }: Member) =>
   ({ memberId, memberName, memberNickName, memberAvatar, memberMobile })
 
-/** The answer of every login. */
+/** Logs a member in and returns the login response. */
 export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
   if (member.mustBindMobile) {
     const u = `u-${member.memberId}`
@@ -95,7 +95,7 @@ export const endpoints: Endpoints = {
     return told('密码重置成功')
   },
 
-  /** The app sends a refresh or an access token of either role, and may throw the answer away: nothing is spent. */
+  /** Switches between buyer and seller. Any valid token will do, and it stays valid: the app may discard the response. */
   'POST v3/frontLogin/oauth/changeRole': ({ mall, data }) => {
     const token = livingToken(mall, data.refreshToken)
     const member = mall.members.find(({ memberId }) => memberId === token?.memberId)

@@ -14,7 +14,7 @@ declare module '../mall' {
     draws: Draw[]
     /** Every draw that was made, the newest first. */
     drawn: Drawn[]
-    /** Decides the next draw: below 0.8 it wins, the rest picks the prize. */
+    /** Random number from 0 to 1 that decides the next draw: below 0.8 it wins, and the value selects the prize. */
     luck: () => number
   }
 }
@@ -32,7 +32,7 @@ const remaining = (mall: Mall, { drawId, isDaily, ruleNum }: Draw, member: Membe
   return ruleNum - mall.drawn.filter((row) => row.drawId === drawId && row.memberId === member.memberId && (!isDaily || dayText(row.time) === today)).length
 }
 
-/** Others win, too: somebody every twelve seconds. */
+/** Invented winners: a new one every twelve seconds. */
 const winners = ({ prizes, startTime }: Draw, now: number) => {
   const count = Math.floor((now - startTime) / 12_000)
   return Array.from({ length: 4 }, (_, index) => {

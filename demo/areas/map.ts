@@ -19,7 +19,7 @@ const streetAt = ({ longitude, latitude }: Place) =>
 /** A number out of a text, the same each time. */
 const hash = (text: string) => [...text].reduce((sum, sign) => (sum * 31 + sign.codePointAt(0)!) % 9973, 7)
 
-/** 45 places around a point, the nearest first: sights, or what was asked for in several streets. */
+/** 45 invented places around a point, the nearest first: landmarks, or branches named after the keywords. */
 const placesAround = (centre: Place, keywords = '') => Array.from({ length: 45 }, (_, index) => {
   const name = sights[index % sights.length]
   const place = {
@@ -46,7 +46,7 @@ const pageOf = <T>(rows: T[], { page_num, page_size }: Record<string, string>) =
 const found = (fields: object) => plain({ status: '1', info: 'OK', ...fields })
 const notFound = plain({ status: '0', info: 'ENGINE_RESPONSE_DATA_ERROR' })
 
-/** The public map web service, which has no envelope of the mall's. */
+/** The public map web service. Its responses have no { state, msg, data } around them. */
 export const endpoints: Endpoints = {
   'GET map/v3/geocode/regeo': ({ data }) => {
     const place = placeOf(data.location)
@@ -55,7 +55,7 @@ export const endpoints: Endpoints = {
     const { adcode, province, city, district: name } = district
     return found({
       regeocode: {
-        // A city that is a province of its own comes as a list.
+        // For a city that is its own province, the map service returns a list.
         addressComponent: { adcode, province, city: city === province ? [city] : city, district: name, building: { name: [] }, neighborhood: { name: [] } },
         formatted_address: `${province}${city === province ? '' : city}${name}${streetAt(place)}`,
       },

@@ -8,7 +8,7 @@ import { seedMembers } from './accounts'
 declare module '../mall' {
   interface Mall {
     members: Member[]
-    /** Figures of the user centre that other areas know, such as `toPaidOrder` or `couponNum`. */
+    /** Figures of the user centre that other areas calculate, such as `toPaidOrder` or `couponNum`. */
     memberFigures: Record<string, (member: Member) => unknown>
   }
 }
@@ -18,7 +18,7 @@ export const seed = (mall: Mall) => {
   mall.memberFigures = {}
 }
 
-/** Every page may read the member's data from either endpoint, so both tell all. */
+/** Both endpoints return all of the member's data, because the pages may read it from either one. */
 const infoOf = (mall: Mall, member: Member) => {
   const { loginPassword, payPassword, balance, integral, growth, superUntil, wechat: _wechat, apple: _apple, ...open } = member
   const now = mall.clock.now()
@@ -48,7 +48,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/member/memberInfo': ({ mall, member }) => infoOf(mall, member),
   'GET v3/member/front/member/getInfo': ({ mall, member, origin }) => ({
     ...infoOf(mall, member),
-    // Who has a store isn't invited to open one.
+    // Members with a store don't see the invitation to open one.
     sellerSwitch: Number(!mall.vendors.some(({ memberId, storeId }) => storeId && memberId === member.memberId)),
     sellerUrl: `${origin}/seller`,
   }),

@@ -55,7 +55,7 @@ const levelsAt = (now: number): LevelRow[] => {
   ]
 }
 
-/** What paid members have saved: on the goods that they had sent to them. */
+/** A paid member's savings on shipped and completed orders, by month. */
 const savingsOf = (mall: Mall, member: Member) => {
   const months = new Map<string, SavedGoods[]>()
   const orders = mall.orders.filter((order) => member.superUntil && order.memberId === member.memberId && order.state >= 30 && order.state <= 40)

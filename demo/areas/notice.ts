@@ -11,7 +11,7 @@ interface Notice { receiveId: number, memberId: number, tplTypeCode: string, tpl
 declare module '../mall' {
   interface Mall {
     notices: Notice[]
-    /** Codes of the templates that a member doesn't want, by member. */
+    /** Codes of the notifications that members have switched off, by member id. */
     refusedNotices: Record<number, string[]>
   }
 }
@@ -28,7 +28,7 @@ const rows = (): Row[] => [
   ['after_sale_news', '退货进度', '商家已同意退货，请尽快寄回商品。', { type: 'return_news' }],
   ['appointment_news', '预约商品开售', '您预约的商品即将开售，快去看看吧。', { type: 'appointment_news', ...known.goods.plain }],
   ['system_news', '服务协议更新', '我们更新了用户服务协议，欢迎了解。', {}],
-  // More than a page of them.
+  // Enough rows for more than one page.
   ...Array.from({ length: 24 }, (): Row => ['order_news', '订单付款成功', '您的订单已付款，商家正在备货。', { type: 'order_news', orderSn: known.orders.toShip }]),
 ]
 
@@ -43,7 +43,7 @@ export const seed = (mall: Mall) => {
 const ownOf = ({ notices }: Mall, { memberId }: { memberId: number }) => notices.filter((row) => row.memberId === memberId)
 
 export const endpoints: Endpoints = {
-  // Sellers ask as well, with their own token.
+  // Sellers call this as well, with their own token.
   'GET v3/msg/front/msg/msgListNum': ({ mall, headers }) => {
     const member = bearer(mall, headers.authorization) ?? refuse('请先登录', 266)
     return Object.entries(memberNews).map(([tplTypeCode, msgName]) => ({

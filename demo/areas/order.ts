@@ -14,7 +14,7 @@ import { day, timeText } from '../time'
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentOrders`, which lets time do its part. */
+    /** The newest first. Read them through `currentOrders`, which first updates their states to the current time. */
     orders: Order[]
   }
 }
@@ -84,7 +84,7 @@ const endpointsOfDetail: Endpoints = {
 
 interface Evaluation { orderSn: string, goodsCommentInfoList: { productId: number | string, score: number | string, content: string, image: string }[] }
 
-/** The goods' page shows the reviews from then on. */
+/** Saves the buyer's reviews, which then appear on the product page. */
 const evaluate = ({ mall, member, json, now }: Context) => {
   const { orderSn, goodsCommentInfoList } = json as Evaluation
   const order = ownOf(mall, member).find((row) => row.orderSn === orderSn) ?? refuse('订单不存在')

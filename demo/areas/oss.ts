@@ -6,13 +6,13 @@ interface StoredFile { path: string, type: string, content: Buffer }
 
 declare module '../mall' {
   interface Mall {
-    /** What was uploaded; a file's id is its place in the list. */
+    /** Uploaded files; a file's id is its position in the list, from 1. */
     uploads: StoredFile[]
   }
 }
 
 export const seed = (mall: Mall) => {
-  // What an update downloads.
+  // The file that an app update downloads.
   mall.uploads = [{ path: '/uploads/lumenda.wgt', type: 'application/octet-stream', content: Buffer.alloc(3_000_000) }]
 }
 
@@ -40,7 +40,7 @@ export const endpoints: Endpoints = {
   'POST v3/oss/front/upload': (context) => context.member && store(context),
   'POST v3/oss/seller/upload': (context) => context.seller && store(context),
 
-  /** The rich-text editor has its own form of answer, and the token in the query. */
+  /** The rich-text editor expects its own response format, and sends the token in the query. */
   'POST v3/oss/ueditor/upload': (context) =>
     plain(bearer(context.mall, context.data.token, 'vendor') ? { state: 'SUCCESS', url: store(context).url } : { state: '请先登录' }),
 

@@ -17,7 +17,7 @@ const methods = [
 ]
 
 export const endpoints: Endpoints = {
-  // Neither a recharge nor a store's fee is paid with a balance.
+  // Recharges (type 2) and sellers' fees can't be paid with the balance.
   'GET v3/system/common/payMethod': ({ data }) => methods.filter((row) => row.payMethod !== 'balance' || (data.type !== '2' && data.webIdentify !== 'seller')),
 
   'GET v3/business/front/orderPay/payPwdCheck': ({ member }) => Boolean(member.payPassword),

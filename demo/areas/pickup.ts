@@ -21,7 +21,7 @@ export const seed = (mall: Mall) => {
   placePickupOrders(mall)
 }
 
-/** Where a store's parcels wait: at its own points, and where its buyers have asked for them. */
+/** Pickup points that a seller may see: staff see their own points, stores their points and those chosen by their buyers. */
 const pointsOf = (mall: Mall, { pointIds, storeId }: SellerSession) => pickupPoints.filter(({ pointId, storeId: owner }) =>
   pointIds ? pointIds.includes(pointId) : owner === storeId || mall.orders.some((order) => order.storeId === storeId && order.pointId === pointId))
 
@@ -43,7 +43,7 @@ const pointOf = ({ mall, seller, data }: Context) => {
   return pointsOf(mall, seller).find((point) => point.pointId === pointId) ?? refuse('自提点不存在')
 }
 
-/** Paid, and to be fetched by its buyer: from a point, or as a service in the store. */
+/** Whether a paid order is collected by the buyer, at a pickup point or as a service in the store. */
 const isToFetch = ({ deliverMethod, paidAt, state }: Order) => deliverMethod === 2 && Boolean(paidAt) && [20, 30, 40, 50].includes(state)
 
 const ordersAt = (context: Context) => {
@@ -90,7 +90,7 @@ const detail = (mall: Mall, order: Order): PickupOrderDetail => ({
   verifyLogList: order.verifications?.map(({ by, time, text }) => ({ logUserName: by, logTime: timeText(time), logContent: text })),
 })
 
-/** Staff of a point deals with what is fetched there, a store's staff with all that the store sells. */
+/** Staff of a pickup point handle the orders of that point, a store's staff all orders of the store. */
 const isOurs = ({ seller }: Context, { pointId, storeId }: Order) =>
   seller.pointIds ? Boolean(pointId && seller.pointIds.includes(pointId)) : storeId === seller.storeId
 
@@ -103,7 +103,7 @@ const orderOf = (context: Context) => {
   return found
 }
 
-/** Writes off so many pieces, line by line. */
+/** Marks `count` pieces as collected, line by line. */
 const verify = ({ mall, seller }: Context, order: Order, count: number) => {
   const texts: string[] = []
   let left = count

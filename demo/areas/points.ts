@@ -6,12 +6,12 @@ interface PointsChange { memberId: number, value: number, typeDesc: string, desc
 
 declare module '../mall' {
   interface Mall {
-    /** How members came by points (above 0) and what they spent, the newest first. */
+    /** Points that members have earned (above 0) or spent (below 0), the newest first. */
     pointsLog: PointsChange[]
   }
 }
 
-/** The first member has earned for 25 days and spent nothing. */
+/** Member 1 has earned points on 25 days and spent none. */
 export const seed = (mall: Mall) => {
   mall.pointsLog = Array.from({ length: 25 }, (_, index) => ({
     memberId: 1,

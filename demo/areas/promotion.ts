@@ -11,7 +11,7 @@ declare module '../mall' {
   interface Mall {
     activities: Activity[]
     reductions: Reduction[]
-    /** Start reminders of seckills: member and promotion. */
+    /** Start reminders of seckills, as "memberId-promotionId". */
     reminders: Set<string>
   }
 }
@@ -26,7 +26,7 @@ type Of<Type extends PromotionType> = Extract<Activity, { promotionType: Type }>
 
 const secondsTo = (mall: Mall, time: number) => Math.max(0, Math.round((time - mall.clock.now()) / 1000))
 
-/** The activity that a product's page asks for, with the fields that every kind tells. */
+/** The activity of the requested product, with the fields that all types of activities share. */
 const asked = <Type extends PromotionType>({ mall, data }: Context, type: Type) => {
   const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在')
   const activity = activityOf(mall, goods)
@@ -72,7 +72,7 @@ const teamRow = (mall: Mall, { members, spellTeamId, endTime }: Team, size: numb
   joinedNum,
 })
 
-/** Seckills run in two stages: the one that has begun, and the one to come. */
+/** Stage of a seckill: 1 upcoming, 2 running. */
 const stageOf = (mall: Mall, activity: Activity) => isRunning(mall, activity) ? 2 : 1
 
 export const endpoints: Endpoints = {
@@ -186,7 +186,7 @@ export const endpoints: Endpoints = {
     const { labels, rows } = find(context, 105)
     const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) => {
       const [{ price, marketPrice = price }] = goods.products
-      // Before its first level a group is only cheaper than elsewhere.
+      // Compare with the market price: before the first level, the group price equals the normal price.
       return { ...goodsFields(goods), productPrice: marketPrice, groupId: activity.promotionId, spellPrice: ladderPrice(activity, price), saleNum: activity.sold }
     })
     return { labelList: context.data.current ? undefined : labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }

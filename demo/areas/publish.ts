@@ -13,7 +13,7 @@ const ownWork = ({ mall, member, data }: Context) =>
 const goodsIdsOf = ({ mall, data }: Context) => (data.goodsIds ?? '').split(',').filter(Boolean).map(Number)
   .filter((id) => mall.goods.some(({ goodsId }) => goodsId === id) || refuse('商品不存在'))
 
-/** An article tells the size of each picture, a short video that of its cover. */
+/** Pictures with their sizes: all pictures of an article, or the cover of a short video. */
 const imagesOf = ({ videoImage, imageInfo, videoThemeImage, width, height }: Record<string, string>): Work['images'] => {
   if (!videoImage) return [{ path: videoThemeImage, width: Number(width), height: Number(height) }]
   const sizes = JSON.parse(imageInfo) as { width: number, height: number }[]
@@ -22,7 +22,7 @@ const imagesOf = ({ videoImage, imageInfo, videoThemeImage, width, height }: Rec
   return paths.map((path, index) => ({ path, ...sizes[index]! }))
 }
 
-/** What an author has sent. Whoever may publish waits for the review of the work. */
+/** Reads a submitted work, which then awaits its review. The author needs the permission to publish. */
 const sentWork = (context: Context) => {
   const { mall, member, data, now } = context
   if (authorOf(mall, member.memberId).permissionState !== 2) refuse('您还没有发布权限')

@@ -9,7 +9,7 @@ declare module '../mall' {
 
 export const seed = (mall: Mall) => void (mall.vendors = seedVendors())
 
-/** Everybody has a seller side: who never applied can do so there. */
+/** The member's seller account. Members without one get an empty account, with which they can apply for a store. */
 export const vendorOf = (mall: Mall, { memberId }: Member): Vendor => {
   const known = mall.vendors.find((vendor) => vendor.memberId === memberId)
   if (known) return known
@@ -23,7 +23,7 @@ const resourceList = (resources: string) => resources.split(' ').filter(Boolean)
   return { frontPath: `/${menu}`, children: actions?.split(',').map((action) => ({ frontPath: `/${menu}/${action}` })) ?? [] }
 })
 
-/** The seller's part of a login answer. */
+/** The seller's part of a login response. */
 export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
   const store = stores.find(({ storeId }) => storeId === vendor.storeId)
   return {
@@ -35,7 +35,7 @@ export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
   }
 }
 
-/** Whether the seller may do this: the app hides what is not allowed, the mall refuses it. */
+/** Whether the seller has this permission. The app hides what is not allowed, and the server refuses it. */
 export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) =>
   resourceList(resources).some(({ frontPath, children }) =>
     frontPath === `/${menu}` && (!action || children.some((child) => child.frontPath === `/${menu}/${action}`)))

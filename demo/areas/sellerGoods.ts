@@ -15,7 +15,7 @@ declare module '../mall' {
   interface Mall {
     /** By top category. */
     goodsAttributes: Map<number, Attribute[]>
-    /** What stores can choose specs from; a spec may be gone that goods still have. */
+    /** Specs that stores can choose from. One spec that goods still use (`deletedSpec`) is missing. */
     specCatalogue: CatalogueSpec[]
   }
 }
@@ -40,14 +40,14 @@ export const seed = (mall: Mall) => {
 }
 
 const managedStore = (context: Context) => isAllowed(context.seller, 'goods', 'goods_list') ? ownStore(context) : refuse('您没有商品管理权限')
-/** The store's goods that are still there. */
+/** The store's goods, without deleted ones (state 0). */
 const ownGoods = (context: Context) => {
   const { storeId } = managedStore(context)
   return context.mall.goods.filter((goods) => goods.storeId === storeId && goods.state)
 }
 const ownOne = (context: Context, goodsId: unknown) => ownGoods(context).find((goods) => goods.goodsId === Number(goodsId)) ?? refuse('商品不存在或已删除')
 
-/** Conversations with buyers show the store's goods as well, to staff who may do no more with them. */
+/** Needs no goods permission, because chat staff also see the store's goods. */
 const list = (context: Context) => {
   const { mall, seller, data: { state, auditState, keyword = '', isVirtualGoods, StoreCategoryId, ...page } } = context
   const found = mall.goods.filter((goods) => {
@@ -84,7 +84,7 @@ const save = (context: Context) => {
   return told(text)
 }
 
-/** One level of the categories that the store's kind of goods stands in. */
+/** One level of the category tree, for the store's shop type. */
 const categoryLevel = (context: Context) => {
   const { shopType } = managedStore(context)
   const parent = Number(context.data.grade) === 1 ? 0 : Number(context.data.categoryId)
@@ -93,7 +93,7 @@ const categoryLevel = (context: Context) => {
     .map(({ categoryId, categoryName, grade }) => ({ categoryId, categoryName, grade, children: [] }))
 }
 
-/** Above all numbers so far, and above those of specs that were deleted. */
+/** Next free id. Ids up to `above` are skipped, so that those of deleted specs aren't reused. */
 const nextId = (ids: number[], above: number) => Math.max(above, ...ids) + 1
 
 export const endpoints: Endpoints = {

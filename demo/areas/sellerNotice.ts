@@ -11,7 +11,7 @@ interface StoreNotice { receiveId: number, storeId: number, tplTypeCode: string,
 declare module '../mall' {
   interface Mall {
     storeNotices: StoreNotice[]
-    /** Codes of the templates that a store doesn't want. */
+    /** Codes of the notifications that stores have switched off, by store id. */
     refusedStoreNotices: Record<number, string[]>
   }
 }
@@ -20,7 +20,7 @@ type Row = [tplTypeCode: string, msgContent: string, link: object]
 
 const { toShip, toShipInParts } = known.sellerOrders
 
-/** The phone shop has messages of every kind but one. */
+/** Notifications of the phone shop, of every type except consignment. */
 const rowsFor = (mall: Mall, storeId: number): Row[] => {
   const bill = mall.bills.find((row) => row.storeId === storeId)
   return [

@@ -20,12 +20,12 @@ export const seed = placeSellerOrders
 
 type Right = 'order_lists' | 'order_deliver' | 'express' | 'service'
 
-/** The app hides what somebody may not do; it is refused here all the same. */
+/** Refuses the request without this permission, although the app already hides such actions. */
 const mustBeAllowed = ({ seller }: Context, right: Right) => {
   if (!seller.storeId || !isAllowed(seller, 'order', right)) refuse('您没有该操作的权限')
 }
 
-/** The store's orders, without those whose team isn't full yet. Its till has taken those that waited for it. */
+/** The store's orders, except those whose team is incomplete. New same-city orders are accepted automatically. */
 const ordersOf = (context: Context, right: Right) => {
   mustBeAllowed(context, right)
   const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId && !awaitsTeam(order))
@@ -41,7 +41,7 @@ const buyerNames = (mall: Mall, memberId: number) => {
   return [memberName, memberNickName]
 }
 
-/** Whether something of a member, from some moment on, is what the filter asks for. */
+/** Whether the member and the time match the request's filter. */
 const isWanted = ({ mall, data }: Context, memberId: number, time: number) => {
   const moment = timeText(time)
   return (!data.memberName || buyerNames(mall, memberId).some((name) => name.includes(data.memberName)))
@@ -49,7 +49,7 @@ const isWanted = ({ mall, data }: Context, memberId: number, time: number) => {
     && (!data.endTime || moment <= data.endTime)
 }
 
-/** "4" asks for services in the store, which are fetched like goods. */
+/** "4" stands for services in the store, which are saved as pickup orders (2). */
 const isDeliveredBy = (mall: Mall, order: Order, method?: string) => {
   if (!method) return true
   const isService = order.deliverMethod === 2 && goodsOf(mall, order).isVirtual
@@ -80,7 +80,7 @@ const endpointsOfReading: Endpoints = {
 
 const mobile = /^1[3-9]\d{9}$/
 
-/** Reads "11-2,12-1". */
+/** Parses "11-2,12-1": ids of order lines with quantities. */
 const askedPieces = (order: Order, text = ''): Parcel['lines'] => text.split(',').filter(Boolean).map((part) => {
   const [orderProductId, num] = part.split('-').map(Number)
   const rest = restOf(order).find((line) => line.orderProductId === orderProductId) ?? refuse('所选商品已全部发货')
@@ -88,7 +88,7 @@ const askedPieces = (order: Order, text = ''): Parcel['lines'] => text.split(','
   return { orderProductId, num }
 })
 
-/** By a carrier, whose number is told or whom the mall asks for one; or by somebody from the store. */
+/** `deliverType` 2: delivered by the store's staff; 3: by a carrier with a generated tracking number; else with the given one. */
 const expressOf = ({ data, now }: Context): Partial<Parcel> => {
   if (data.deliverType === '2') {
     if (!data.deliverName || !mobile.test(data.deliverMobile)) refuse('请填写正确的联系人与联系方式')
@@ -126,7 +126,7 @@ const updatePrice = (context: Context) => {
   return told('修改成功')
 }
 
-/** The buyer has back what was paid; what he has ordered elsewhere at the same time is still to be paid, without this. */
+/** Cancels an order for the store and refunds the buyer. Other unpaid orders of the same checkout stay payable. */
 const giveUp = (context: Context) => {
   const { mall, data } = context
   const order = orderOf(context)
@@ -165,7 +165,7 @@ const endpointsOfMoves: Endpoints = {
   },
 }
 
-/** Those of the store's orders; exchanges are no business of the app. */
+/** After-sales of the store's orders. Exchanges (type 2) are left out, because the app doesn't handle them. */
 const afterSalesOf = (context: Context) => {
   mustBeAllowed(context, 'service')
   const { mall, seller } = context

@@ -4,7 +4,7 @@ import { settings } from '../seed/settings'
 
 declare module '../mall' {
   interface Mall {
-    /** All switches of the mall, of its members and of its videos, by name: `mall.settings.o2o_is_enable = '0'`. */
+    /** All settings by name: `mall.settings.o2o_is_enable = '0'`. */
     settings: Record<string, string>
   }
 }

@@ -12,16 +12,16 @@ interface SignActivity {
 
 declare module '../mall' {
   interface Mall {
-    /** The daily sign-in; none when the mall holds none. */
+    /** The daily check-in; undefined if there is none at the moment. */
     signActivity?: SignActivity
-    /** Who signed in for points, and when. */
+    /** Daily check-ins of members. */
     signs: { memberId: number, time: number }[]
-    /** Who takes part in the activity at the shop. */
+    /** Ids of the members who take part in the offline activity. */
     offlineVisitors: Set<number>
   }
 }
 
-/** A week has passed. Of the seeded members only the fourth has yet to sign in today, and is reminded of it. */
+/** The activity began six days ago. All members have checked in daily, except member 4 today, who sees the reminder. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.signActivity = { startTime: new Date(now).setHours(0, 0, 0, 0) - 6 * day, days: 14, isShared: true }

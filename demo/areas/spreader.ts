@@ -17,7 +17,7 @@ import { day, timeText } from '../time'
 
 declare module '../mall' {
   interface Mall {
-    /** How one becomes a promoter: 1 by asking, 2 by spending, 3 by buying often, 4 by buying the gift pack. */
+    /** How members become promoters. `type` 1: by request, 2: by money spent, 3: by number of orders, 4: by buying the gift pack. */
     promoterProgram: { type: 1 | 2 | 3 | 4, minAmount: number, minNum: number }
     promoters: Promoter[]
     /** The newest first. */
@@ -43,7 +43,7 @@ const recordOf = (mall: Mall, { memberId }: Member): Promoter => {
 }
 const makePromoter = (record: Promoter) => Object.assign(record, { isSpreader: true, state: undefined, failReason: undefined })
 
-/** Only a promoter gets past here. */
+/** The member's promoter record. Other members are refused. */
 const promoterFor = ({ mall, member }: Context): Promoter => {
   const record = promoterOf(mall, member.memberId)
   return record?.isSpreader ? record : refuse('您还不是推手，无权查看', 269)
@@ -51,7 +51,7 @@ const promoterFor = ({ mall, member }: Context): Promoter => {
 
 const guestsOf = (mall: Mall, inviter: string | number) => mall.invitations.filter((row) => row.inviter === String(inviter))
 const ordersOf = (mall: Mall, { memberId }: { memberId: number }) => {
-  // What friends have ordered goes on with time.
+  // Update the orders first, because the commissions depend on their states.
   currentOrders(mall)
   return mall.promoterOrders.filter((row) => row.memberId === memberId)
 }
@@ -94,7 +94,7 @@ const orderRow = ({ buyer, amount, commission, state, level, time, orderSn }: Pr
   spreaderOrderType: level,
 })
 
-/** The span that a promoter asks for; all time when none is named. */
+/** The requested period, by default unlimited. `timeState` 1: today, 2: yesterday, 3: this month, 4: last month. */
 const periodOf = ({ timeState, startTime, endTime }: Record<string, string>, now: number): [from: number, until: number] => {
   const today = new Date(now).setHours(0, 0, 0, 0)
   const month = new Date(today).setDate(1)
@@ -124,7 +124,7 @@ const orders = (context: Context) => {
 const guestRow = ({ memberName, memberMobile, time, earned }: Invitation) =>
   ({ memberName, memberMobile, createTime: timeText(time), ...earned && { commissionSum: earned.toFixed(2) } })
 
-/** "0" by default, "1" by sales, then price and commission, each up and down. */
+/** 1 by sales; 2 and 3 by price, 4 and 5 by commission, each ascending and descending. Other values keep the order. */
 const sortings: Record<string, (product: Product, sales: number) => number> = {
   1: (_, sales) => -sales,
   2: ({ price }) => price,
@@ -142,7 +142,7 @@ const search = ({ mall, data, visitor }: Context) => {
 
 const keyOf = (memberId: number) => Buffer.from(String(memberId)).toString('base64')
 
-/** The shop that is named by its promoter's key, else the caller's own. */
+/** The shop of the promoter in the request, by default the member's own. */
 const shopOf = (context: Context) => {
   const { mall, data } = context
   if (!data.spreaderMemberId) return promoterFor(context)

@@ -35,7 +35,7 @@ const storeCard = (mall: Mall, store: Store) => ({
   goodsListVOList: goodsOf(mall, store.storeId, 6),
 })
 
-/** The card of a same-city store; how far it is only a buyer with a place can know. */
+/** The card of a same-city store. `distance` is set only if the buyer's location is known. */
 const nearbyCard = (mall: Mall, store: Store, goodsNum?: number, place?: Place, member?: Member) => ({
   storeId: store.storeId,
   storeName: store.storeName,
@@ -100,7 +100,7 @@ const detail = async ({ mall, data, origin, visitor, now }: Context) => {
   }
 }
 
-/** Whether a word names a store, or something that it sells. */
+/** Whether a keyword matches the store's name or its goods. */
 const isFoundBy = (mall: Mall, { storeId, storeName }: Store, word = '') =>
   storeName.includes(word) || searchGoods(mall, { storeId: String(storeId), keyword: word }).length > 0
 

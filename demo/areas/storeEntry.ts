@@ -44,7 +44,7 @@ const open = (mall: Mall, entry: Entry) => {
   const { storeId, storeName, shopType } = entry.sent
   entry.step = 4
   mall.stores.push({ ...mall.stores[3], storeId: Number(storeId), storeName, shopType: Number(shopType) as 1 | 2, followNumber: 0, sales: 0, labels: [], notice: '' })
-  // From the next login on.
+  // Takes effect at the seller's next login.
   Object.assign(vendor, { storeId: Number(storeId), applyState: undefined, resources: sellerRights })
 }
 
@@ -75,7 +75,7 @@ export const seed = (mall: Mall) => {
   approve(mall, mall.entries[2])
 }
 
-/** An applicant speaks as a member; whose store is open, as its seller. */
+/** The applying member. Requests carry a member's token before the store opens, and a seller's token afterwards. */
 const applicantOf = (context: Context) => context.visitor ?? context.seller.member
 const entryOf = (context: Context) => {
   const { memberId } = applicantOf(context)

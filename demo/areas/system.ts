@@ -13,7 +13,7 @@ const agreements: Record<string, [title: string, ...paragraphs: string[]]> = {
   business_residence_agreement: ['商家入驻协议', '入驻商家须保证所提交资料真实有效，并遵守平台的经营规则。'],
 }
 
-/** The office stores rich text with its markup escaped. */
+/** The app expects rich text with escaped HTML. */
 const agreement = (code: string) => {
   const [title, ...paragraphs] = agreements[code] ?? agreements.privacy_policy
   const html = `<h3>${title}</h3>${paragraphs.map((text) => `<p>${text}</p>`).join('')}`
@@ -22,7 +22,7 @@ const agreement = (code: string) => {
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** A poster with a picture, and a code that leads to the page. */
+/** A share poster with a picture and a QR code of the link. */
 const poster = (title: string, price: string, link: string, image: string) => {
   const { body } = picture(image)
   const { size, data } = create(link).modules

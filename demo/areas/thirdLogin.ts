@@ -5,18 +5,18 @@ import { logIn, memberWithMobile, register } from './login'
 
 type Provider = 'wechat' | 'apple'
 
-/** WeChat's codes are used once; the account behind them is what stands before their number. */
+/** The user's account id. WeChat codes are used only once, so each has its own number after the account id. */
 const accountOf = (provider: Provider, { code, identityToken }: Record<string, string>) =>
   (provider === 'wechat' ? code?.replace(/-\d+$/, '') : identityToken) || refuse('授权失败，请重试')
 
-/** Signs in, or answers the key with which a phone is bound to the account first. */
+/** Logs in. Unknown accounts get a key instead, with which the app binds a phone number first. */
 const signIn = (provider: Provider) => (context: Context) => {
   const account = accountOf(provider, context.data)
   const member = context.mall.members.find((row) => row[provider] === account)
   return member ? logIn(context, member) : { redirect: true, bindKey: `${provider}:${account}` }
 }
 
-/** The phone that the caller has proved to hold. */
+/** The phone number from the request, after checking the SMS code sent to it. */
 const provenPhone = (context: Context) => {
   const { mall, data } = context
   checkCaptcha(context)
@@ -30,7 +30,7 @@ const bind = (context: Context, member: Member) => {
   return logIn(context, member)
 }
 
-/** For a new account, or, without a key, for the member who is signed in. */
+/** Registers a new member for the account in `bindKey`; without a key, binds the phone number to the logged-in member. */
 const bindMobile = (context: Context) => {
   const [provider, account] = (context.data.bindKey ?? '').split(':')
   return account ? logIn(context, register(context, provenPhone(context), { [provider]: account }), true) : bind(context, context.member)
@@ -64,7 +64,7 @@ export const endpoints: Endpoints = {
       enabled: true,
       bound: Boolean(member[provider]),
       canBind: !member[provider],
-      // Left out where a phone must be bound first.
+      // Undefined if the member must bind a phone number first.
       canUnbind: member[provider] && member.memberMobile ? true : undefined,
     })),
   }),

@@ -12,7 +12,7 @@ interface Recharge { rechargeId: number, memberId: number, amount: number, time:
 
 declare module '../mall' {
   interface Mall {
-    /** What came into balances (above 0) and went out, the newest first; so are the others. */
+    /** Balance changes, above 0 for income. The newest first, like withdrawals and recharges. */
     balanceLog: BalanceChange[]
     cashAccounts: CashAccount[]
     withdrawals: Withdrawal[]
@@ -36,7 +36,7 @@ const withdraw = (mall: Mall, account: CashAccount, amount: number, more: Partia
   mall.withdrawals.unshift({ cashId: 501 + mall.withdrawals.length, memberId: account.memberId, amount, fee, state: 1, failReason: '', time: mall.clock.now(), account: { ...account }, ...more })
 }
 
-/** The first member has used all of it, and the third has both accounts. */
+/** Member 1 has records of every kind, member 3 has both types of withdrawal accounts. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   const buyer = mall.members[0]!
@@ -60,7 +60,7 @@ export const seed = (mall: Mall) => {
     const { payment, ...row } = openRecharge(mall, buyer, amount)
     const time = now - (6 - mall.recharges.length) * 3 * hour
     mall.recharges[0] = { ...row, payment, time }
-    // What was paid then is in the balance and its log already.
+    // Don't call `settle` here: the balance and its log already include these payments.
     if (method) Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
   }
 

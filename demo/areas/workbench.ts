@@ -64,7 +64,7 @@ const detail = (context: Context): SellerStoreDetail => {
   }
 }
 
-/** Orders that were paid between so many days ago and so many. */
+/** Orders that were paid between `from` and `until` days ago. */
 const paidBetween = (orders: Order[], now: number, from: number, until = 0) =>
   orders.filter(({ paidAt = 0 }) => paidAt > now - from * day && paidAt <= now - until * day)
 
@@ -102,7 +102,7 @@ const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
   }
 }
 
-/** What sold in the last 24 hours. */
+/** The ten best-selling goods of the last 24 hours, by amount and by number. */
 const rank = (context: Context) => {
   const { mall, seller, now } = context
   if (!isAllowed(seller, 'statistics')) refuse('您没有查看统计的权限')

@@ -1,6 +1,6 @@
 /**
- * Makes the mall's short films, `npx tsx demo/films/make.ts`, or some of them: `npx tsx demo/films/make.ts phone tent`.
- * It draws each picture in Chromium and takes `ffmpeg` (on Debian: `apt-get install ffmpeg`) to put them together.
+ * Renders the demo's short videos: all with `npx tsx demo/films/make.ts`, or some with `npx tsx demo/films/make.ts phone tent`.
+ * It draws each frame in Chromium and needs `ffmpeg` (on Debian: `apt-get install ffmpeg`) to encode the videos.
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'

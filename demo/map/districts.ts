@@ -1,10 +1,10 @@
 import type { Place } from '../rules/places'
 import { demoCity, regions } from '../seed/regions'
 
-/** A district with the point around which it lies: every place belongs to the nearest one. */
+/** A district and its centre. Every place belongs to the district with the nearest centre. */
 interface District extends Place { adcode: string, province: string, city: string, district: string }
 
-/** Where the cities lie; each has its districts around it. */
+/** Centres of the cities. Their districts are placed around them. */
 const cities: Record<string, [longitude: number, latitude: number]> = {
   杭州市: [demoCity.longitude, demoCity.latitude],
   宁波市: [121.55, 29.87], 温州市: [120.7, 28], 嘉兴市: [120.755, 30.746], 湖州市: [120.087, 30.894], 绍兴市: [120.58, 30.03],
@@ -13,14 +13,14 @@ const cities: Record<string, [longitude: number, latitude: number]> = {
   广州市: [113.264, 23.129], 深圳市: [114.058, 22.543],
 }
 
-/** The demo city's own lie where they really are. */
+/** Real centres of the demo city's districts. */
 const known: Record<string, [longitude: number, latitude: number]> = {
   330102: [120.195, 30.226], 330105: [120.142, 30.319], 330106: [120.13, 30.259], 330108: [120.212, 30.208], 330109: [120.264, 30.184],
   330110: [119.978, 30.274], 330111: [119.96, 30.048], 330112: [119.725, 30.234], 330113: [120.299, 30.419], 330114: [120.494, 30.322],
   330122: [119.691, 29.793], 330127: [119.042, 29.609], 330182: [119.281, 29.475],
 }
 
-/** The n-th district of a city, as the seeds of a sunflower lie. */
+/** Centre of a city's n-th district. The districts form a spiral around the city's centre. */
 const around = ([longitude, latitude]: [number, number], index: number): [number, number] =>
   [longitude + 0.04 * Math.sqrt(index) * Math.cos(index * 2.4), latitude + 0.04 * Math.sqrt(index) * Math.sin(index * 2.4)]
 
@@ -32,7 +32,7 @@ export const districts: District[] = regions.flatMap((province) => province.chil
 
 const apart = (a: Place, b: Place) => Math.hypot(a.longitude - b.longitude, a.latitude - b.latitude)
 
-/** Half the side of the square that a district fills where it has no neighbours, in degrees. */
+/** Half the width of a district without neighbours, in degrees. */
 const reach = 0.4
 
 /** The district of a place, unless it lies far from all of them. */
@@ -41,7 +41,7 @@ export const districtAt = (place: Place): District | undefined => {
   return Math.max(Math.abs(nearest.longitude - place.longitude), Math.abs(nearest.latitude - place.latitude)) <= reach ? nearest : undefined
 }
 
-/** Cuts off the part of a ring that is nearer to the other point. */
+/** Cuts off the part of an outline that is nearer to `other` than to `own`. */
 const cut = (ring: Place[], own: Place, other: Place) => ring.flatMap((to, index) => {
   const from = ring.at(index - 1)!
   const lead = (place: Place) => apart(place, other) ** 2 - apart(place, own) ** 2
@@ -58,13 +58,13 @@ const outlineOf = (own: District): Place[] => {
   return districts.reduce((ring, other) => other === own ? ring : cut(ring, own, other), corners)
 }
 
-/** The rings of a district, or of all districts of a city or province. */
+/** Outlines of a district, or of all districts of a city or province. */
 export const outlines = (code: string): Place[][] => {
   const start = code.slice(0, 6).replace(/(00)+$/, '')
   return districts.filter(({ adcode }) => adcode.startsWith(start)).map(outlineOf)
 }
 
-/** The city that a text names, perhaps in short. */
+/** The city named in a text, with or without the ending "市". */
 export const cityIn = (text = ''): Place & { name: string } | undefined => {
   const name = Object.keys(cities).find((city) => text.includes(city.slice(0, -1)))
   if (!name) return undefined

@@ -1,14 +1,14 @@
 import { png, type Colour } from '../png'
 import type { Place } from '../rules/places'
 
-/** The map is a square world of 256 × 2^zoom points. */
+/** Position of a place on the world map, a square of 256 × 2^zoom pixels. */
 const worldPoint = ({ longitude, latitude }: Place, zoom: number) => {
   const size = 256 * 2 ** zoom
   const sine = Math.sin(latitude * Math.PI / 180)
   return { x: (longitude / 360 + 0.5) * size, y: (0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)) * size }
 }
 
-/** How far a line of every `space` points is. */
+/** Distance to the nearest of the parallel lines that lie `space` pixels apart. */
 const toLine = (value: number, space: number) => Math.abs(value - Math.round(value / space) * space)
 
 const street: Colour = [255, 255, 255]
@@ -17,7 +17,7 @@ const land: Colour = [241, 243, 238]
 const park: Colour = [214, 234, 205]
 const water: Colour = [186, 216, 236]
 
-/** A calm town of slanted blocks; streets of one zoom are still there in the next. */
+/** Colour of a pixel in an invented town with slanted blocks. Each zoom level keeps the streets of the level before. */
 const groundAt = (x: number, y: number, zoom: number): Colour => {
   const east = x * 0.97 + y * 0.24
   const south = y * 0.97 - x * 0.24
@@ -32,7 +32,7 @@ const groundAt = (x: number, y: number, zoom: number): Colour => {
 export const tile = (zoom: number, column: number, row: number) =>
   png(256, 256, (x, y) => groundAt(column * 256 + x, row * 256 + y, zoom))
 
-/** A picture around a place, with a pin on it. */
+/** Map picture with a pin at its centre. */
 export const mapPicture = (centre: Place, zoom: number, width: number, height: number) => {
   const { x: left, y: top } = worldPoint(centre, zoom)
   return png(width, height, (x, y) => {

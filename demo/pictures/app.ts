@@ -11,7 +11,7 @@ const drawings: Record<string, () => Picture> = { ...scenes, ...grounds, ...game
 export const appNames = [...iconNames, ...Object.keys(drawings)]
 
 const last = (name: string) => name.slice(name.lastIndexOf('/') + 1)
-/** The same name may be asked for in another folder. */
+/** Drawings by file name alone, for requests with a different folder. */
 const elsewhere = new Map(Object.keys(drawings).map((name) => [last(name), drawings[name]]))
 
 const likely = (name: string): Picture => {
@@ -22,7 +22,7 @@ const likely = (name: string): Picture => {
   return likelyIcon(name)
 }
 
-/** Draws a path below `/mobile/`, whatever its ending. */
+/** Draws the picture at a path below `/mobile/`. The file extension doesn't matter. */
 export const appPicture = (path: string): Picture => {
   const name = path.replace(/\.\w+$/, '')
   return (own(drawings, name) ?? (iconNames.includes(name) ? undefined : elsewhere.get(last(name))))?.() ?? knownIcon(name) ?? likely(name)

@@ -1,9 +1,9 @@
-/** The short videos: drawings in motion. `demo/films/make.ts` makes the films of them; their covers are the films' first pictures. */
+/** Frames of the short videos. `demo/films/make.ts` renders the videos from them; the covers are the first frames without captions. */
 import { thing } from './icons'
 import { companions, motifs } from './motifs'
 import { circle, cropped, dark, gradient, group, light, own, put, rect, sparkle, svg, text, vivid, type Picture } from './shapes'
 
-/** What a film shows, who shows it, and its words in each of three shots. */
+/** Each row: product, presenter, and the captions of the three shots. */
 const table = `
 phone woman 用了整整一个月 夜景拍得真清楚 一天一充刚刚好
 keyboard woman 敲了整整一周 安静得像下雨 手腕也不酸了
@@ -37,30 +37,30 @@ export const films = Object.fromEntries(table.trim().split('\n').map((row) => {
 
 const width = 540
 const height = 960
-/** Where the table begins that everything stands on. */
+/** Top edge of the table on which everything stands. */
 const desk = 740
 const shot = 2
-/** How long one shot pushes the other out. */
+/** Duration of the transition between two shots, in seconds. */
 const push = 0.3
 export const filmSeconds = 3 * shot
 
 const white = '#ffffff'
 const wave = (seconds: number, period: number) => Math.sin(2 * Math.PI * seconds / period)
 const soft = (part: number) => part <= 0 ? 0 : part >= 1 ? 1 : part * part * (3 - 2 * part)
-/** Springs a little further than it ends. */
+/** Easing that goes a little beyond its end and back. */
 const spring = (part: number) => part <= 0 ? 0 : part >= 1 ? 1 : 1 + 2.2 * (part - 1) ** 3 + 1.2 * (part - 1) ** 2
 
 type Shot = (name: string, seconds: number) => string
 
 const shots: Shot[] = [
-  // Somebody shows it.
+  // The presenter shows the product.
   (name, seconds) => put(thing(`${films[name].presenter}-tipping-hand-light`), 215, 610, 500)
     + put(thing(motifs[name].thing), 408, 448 + 3 * Math.round(4 * wave(seconds, 2)), 205, 8),
-  // From nearby.
+  // The product in close-up.
   (name, seconds) => circle(270, 530, 195, white, 'opacity=".2"')
     + put(thing(motifs[name].thing), 270, 530 - 3 * Math.round(5 * wave(seconds, 2)), 350, -6)
     + sparkle(80, 380, 26 + 10 * wave(seconds, 1)) + sparkle(462, 400, 22 - 10 * wave(seconds, 1)) + sparkle(440, 690, 26 + 10 * wave(seconds + 0.3, 1)),
-  // With what goes with it.
+  // The product between two related ones.
   (name, seconds) => companions(name).map((other, index) =>
     put(thing(other), index ? 425 : 115, 655, 190 * spring((seconds - push - 0.25 * index) / 0.4) + 0.01, index ? 6 : -6)).join('')
   + put(thing(motifs[name].thing), 270, 580 + 3 * Math.round(3 * wave(seconds, 2)), 320),
@@ -68,7 +68,7 @@ const shots: Shot[] = [
 
 const caption = (words: string) => text(words, 270, 296, 56, white, 'font-weight="800" text-anchor="middle" stroke="url(#ink)" stroke-width="12" stroke-linejoin="round" paint-order="stroke"')
 
-/** A film at a moment; without one its cover, which has no words. It begins in the middle of its first shot, and ends there. */
+/** A video's frame at `seconds`, or its cover without captions. The video starts and ends in the middle of the first shot. */
 export const filmPicture = (film: string, seconds?: number): Picture => {
   const name = own(films, film) ? film : 'phone'
   const tone = vivid(motifs[name].tint)

@@ -1,4 +1,4 @@
-/** The boards of the lucky draws. */
+/** Pictures of the lucky draws: backgrounds, boards, buttons and popups. */
 import { thing } from './icons'
 import { circle, croppedBelow, gradient, group, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
@@ -7,7 +7,7 @@ const red = '#e8402e'
 const gold = '#ffd36b'
 const bold = 'font-weight="800" text-anchor="middle"'
 
-/** A page's height of rays and confetti; its title stands in the first 300 units below the header. */
+/** Background for a whole page, with rays and confetti. The title is in the top 300 units, below the page's header. */
 const backdrop = (from: string, to: string, title: string, words: string) => () => svg(750, 1624, `<defs>${gradient('a', [from, to])}${gradient('b', ['#ffffff', '#ffe9a8'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)')
   + group(Array.from({ length: 12 }, (_, index) => path('M375 560L330-520h90z', white, `transform="rotate(${index * 30} 375 560)"`)).join(''), 'opacity=".07"')
   + [[70, 300, '#ffe08a'], [130, 180, '#8fd0f5'], [650, 210, '#ffb3c4'], [690, 420, '#b8f0a8'], [44, 520, '#ffb3c4'], [600, 130, '#ffe08a'], [706, 900, '#8fd0f5'], [36, 1100, '#ffe08a'], [660, 1400, '#ffb3c4']]
@@ -35,7 +35,7 @@ const cell = (from: string, to: string) => () => svg(150, 150, `<defs>${gradient
 const button = (from: string, to: string, ink: string) => () => svg(300, 300, `<defs>${gradient('a', [from, to])}</defs>` + rect(0, 10, 300, 290, ink, 34, 'opacity=".55"') + rect(0, 0, 300, 286, 'url(#a)', 34) + rect(14, 14, 272, 258, 'none', 24, `stroke="${white}" stroke-width="4" opacity=".5"`)
   + text('立即', 150, 132, 76, white, bold) + text('抽奖', 150, 216, 76, white, bold))
 
-/** Twelve sectors, the first between the top and thirty degrees to its right. */
+/** Wheel with twelve sectors. The first one reaches from the top to 30 degrees clockwise. */
 const plate = () => svg(690, 690, `<defs>${gradient('a', ['#ff8a4d', red])}</defs>` + circle(345, 345, 343, 'url(#a)') + circle(345, 345, 300, '#fff6e6')
   + Array.from({ length: 12 }, (_, index) => path('M345 345V45A300 300 0 0 1 495 85.2z', index % 2 ? '#ffe0a6' : '#fffaf0', `stroke="#f7c77d" stroke-width="2" transform="rotate(${index * 30} 345 345)"`)).join('')
   + Array.from({ length: 24 }, (_, index) => circle(345, 23, 8, index % 2 ? '#fff6d0' : gold, `transform="rotate(${index * 15} 345 345)"`)).join(''))

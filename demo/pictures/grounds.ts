@@ -1,4 +1,4 @@
-/** What lies behind a page, a card or a word: gradients that take any size, with a few soft shapes. */
+/** Backgrounds of pages, cards and labels: gradients that can be stretched to any size, with a few soft shapes. */
 import { icon, thing } from './icons'
 import { circle, cropped, croppedBelow, dark, ellipse, gradient, group, light, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
@@ -6,7 +6,7 @@ const white = '#ffffff'
 
 const bubbles = (width: number, height: number) => circle(width * 0.9, height * 0.05, height * 0.55, white, 'opacity=".1"') + circle(width * 0.74, height * 0.98, height * 0.38, white, 'opacity=".08"') + circle(width * 0.08, height * 0.9, height * 0.28, white, 'opacity=".07"')
 
-/** Width, height, first and last colour, direction (down, right, across), corner; an icon at the right says what it is about. */
+/** Each row: name, width, height, first and last colour, direction (down, right, across), corner radius, icon at the right. */
 const table = `
 user/user_bg 750 620 #d3f2c8 #f5f6f7 down
 user/suerinfo_bg 750 320 #c6eeb9 #ecf8e6 across
@@ -89,11 +89,11 @@ const badge = (words: string, from: string, to: string, colour: string) => svg(9
 
 const place = (from: string, to: string) => () => svg(48, 56, `<defs>${gradient('a', [from, to])}</defs>` + path('M4 0h40a4 4 0 0 1 4 4v50L24 44 0 54V4a4 4 0 0 1 4-4z', 'url(#a)'))
 
-/** The card of a member's right: its picture at the right, room for words at the left. */
+/** Card of a member's benefit, with a picture on the right and text on the left. */
 const right = (picture: string, title: string, words: string) => () => svg(650, 200, `<defs>${gradient('a', ['#fff6e2', '#ffe5b4'], 'across')}</defs>` + rect(0, 0, 650, 200, 'url(#a)', 20) + circle(530, 100, 84, white, 'opacity=".55"') + put(thing(picture), 530, 98, 132, 6)
   + text(title, 44, 94, 38, '#7a4f14', bold) + text(words, 44, 140, 24, '#a8782f', ''), stretched)
 
-/** The head of the paid members' page. */
+/** Header of the paid members' page. */
 export const superHead = () => svg(750, 420, `<defs>${gradient('a', ['#3a3436', '#1f1c22'], 'across')}</defs>` + rect(0, 0, 750, 420, 'url(#a)') + circle(620, 90, 220, white, 'opacity=".04"')
   + ellipse(600, 290, 90, 10, '#000000', 'opacity=".3"') + put(thing('crown'), 600, 190, 200, 8), cropped)
 
@@ -152,5 +152,5 @@ const special: Record<string, () => Picture> = {
 
 export const grounds: Record<string, () => Picture> = { ...Object.fromEntries(table.trim().split(/\n+/).map(ground)), ...special }
 
-/** A ground for a name that nobody foresaw: green, or pale where the name doesn't say. */
+/** Pale green background for unknown names. */
 export const likelyGround = () => svg(750, 420, `<defs>${gradient('a', [light('#58c144', 0.62), light('#58c144', 0.9)])}</defs>` + rect(0, 0, 750, 420, 'url(#a)'), stretched)

@@ -15,19 +15,19 @@ const bodyOf = (set: string, name: string) => {
   return body
 }
 
-/** An icon of one colour in a box of 24 × 24: of the Solar set, or of Tabler's when it begins with `t:`. */
+/** A one-colour icon in a box of 24 × 24, from the icon set Solar, or from Tabler if the name begins with `t:`. */
 export const icon = (name: string, colour: string) => {
   const body = name.startsWith('t:') ? bodyOf('tabler', name.slice(2)) : bodyOf('solar', name)
   return body.replaceAll('currentColor', colour)
 }
 
-/** Gives a colour the place in a new family that it had in its own: what was a little darker stays so. */
+/** Recolours a tone: a tone a little darker than `from` becomes a little darker than `to`. Very different tones don't change. */
 const dye = (tone: Rgb, from: Rgb, to: Rgb): Rgb => {
   const apart = Math.hypot(...tone.map((part, index) => part - from[index]))
   return apart > 150 ? tone : tone.map((part, index) => to[index] + (part - from[index]) * 0.7) as Rgb
 }
 
-/** A coloured thing in a box of 32 × 32, lit softly from the upper left. It can be had in another colour. */
+/** A coloured drawing in a box of 32 × 32, lit softly from the upper left. `colour` replaces its main colour. */
 export const thing = (name: string, colour?: string) => {
   const drawing = products[name] ?? bodyOf('fluent-emoji-flat', name)
   const mark = colour?.slice(1) ?? ''

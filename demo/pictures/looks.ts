@@ -1,10 +1,10 @@
-/** The app's icons: how each looks, and the names of those that look so. */
+/** The app's icons: each look, with the names of the icons that have it. */
 import { icon, thing } from './icons'
 import { circle, dark, gradient, light, path, put, rect, svg, type Picture } from './shapes'
 
 /**
- * An icon, its colour, and what it lies on: `disc`, `tile` (a lit square), `soft` (a pale square), `ring`, `pin`;
- * then the names. `e:` draws a coloured thing, `t:` an outline of the other set.
+ * Each row: icon, colour, shape behind it with its colour (`disc`, `tile`: a lit square, `soft`: a pale square, `ring`, `pin`, …),
+ * and the names. `e:` stands for a coloured drawing, `t:` for an icon of the second icon set.
  */
 const table = `
 t:x #999999 = close_2 close2 chat/close goods_detail/close pickup/close pinGroup/close svideo/close order/store_no_good_cancel
@@ -251,7 +251,7 @@ e:trophy tile #ff8a3c = rank/aggr_share
 
 interface Look { drawing: string, colour: string, ground: string, paper: string }
 
-/** Names without a look of their own that are told by a word in them. */
+/** Looks for unknown names that contain one of these words. */
 const words: [word: RegExp, look: string][] = [
   [/close|guanbi|cancel/, 't:x #999999'], [/back|return|fanhui/, 't:chevron-left #333333'], [/right|arrow|jiantou/, 't:chevron-right #999999'], [/down/, 't:chevron-down #999999'],
   [/search/, 'magnifier-linear #999999'], [/cart/, 'cart-large-2-bold #58c144'], [/wx|wechat/, 't:brand-wechat #ffffff disc #2dc100'], [/share/, 't:share-3 #666666'], [/del|clear/, 'trash-bin-minimalistic-linear #999999'],
@@ -275,7 +275,7 @@ const looks = new Map(table.trim().split(/\n+/).flatMap((row) => {
 
 export const iconNames = [...looks.keys()]
 
-/** Signs that are drawn smaller than their box are let out of it. */
+/** Enlarges icons that don't fill their box. */
 const sizes: Record<string, number> = { 't:x': 1.5, 't:chevron-left': 1.45, 't:chevron-right': 1.45, 't:chevron-up': 1.45, 't:chevron-down': 1.45, 't:dots': 1.2, 't:plus': 1.25, 'play-bold': 1.15, 'bolt-bold': 1.25 }
 
 const grounds: Record<string, (paper: string) => string> = {

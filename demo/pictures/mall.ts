@@ -7,7 +7,7 @@ import {
   circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, rgbOf, sparkle, svg, text, vivid, type Picture,
 } from './shapes'
 
-/** What a path asks for: `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
+/** The parts of a requested path: `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
 interface Wish { name: string, motif: Motif, number: number, colour?: string, title: string }
 
 const white = '#ffffff'
@@ -15,7 +15,7 @@ const green = '#58c144'
 
 // Goods
 
-/** Colours as shops name them; the first that a name holds. */
+/** Colour names that shops use. The first one found in a name applies. */
 const dyes: [word: string, colour: string][] = [
   ['豆沙', '#c07f78'], ['枫叶', '#b4502f'], ['燕麦', '#dccbad'], ['卡其', '#b99e72'], ['藏青', '#33456e'], ['军绿', '#6d7650'], ['米白', '#efe6d6'], ['云母', '#f1efe9'],
   ['黑', '#3d4049'], ['白', '#f3f3f0'], ['银', '#cbd0d8'], ['灰', '#9aa0a8'], ['粉', '#f3b9c6'], ['红', '#cf3434'], ['橙', '#f08a3c'], ['黄', '#f2c744'],
@@ -29,7 +29,7 @@ const colourOf = ({ motif, number, colour }: Wish) =>
 type Stage = (product: string, tint: string) => string
 
 const shade = (x: number, y: number, width: number) => ellipse(x, y, width, width * 0.16, 'url(#shade)')
-/** A thing that stands on the floor: its feet are at y. */
+/** A drawing that stands on the floor, with its lower edge at `y`. */
 const standing = (body: string, x: number, y: number, size: number, angle = 0) => shade(x, y, size * 0.5) + put(body, x, y - size * 0.45, size, angle)
 
 const leaf = (x: number, y: number, size: number, angle: number, colour: string) =>
@@ -41,17 +41,17 @@ const stages: Stage[] = [
   (product, tint) => circle(400, 360, 285, light(tint, 0.52), 'opacity=".75"')
     + ellipse(400, 690, 290, 54, dark(light(tint, 0.2), 0.08), 'opacity=".35"') + rect(130, 612, 540, 70, light(tint, 0.3)) + ellipse(400, 682, 270, 48, light(tint, 0.3)) + ellipse(400, 612, 270, 48, light(tint, 0.7))
     + standing(product, 400, 620, 500),
-  // Alone, as large as it goes.
+  // Alone, as large as possible.
   (product) => standing(product, 400, 690, 610),
   // Three of them.
   (product) => group(standing(product, 205, 600, 320, -8) + standing(product, 595, 600, 320, 8), 'opacity=".92"') + standing(product, 400, 700, 450),
-  // Before a window of light, with leaves.
+  // In front of a bright window, with leaves.
   (product, tint) => path('M190 700V330a210 210 0 0 1 420 0v370z', light(tint, 0.8)) + leaf(170, 690, 1.7, -24, mix(tint, green, 0.45)) + leaf(130, 700, 1.3, -52, mix(tint, green, 0.3)) + leaf(640, 694, 1.5, 28, mix(tint, green, 0.4))
     + standing(product, 400, 700, 520),
   // Tilted, floating.
   (product, tint) => circle(400, 390, 300, light(tint, 0.45), 'opacity=".6"') + circle(400, 390, 220, light(tint, 0.7), 'opacity=".7"') + shade(400, 720, 210) + put(product, 400, 390, 540, -8)
     + sparkle(150, 190, 34) + sparkle(660, 150, 24) + sparkle(668, 590, 30),
-  // One before, one behind.
+  // One in front, one behind.
   (product) => group(standing(product, 540, 610, 400, 10), 'opacity=".9"') + standing(product, 330, 705, 510, -4),
 ]
 
@@ -61,12 +61,12 @@ const backdrop = (tint: string, width: number, height: number) => `<defs>${gradi
 const goods = (wish: Wish) => {
   const { motif, number } = wish
   const colour = colourOf(wish)
-  // What is white itself stands out from a deeper ground.
+  // White goods get a darker background.
   const tint = colour && Math.min(...rgbOf(colour)) > 200 ? dark(vivid(motif.tint), 0.38) : motif.tint
   return svg(800, 800, backdrop(tint, 800, 800) + stages[number % stages.length](thing(motif.thing, colour), tint), cropped)
 }
 
-/** What a buyer photographs when it arrives broken: on its parcel, with a crack, from further away or from nearby. */
+/** A buyer's photo of broken goods: on the parcel, with a crack, from far or near. */
 const damage = ({ motif: { thing: name, tint }, number }: Wish) => svg(800, 800, backdrop('#c9b79c', 800, 800) + rect(90, 560, 620, 240, '#c89b66', 16) + rect(350, 560, 100, 240, '#dcb684') + standing(thing(name), 400, 600, number % 2 ? 430 : 620, 7)
   + line(number % 2 ? 'M330 330l44 38-20 34 52 30-14 40' : 'M290 220l66 56-30 52 78 44-22 62', dark(tint, 0.75), 9), cropped)
 
@@ -86,7 +86,7 @@ const headline = (title: string, width: number) => {
     + rect(48, 222, 132, 44, white, 22) + text('去看看', 114, 252, 21, 'url(#ink)')
 }
 
-/** Of a banner that is drawn at half the screen's width. */
+/** Headline of a banner that is shown at half the screen's width. */
 const halfHeadline = (title: string) => text(title, 40, 156, 84, white, 'font-weight="800"') + rect(40, 200, 190, 74, white, 37) + text('去看看', 135, 251, 40, 'url(#ink)')
 
 const banner = ({ name, motif: { thing: main, tint }, number, colour, title }: Wish) => {
@@ -132,9 +132,9 @@ const poster = ({ name, motif: { thing: main, tint }, title }: Wish) => {
     + text(title || '好物分享', 375, 210, 76, white, 'font-weight="800" text-anchor="middle"') + text('精选好物 · 放心选购', 375, 276, 32, white, 'text-anchor="middle" opacity=".92"'), cropped)
 }
 
-// The mall itself
+// Logo, start pages, tab bar, documents
 
-/** A bag that smiles. */
+/** The shopping bag of the logo. */
 const mark = (colour: string) => line('M11 12V9.5a5 5 0 0 1 10 0V12', colour, 2.2) + path('M7.4 11h17.2l1.5 14.2A2.6 2.6 0 0 1 23.5 28h-15a2.6 2.6 0 0 1-2.6-2.8z', colour)
 const logo = (size: number) => `<defs>${gradient('logo', ['#7ed957', '#3fae3a'], 'across')}</defs>` + rect(0, 0, size, size, 'url(#logo)', size * 0.22)
   + put(mark(white) + line('M11.5 17.5c1 5.4 8 5.4 9 0', '#4db33d', 2.2), size / 2, size * 0.48, size * 0.72)
@@ -152,7 +152,7 @@ const guide = ({ number }: Wish) => {
     + text(title, 375, 1110, 60, '#2b2f38', 'font-weight="800" text-anchor="middle"') + text(words, 375, 1174, 32, '#7b8290', 'text-anchor="middle"'), cropped)
 }
 
-/** The tabs as the mall's settings send them: outlined at rest, filled when chosen. */
+/** Icons of the tab bar: outlined, or filled for the current tab. */
 const tabIcons = ['home-smile', 'widget', 'videocamera-record', 'cart-large-2', 'user-rounded']
 const tabIcon = (index: number, isChosen: boolean) => icon(`${tabIcons[index]}-${isChosen ? 'bold' : 'linear'}`, isChosen ? green : '#666666')
 const tab = ({ number, name }: Wish) => svg(81, 81, put(tabIcon((number + 4) % 5, name.endsWith('on')), 40.5, 40.5, 72, 0, 24))
@@ -183,7 +183,7 @@ const drawings: Record<string, Drawing> = {
   licence, invoice, super: superHead, logo: () => svg(240, 240, logo(240)),
 }
 
-/** Draws a path below `/images/`; one that it doesn't know shows some goods. */
+/** Draws the picture at a path below `/images/`. Unknown paths get a picture of some goods. */
 export const mallPicture = (address: string, title: string): Picture => {
   const [folder, file = folder] = address.split('/').filter(Boolean)
   const [name, ...marks] = file.replace(/\.\w+$/, '').split('-')

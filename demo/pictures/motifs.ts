@@ -1,17 +1,17 @@
-/** What the mall's pictures show. */
+/** A subject of the mall's pictures. */
 
 export interface Motif {
-  /** A thing that `thing()` draws. */
+  /** Name of the drawing for `thing()`. */
   thing: string
-  /** The colour of the light around it. */
+  /** Main colour of the background. */
   tint: string
-  /** What it is called; the first word is the plain one. */
+  /** Its Chinese names, the plainest first. */
   words: string[]
   /** Comes in several colours. */
   isDyed: boolean
 }
 
-/** A motif to a line: its name, what draws it, its tint, its words; a star at the end for what comes in colours. */
+/** One motif per line: name, drawing, tint, Chinese names, and a star if it comes in several colours. */
 const table = `
 phone smartphone #8fa4f5 手机 *
 charger charger #8fb3e8 充电器,充电头
@@ -214,7 +214,7 @@ export const motifs: Record<string, Motif> = Object.fromEntries(table.trim().spl
 const names = Object.keys(motifs)
 const byWord = names.flatMap((name) => motifs[name].words.map((word) => ({ name, word })))
 
-/** The motif that a goods' name speaks of. Chinese names end in the thing itself, so the last word wins, of equals the longest. */
+/** The motif for a goods' name. Chinese names end with the product itself, so the last word found counts, then the longest. */
 export const motifOf = (goodsName: string): string | undefined => {
   const found = byWord.flatMap(({ name, word }) => {
     const at = goodsName.lastIndexOf(word)
@@ -226,7 +226,7 @@ export const motifOf = (goodsName: string): string | undefined => {
 /** Some motif, always the same for the same number. */
 export const someMotif = (number: number) => motifs[names[number % names.length]]
 
-/** Whatever else lies near a motif in the table stands beside it. */
+/** Drawings to show beside a motif: those of its neighbours in the table. */
 export const companions = (name: string) => {
   const all = Object.keys(motifs)
   const at = Math.max(0, all.indexOf(name))

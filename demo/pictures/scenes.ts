@@ -1,4 +1,4 @@
-/** Calm pictures for an empty list, a result or a wait, and the emoji of the chat. */
+/** Pictures for empty lists, results and loading, and the chat's emoji. */
 import { icon, thing } from './icons'
 import { licence } from './mall'
 import { circle, ellipse, gradient, group, light, line, path, put, rect, svg, text, type Picture } from './shapes'
@@ -6,7 +6,7 @@ import { circle, ellipse, gradient, group, light, line, path, put, rect, svg, te
 const green = '#58c144'
 const white = '#ffffff'
 
-/** A thing on a soft hill, with small signs in the air: nothing here yet, and nothing wrong. */
+/** Picture for an empty list or a result: a drawing on a soft hill, with two small icons above it. */
 const scene = (main: string, [left, right]: [string, string], tint = green, sign = '') => () => svg(360, 280,
   path('M40 196C10 130 70 60 150 66c40-44 130-30 146 34 56 22 44 92 6 112z', light(tint, 0.9)) + ellipse(180, 226, 150, 20, light(tint, 0.8)) + ellipse(180, 222, 74, 9, light(tint, 0.55))
   + group(put(icon(left, tint), 78, 112, 40, -10, 24) + put(icon(right, tint), 288, 118, 36, 10, 24), 'opacity=".45"') + circle(120, 62, 5, light(tint, 0.5)) + circle(258, 52, 4, light(tint, 0.5)) + circle(318, 176, 5, light(tint, 0.6))
@@ -18,16 +18,16 @@ const orange = '#ff8622'
 const blue = '#4b8bf5'
 const grey = '#9aa6b5'
 
-/** A result, large and plain. */
+/** Large tick or cross. */
 const result = (isGood: boolean) => () => svg(200, 200, circle(100, 100, 96, light(isGood ? green : '#f5655b', 0.84)) + circle(100, 100, 70, isGood ? green : '#f5655b') + line(isGood ? 'M70 102l21 21 40-44' : 'M78 78l44 44M122 78l-44 44', white, 13))
 
-/** Dots that breathe one after the other round a circle. */
+/** Loading animation: dots in a circle that fade one after the other. */
 const loader = (colour: string) => () => svg(110, 110, Array.from({ length: 8 }, (_, index) => {
   const [x, y] = [Math.sin, Math.cos].map((turn) => +(55 + 36 * turn(Math.PI - index * Math.PI / 4)).toFixed(1))
   return circle(x, y, 8.5, colour, 'opacity=".18"').replace('/>', `><animate attributeName="opacity" values="1;.18;.18" keyTimes="0;.7;1" dur="1s" begin="${(index / 8 - 1).toFixed(3)}s" repeatCount="indefinite"/></circle>`)
 }).join(''))
 
-/** Bars of a sound, dancing. */
+/** Moving sound bars, the sign of a running live broadcast. */
 const living = (colour: string) => () => svg(48, 48, [8, 20, 32].map((x, index) =>
   `<rect x="${x}" width="8" rx="4" fill="${colour}" y="14" height="28"><animate attributeName="height" values="12;32;18;28;12" dur="1.1s" begin="${-index * 0.35}s" repeatCount="indefinite"/><animate attributeName="y" values="30;10;24;14;30" dur="1.1s" begin="${-index * 0.35}s" repeatCount="indefinite"/></rect>`).join(''))
 
@@ -90,7 +90,7 @@ export const scenes: Record<string, () => Picture> = {
   'order/rider': roundPin,
 }
 
-/** The chat's emoji in the order of its table. */
+/** The chat's emoji, in the order of their numbers. */
 const emoji = `llama horse-face cloud flexed-biceps eyes lion panda rabbit-face man-superhero confused-face handshake wrapped-gift
 slightly-smiling-face beaming-face-with-smiling-eyes grinning-squinting-face smiling-face-with-smiling-eyes pleading-face neutral-face astonished-face flushed-face
 winking-face-with-tongue zipper-mouth-face unamused-face smiling-face-with-hearts crying-face face-with-hand-over-mouth face-blowing-a-kiss face-with-thermometer star-struck

@@ -1,4 +1,4 @@
-/** Small words to draw with. A drawing is SVG text; what has no size of its own stands in a box of 32 × 32. */
+/** Drawing helpers. A drawing is SVG text, in a box of 32 × 32 unless it has a size. */
 export interface Picture { type: string, body: string | Buffer }
 
 export const svg = (width: number, height: number, body: string, more = ''): Picture => ({
@@ -6,19 +6,19 @@ export const svg = (width: number, height: number, body: string, more = ''): Pic
   body: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"${more}>${body}</svg>`,
 })
 
-/** Fills whatever box the page gives it, as a photo that is pulled does. */
+/** Stretches the picture to its box. */
 export const stretched = ' preserveAspectRatio="none"'
-/** Fills the box and loses its edges rather than its proportions. */
+/** Fills the box and keeps the proportions, cutting off the edges. */
 export const cropped = ' preserveAspectRatio="xMidYMid slice"'
-/** The same, but its top stays. */
+/** Like `cropped`, but never cuts off the top. */
 export const croppedBelow = ' preserveAspectRatio="xMidYMin slice"'
 
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** What a record itself holds under a name that came from outside. */
+/** A record's own value for a name from a URL; undefined for inherited names such as `constructor`. */
 export const own = <Value>(record: Record<string, Value>, name: string): Value | undefined => Object.hasOwn(record, name) ? record[name] : undefined
 
-/** The same number for the same text, to choose by. */
+/** A number that is always the same for the same text, for choosing from a list. */
 export const hash = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) >>> 0, 7)
 
 // Colours
@@ -30,7 +30,7 @@ export const rgbOf = (colour: string): Rgb => {
 }
 export const hex = (rgb: number[]) => `#${rgb.map((part) => Math.round(Math.min(255, Math.max(0, part))).toString(16).padStart(2, '0')).join('')}`
 
-/** From one colour towards another, 0 to 1. */
+/** Mixes two colours. `share` is the second colour's part, 0 to 1. */
 export const mix = (colour: string, other: string, share: number) => {
   const aim = rgbOf(other)
   return hex(rgbOf(colour).map((part, index) => part + (aim[index] - part) * share))
@@ -38,7 +38,7 @@ export const mix = (colour: string, other: string, share: number) => {
 export const light = (colour: string, share: number) => mix(colour, '#ffffff', share)
 export const dark = (colour: string, share: number) => mix(colour, '#1b1f2a', share)
 
-/** The same colour, fuller. */
+/** The same colour, more saturated. */
 export const vivid = (colour: string) => {
   const rgb = rgbOf(colour)
   const grey = (rgb[0] + rgb[1] + rgb[2]) / 3
@@ -59,7 +59,7 @@ export const group = (body: string, more: string) => `<g ${more}>${body}</g>`
 
 export const sparkle = (x: number, y: number, size: number, colour = '#ffffff') => path('M0-10C1-2 2-1 10 0 2 1 1 2 0 10-1 2-2 1-10 0-2-1-1-2 0-10z', colour, `opacity=".9" transform="translate(${x} ${y}) scale(${size / 10})"`)
 
-/** A drawing of a box of so many units, put with its middle at a point. */
+/** Places a drawing with its centre at a point. `box` is the size in which it was drawn. */
 export const put = (body: string, x: number, y: number, size: number, angle = 0, box = 32) =>
   group(body, `transform="translate(${x} ${y})${angle ? ` rotate(${angle})` : ''} scale(${+(size / box).toFixed(4)}) translate(${-box / 2} ${-box / 2})"`)
 
@@ -67,7 +67,7 @@ const font = 'font-family="PingFang SC,Noto Sans CJK SC,Noto Sans SC,Microsoft Y
 export const text = (words: string, x: number, y: number, size: number, fill: string, more = 'font-weight="600" text-anchor="middle"') =>
   `<text x="${x}" y="${y}" font-size="${size}"${fillOf(fill)} ${font} ${more}>${escape(words)}</text>`
 
-/** A gradient and the name to fill with. It runs across the box it fills: down, or from corner to corner. */
+/** A gradient to fill shapes with, by its id: down, to the right, or from corner to corner (`across`). */
 export const gradient = (id: string, colours: string[], to: 'down' | 'across' | 'right' = 'down') => {
   const [x2, y2] = { down: [0, 1], across: [1, 1], right: [1, 0] }[to]
   const stops = colours.map((colour, index) => {

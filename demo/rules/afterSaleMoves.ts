@@ -6,13 +6,13 @@ import { payBack } from './orderCosts'
 import { leftOf } from './orderMoves'
 import { settleCommission } from './promoters'
 
-/** How after-sales go on: what buyers, stores, the platform and time do to them. */
+/** States of after-sales, and how buyers, stores, the platform and deadlines change them. */
 
 interface Step {
   text: string
-  /** What the log says of it. */
+  /** Text in the after-sale's log. */
   told: string
-  /** After so many days it goes on by itself. */
+  /** Days until the after-sale moves on to the state `then` by itself. */
   days?: number
   then?: AfterSaleState
 }
@@ -28,7 +28,7 @@ const steps: Record<AfterSaleState, Step> = {
   202: { text: '售后已关闭', told: '售后申请已关闭' },
   300: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
 }
-/** Who wants other goods gets them as soon as the store has his back. */
+/** For exchanges, the store sends the new goods as soon as it has received the old ones. */
 const exchangeSteps: Partial<Record<AfterSaleState, Step>> = {
   101: { ...steps[101], told: '您提交了换货申请' },
   203: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
@@ -57,7 +57,7 @@ const entryOf = (afterSale: AfterSale): OrderLine['afs'] => {
 const isRefunded = (mall: Mall, { orderProductId, num }: OrderLine) =>
   mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === 300 && row.num === num)
 
-/** An order with a line in dispute waits; one of which all is refunded is closed, and one whose last unsent goods are refunded has left. */
+/** Locks the order while it has an open after-sale. Closes it if everything is refunded, and marks it as shipped if nothing is left to ship. */
 const settleOrder = (mall: Mall, order: Order) => {
   if (order.state >= 40) return
   const bought = order.lines.filter((row) => !row.isGift)
@@ -66,7 +66,7 @@ const settleOrder = (mall: Mall, order: Order) => {
   else if (order.state === 31 && !order.lines.some(leftOf)) order.state = 30
 }
 
-/** Each side hears what the other one has done. */
+/** Notifies the store of the buyer's steps, and the buyer of all others. */
 const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId }: Order, { told }: Step) => {
   if (state === 100) tellStore(mall, storeId, 'seller_refund', '买家申请退款，请在三天内处理。', { afsSn })
   else if (state === 101) tellStore(mall, storeId, 'seller_return', '买家申请退货，请在三天内处理。', { afsSn })
@@ -75,7 +75,7 @@ const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId
   else tellMember(mall, memberId, 'return_news', `${told}。`, { type: 'return_news' })
 }
 
-/** Brings an after-sale into a state, and tells its line of it. */
+/** Moves an after-sale to a state, and updates its order. */
 export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, now = mall.clock.now()) => {
   const step = stepOf(afterSale, state)
   Object.assign(afterSale, { state, deadline: step.days && now + step.days * day })
@@ -85,14 +85,14 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, no
   if (state === 300) {
     payBack(mall, order, afterSale.amount)
     settleCommission(mall, order)
-    // Nobody sends what was given up before it left.
+    // Goods that are refunded before shipping need not be shipped any more.
     if (afterSale.type === 3) line.refunded = Math.min(afterSale.num, leftOf(line))
   }
   settleOrder(mall, order)
   tell(mall, afterSale, order, step)
 }
 
-/** The step that follows when nobody objects. */
+/** Moves an after-sale to the next state of its normal course. */
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
   const { then } = stepOf(afterSale)
   if (then) move(mall, afterSale, then)
@@ -111,7 +111,7 @@ export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) 
   move(mall, afterSale, 103)
 }
 
-/** All after-sales as they stand now. Read them through this: time moves them on. */
+/** All after-sales. Always read them through this function, which applies expired deadlines first. */
 export const currentAfterSales = (mall: Mall): AfterSale[] => {
   for (const afterSale of mall.afterSales) {
     while (!afterSale.waits && afterSale.deadline && afterSale.deadline <= mall.clock.now()) move(mall, afterSale, stepOf(afterSale).then!, afterSale.deadline)

@@ -6,7 +6,7 @@ import { total, yuan } from './money'
 import { linesOf } from './orderView'
 import { storeOf } from './stores'
 
-/** A line that something is to be given back for. The mall's own store alone has couriers who fetch returns. */
+/** An order line on the after-sale form. Returns are collected by courier only for the mall's own stores (`usedByf` 0). */
 export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
   ...linesOf(mall, order).find((row) => row.orderProductId === line.orderProductId)!,
   orderSn: order.orderSn,
@@ -15,10 +15,10 @@ export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
   memberAddress: mall.addresses.find((row) => row.memberId === order.memberId && row.isDefault),
 })
 
-/** Some pieces of a line. */
+/** Pieces of an order line that the after-sale is about. */
 export interface Asked { line: OrderLine, num: number }
 
-/** The most that can be given back; the freight too when an order is given up whole before anything has left. */
+/** The maximum refund. It includes the freight if the whole order is refunded before shipping. */
 export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
   const freight = yuan(sums.originalFee - sums.freightVoucher)
   const isWhole = lines.every((line) => line.isGift || line.refunded === line.num || asked.some((row) => row.line === line && row.num === line.num))
@@ -59,7 +59,7 @@ export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
   }
 }
 
-/** Where the goods go: told once the store has agreed to have them back. */
+/** Return address of the store. It is shown once the store has accepted the return. */
 const returnAddress = (mall: Mall, { log, returnTo }: AfterSale, order: Order) => {
   const { storeName, phone, address } = storeOf(mall, order.storeId)
   const { contactName = `${storeName}售后`, telphone = phone, areaInfo = '浙江省杭州市', address: storeAddress = address } = returnTo ?? {}

@@ -8,7 +8,7 @@ import { storeOf } from './stores'
 
 type Num = number | string
 
-/** How one store's part is delivered, with what the buyer has chosen for it. */
+/** The buyer's choices for one store's part of the order. */
 export interface StoreChoice {
   storeId: Num
   deliverMethod?: Num
@@ -22,7 +22,7 @@ export interface StoreChoice {
   pointId?: Num
 }
 
-/** What confirm, check and submit send. */
+/** Request body of confirm, check and submit. */
 export interface OrderRequest {
   isCart?: boolean
   cartScene?: Scene
@@ -45,7 +45,7 @@ export interface OrderRequest {
   autoAdjustLimitQuantity?: boolean
   pickupMobile?: string
   reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
-  /** Of the check before it. */
+  /** Id from the preceding check. */
   checkId?: string
   /** The deposit order whose balance is paid. */
   orderSn?: string
@@ -55,11 +55,11 @@ export interface Item {
   goods: Goods
   product: Product
   num: number
-  /** What a piece costs now: the deposit, or what is left of the price, when it is paid in two steps. */
+  /** Price per piece that is due now: only the deposit or the balance, if the price is paid in two steps. */
   price: number
   isSuper: boolean
   cartId?: number
-  /** What the buyer was shown. */
+  /** Price that the buyer has seen. */
   shownPrice?: number
   reduction?: Reduction
 }
@@ -67,26 +67,26 @@ export interface Item {
 export interface Basket {
   stores: { store: Store, items: Item[] }[]
   type: 0 | PromotionType
-  /** The running activity of a product bought now. */
+  /** Running activity of a product that is bought without the cart. */
   activity?: Activity
-  /** 101 or 102 while only a part of the price is paid. */
+  /** Set if the price is paid in two steps: 101 deposit, 102 balance. */
   stage?: 101 | 102
 }
 
-/** Only who comes from a goods in group buying says whether he buys alone. */
+/** How the product is bought. Only pages of group buying goods send `isAloneBuy`. */
 const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
   Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === 102 && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
 
 const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
   ({ ...basket, stores: [{ store: storeOf(mall, item.goods.storeId), items: [item] }] })
 
-/** What a piece costs in all when it is paid in two steps: a ladder group's price falls with each level reached. */
+/** Full price per piece if it is paid in two steps. In a ladder group it falls with each level reached. */
 export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {
   const activity = mall.activities.find((row) => row.promotionId === deposit.promotionId)
   return activity?.promotionType === 105 ? ladderPrice(activity, deposit.price) : deposit.price
 }
 
-/** What is left of it after the deposit. */
+/** Price per piece that remains after the deposit. */
 export const balancePrice = (mall: Mall, { deposit, lines: [line] }: Order) =>
   yuan(wholePrice(mall, deposit!) - deposit!.worth / line.num)
 
@@ -105,7 +105,7 @@ const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket =>
 const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   const part = cartPart({ cartScene: request.cartScene ?? 'normal', storeId: String(request.storeId ?? 0) })
   const stores = new Map<Store, Item[]>()
-  // An ordinary store's live room sells what was put in there.
+  // In the live room of an ordinary store, only lines that were added there are ordered.
   const room = part.scene === 'normal' && Number(request.liveId) || undefined
   const chosen = cartItems(mall, member, part).filter(({ line }) => line.isChecked && (!room || line.liveId === room))
   for (const { line, goods, product, store } of chosen) {
@@ -117,7 +117,7 @@ const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   return { type: 0, stores: [...stores].map(([store, items]) => ({ store, items })) }
 }
 
-/** What a request wants to order: the checked lines of a cart, a product bought now, or the balance of a deposit order. */
+/** The goods of an order request: the checked lines of a cart, a product bought now, or the balance of a deposit order. */
 export const basketOf = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   if (request.orderSn) {
     const order = mall.orders.find((row) => row.orderSn === request.orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')

@@ -10,16 +10,16 @@ import { imageOf, specText } from './specs'
 
 export type Scene = 'normal' | 'o2o'
 
-/** A cart: all of the ordinary stores, all of the same-city stores, or one of these. */
+/** Cart of all ordinary stores, of all same-city stores, or of a single same-city store (`storeId`). */
 export interface CartPart { scene: Scene, storeId: number }
 
 export const cartPart = (data: Record<string, string>): CartPart =>
   ({ scene: data.cartScene === 'o2o' ? 'o2o' : 'normal', storeId: data.cartScene === 'o2o' ? Number(data.storeId) || 0 : 0 })
 
-/** A line with what it is of; neither goods nor product are there any more when they were deleted. */
+/** A cart line with its goods, product and store. */
 export interface CartItem { line: CartLine, goods: Goods, product: Product, store: Store }
 
-/** What a piece costs out of the cart: deposits and teams are bought from the goods' page only. */
+/** Price per piece in the cart. Deposits and group buying prices are available only on the product page. */
 export const cartPrice = (mall: Mall, product: Product, member?: Member) => {
   const { goods } = findProduct(mall, product.productId)!
   const isDeposit = [103, 105].includes(runningActivity(mall, goods)?.promotionType ?? 0)
@@ -39,10 +39,10 @@ export const cartItems = (mall: Mall, member: Member, { scene, storeId }: CartPa
 
 export const isValid = ({ goods }: CartItem) => goods.state === 3
 export const isInStock = (mall: Mall, { line, product }: CartItem) => stockOf(mall, product) >= line.buyNum
-/** What the checkout takes. */
+/** Whether the checkout includes the line. */
 export const isChosen = (mall: Mall, item: CartItem) => item.line.isChecked && isValid(item) && isInStock(mall, item)
 
-/** The full reduction that a line counts for. */
+/** The full reduction that applies to a line: the one chosen by the buyer, by default the first. */
 export const reductionFor = (mall: Mall, goods: Goods, chosen?: number): Reduction | undefined => {
   const all = reductionsOf(mall, goods).filter((row) => row.levels.length)
   return all.find((row) => row.promotionId === chosen) ?? all[0]
@@ -83,7 +83,7 @@ const lineRow = (mall: Mall, member: Member, item: CartItem) => {
 const sumOf = (mall: Mall, member: Member, items: CartItem[]) =>
   total(items.map(({ line, product }) => cartPrice(mall, product, member) * line.buyNum))
 
-/** What a reduction promises, and how far the checked lines have come. */
+/** Text of a reduction, with the amount that it takes off the checked lines. */
 const progress = (mall: Mall, member: Member, reduction: Reduction | undefined, items: CartItem[]) => {
   if (!reduction) return ''
   const chosen = items.filter((item) => isChosen(mall, item))
@@ -114,7 +114,7 @@ const allChecked = (mall: Mall, items: CartItem[]) => {
   return free.length > 0 && free.every(({ line }) => line.isChecked)
 }
 
-/** A cart as every call of it answers. */
+/** A cart as all cart endpoints return it. */
 export const cartOf = (mall: Mall, member: Member, part: CartPart) => {
   const items = cartItems(mall, member, part)
   const valid = items.filter(isValid)

@@ -16,7 +16,7 @@ export const couponContent = ({ limit }: Coupon) => limit ? `满${limit}元可�
 const scope = ({ goodsIds, categoryIds, storeId }: Coupon) =>
   goodsIds ? '限指定商品可用' : categoryIds ? '限指定分类可用' : storeId ? '店铺通用' : '全平台通用'
 
-/** A coupon as every list of coupons reads it. */
+/** A coupon with the fields of all coupon lists. */
 export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
   const { couponType, storeId, randomMax, value, issued, remain, startTime, endTime } = coupon
   const state = receiveState(mall, coupon, member)
@@ -43,7 +43,7 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
     cateIds: coupon.categoryIds?.join(','),
     useRange: sameCity ? 2 : 1,
     useRangeValue: sameCity ? '外卖券' : '购物券',
-    // Every list has its own names for who has it and how many are gone.
+    // The coupon lists use different names for the received state and for the percentage given out.
     isReceive: state,
     receivedState: state,
     state: 3,
@@ -59,6 +59,6 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
   }
 }
 
-/** What is still given out. */
+/** Coupons that members can receive themselves. */
 export const offered = (mall: Mall) => mall.coupons.filter((row) => row.issued && !row.isAutomatic)
 export const storeCoupons = (mall: Mall, storeId: number) => offered(mall).filter((row) => row.storeId === storeId)

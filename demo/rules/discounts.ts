@@ -1,7 +1,7 @@
 import type { Coupon, MemberCoupon, Reduction } from '../records'
 import { yuan } from './money'
 
-/** What a full reduction takes off goods of this sum and number of pieces. */
+/** Discount of a full reduction for goods with this total price and number of pieces. */
 export const reductionOff = ({ promotionType, levels }: Reduction, sum: number, pieces: number): number => {
   const reached = levels.filter(({ full }) => full <= (promotionType === 204 ? pieces : sum)).at(-1)
   if (!reached) return 0
@@ -13,7 +13,7 @@ export const reductionOff = ({ promotionType, levels }: Reduction, sum: number, 
   }
 }
 
-/** What a coupon takes off a sum: of the goods that it is for, or of the freight. */
+/** Discount of a coupon. `sum` is the price of the goods that it is valid for, or the freight. */
 export const couponOff = (coupon: Coupon, { value = coupon.value }: Pick<MemberCoupon, 'value'>, sum: number): number => {
   if (coupon.couponType === 2) return yuan(sum * (10 - value) / 10)
   return coupon.couponType === 4 && !value ? sum : Math.min(sum, value)

@@ -9,11 +9,11 @@ import { decideSpecs, specText } from './specs'
 import { storeOf } from './stores'
 
 const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' }
-/** Rich text as the mall stores it; its pictures need whole addresses. */
+/** Rich text as the app expects it: escaped HTML with absolute picture URLs. */
 export const richText = (html: string, origin: string) =>
   html.replaceAll('src="/', `src="${origin}/`).replace(/[<>"&]/g, (mark) => escapes[mark])
 
-/** A product as a page shows it: its own pictures first, and the activity that it takes part in. */
+/** A product with the fields of the product page: its own pictures come first. */
 export const productInfo = (mall: Mall, goods: Goods, product: Product) => {
   const activity = activityOf(mall, goods)
   const { image, images } = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId)) ?? {}
@@ -44,7 +44,7 @@ const services = [
   { labelName: '运费险', description: '退换货时由保险赔付首重运费。' },
 ]
 
-/** All that a page may want to know of a goods, with the product that is chosen. */
+/** All data of a product page, for the chosen product. */
 export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, product: Product) => {
   const store = storeOf(mall, goods.storeId)
   const ids = goods.products.map((row) => row.productId)
@@ -62,7 +62,7 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     goodsDetails: richText(goods.details, origin),
     bottomTemplateContent: layouts[1],
     serviceLabels: goods.isVirtual ? [] : services,
-    // Some pages look for the rules of use in the record itself.
+    // Some pages read these fields from the top level instead of `verifyInfo`.
     ...goods.verify,
     verifyInfo: goods.verify ?? {},
     ...limitsOf(mall, goods, visitor),
@@ -73,7 +73,7 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     shareLink: shareLink(origin, goods, product, store),
     shareImage: goods.images[0],
     isVirtualGoods: goods.isVirtual ? 2 : 1,
-    // Services are used in the store, card numbers need no way.
+    // Among virtual goods, services of same-city stores are used in the store (2); card numbers need no delivery.
     deliveryMethod: !goods.isVirtual ? store.deliveryMethods.join(',') : store.shopType === 2 ? '2' : '',
     storeInf: {
       storeId: store.storeId,

@@ -10,7 +10,7 @@ import { storeOf } from './stores'
 
 const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
-/** The labels of a goods: its activity, and the reductions that name it. Cards then lead to its page only. */
+/** Labels of a goods: its activity, and reductions limited to certain goods. Cards with labels only open the product page. */
 export const labelsOf = (mall: Mall, goods: Goods) => {
   const activity = activityOf(mall, goods)
   const label = (promotionType: number, promotionName: string, startTime: number) =>
@@ -21,7 +21,7 @@ export const labelsOf = (mall: Mall, goods: Goods) => {
   ]
 }
 
-/** The row of a goods that lists, blocks and cards all over the app read. */
+/** Row of a goods, with the fields that all lists, blocks and cards of the app need. */
 export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Place) => {
   const { goodsId, products: [product], images: [image], sales, virtualSales = 0 } = goods
   const price = offerPrice(mall, goods)

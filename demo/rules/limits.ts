@@ -3,7 +3,7 @@ import type { Goods, Member } from '../records'
 
 const key = (memberId: number, goodsId: number) => `${memberId}-${goodsId}`
 
-/** Books what a member buys of a goods; a cancelled order takes it back with a number below 0. */
+/** Counts the pieces of a goods that a member buys. For cancelled orders, `num` is negative. */
 export const countBought = (mall: Mall, memberId: number, goodsId: number, num: number) =>
   void mall.bought.set(key(memberId, goodsId), (mall.bought.get(key(memberId, goodsId)) ?? 0) + num)
 

@@ -3,13 +3,13 @@ import type { Order } from '../records'
 import { yuan } from './money'
 import { sharesOf } from './newOrders'
 
-/** What is paid for an order's goods, and for their way. */
+/** Splits the price of an order into goods and delivery. */
 export const priceParts = ({ sums: { total, originalFee, freightVoucher } }: Order) => {
   const fee = yuan(originalFee - freightVoucher)
   return { goods: yuan(total - fee), fee }
 }
 
-/** The store changes what an order costs; the payment that waits for it follows. */
+/** Changes the price of an order for the store, and the amount of its open payment. */
 export const lower = (mall: Mall, order: Order, price: { goods: number, fee: number }) => {
   const { sums, lines, lowered = { goods: 0, fee: 0 } } = order
   const before = priceParts(order)

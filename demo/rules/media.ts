@@ -4,7 +4,7 @@ import type { Author, Live, Member, Work } from '../records'
 import { timeText } from '../time'
 import { goodsRow } from './goodsRow'
 
-/** An author's page exists for every member; who has published nothing is an author with empty fields. */
+/** The author with this id. Members who have no author record yet get an empty one. */
 export const authorOf = (mall: Mall, authorId: number): Author => {
   const known = mall.authors.find((row) => row.authorId === authorId)
   if (known) return known
@@ -92,11 +92,11 @@ export const liveRow = (mall: Mall, live: Live) => {
   }
 }
 
-/** The rooms of a live list, as the live room goes on through them: those on air first, then the announced ones, then replays. Label -1 is all. */
+/** Live rooms in the order of lists and of swiping: on air, then announced, then replays. Label -1 stands for all. */
 export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [2, 1, 4].flatMap((state) =>
   mall.lives.filter((live) => live.liveState === state && !live.isBanned && live.shopType === shopType && (labelId === -1 || live.labelId === labelId)))
 
-/** Names such a queue to the app, which hands it back. */
+/** Identifies a list of live rooms. The app sends the token back to get the next rooms of that list. */
 export const queueToken = (shopType: number, labelId: number) => `queue_${shopType}_${labelId}`
 export const queueOfToken = (mall: Mall, token = '') => {
   const [, shopType = '1', labelId = '-1'] = token.split('_')
@@ -105,5 +105,5 @@ export const queueOfToken = (mall: Mall, token = '') => {
 
 export const liveRooms = (mall: Mall) => mall.io.of('/live/')
 
-/** Everybody who watches a live: `liveRoom(mall, 1).emit('sold_out')`. */
+/** Sends events to all viewers of a live room: `liveRoom(mall, 1).emit('sold_out')`. */
 export const liveRoom = (mall: Mall, liveId: number | string) => liveRooms(mall).to(String(liveId))

@@ -1,4 +1,4 @@
-/** Yuan without the crumbs of a calculation. */
+/** Rounds to two decimals, to remove floating-point errors. */
 export const yuan = (sum: number) => Math.round(sum * 100) / 100
 
 export const total = (sums: number[]) => yuan(sums.reduce((all, sum) => all + sum, 0))

@@ -7,7 +7,7 @@ import { findProduct } from './prices'
 import type { Part, Quote } from './quote'
 import { imageOf, specText } from './specs'
 
-/** Unpaid orders wait that long; those from a live room, as its buyers are told, no more than three minutes. */
+/** Time to pay an order, by promotion type. Orders from a live room must be paid within three minutes. */
 export const payTime = { 0: 24 * hour, 102: 30 * minute, 103: 24 * hour, 104: 15 * minute, 105: 24 * hour }
 const livePayTime = 3 * minute
 
@@ -24,7 +24,7 @@ const lineOf = (orderProductId: number, { goods, product, price, num }: Pick<Ite
   shipped: 0,
 })
 
-/** What was paid for each line, without the freight. */
+/** Amount paid for each line, without the freight. */
 export const sharesOf = ({ total, originalFee, freightVoucher }: OrderSums, lines: { price: number, num: number }[]) =>
   shareOut(yuan(total - originalFee + freightVoucher), lines.map(({ price, num }) => price * num))
 
@@ -36,7 +36,7 @@ const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): Ord
   ]
 }
 
-/** The steps of a deposit order, with the days of its activity as they stand now. */
+/** Deposit terms of a new order, with the current prices and dates of its activity. */
 const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
   if (!activity) return
   const { endTime, promotionId } = activity
@@ -57,7 +57,7 @@ const reserveOf = ({ stores: [{ items: [{ goods }] }] }: Basket, { reserveInfoLi
 
 const isUsedInStore = ({ store, items: [{ goods }] }: Part) => store.shopType === 2 || goods.verify?.isNeedVerify === 1
 
-/** The orders that a checkout makes, one for each store; they aren't in the mall's books yet. */
+/** Creates the orders of a checkout, one for each store, without saving them. */
 export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quote, request: OrderRequest): Order[] => {
   const now = mall.clock.now()
   const lastId = Math.max(1000, ...mall.orders.map((row) => row.orderId))
@@ -72,7 +72,7 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
     const lines = linesOf(mall, part, line)
     line += lines.length
     const deposit = basket.stage === 101 ? depositOf(basket) : undefined
-    // The order names the whole price; only the deposit is due.
+    // The order line shows the full price, although only the deposit is due.
     if (deposit) lines[0].price = deposit.price
     const pickupTime = choice?.pickupTime ?? (choice?.day && choice.startTime ? `${choice.day} ${choice.startTime}-${choice.endTime}` : undefined)
     return {

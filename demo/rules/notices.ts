@@ -1,6 +1,6 @@
 import type { Mall } from '../mall'
 
-/** What members and stores are told, by kind; and the messages of a kind that can be switched off. */
+/** Types of notifications for members and stores, and the notifications that can be switched off. */
 
 type Templates = Record<string, [tplName: string, tplCode: string][]>
 
@@ -26,7 +26,7 @@ const messageOf = (news: Record<string, string>, templates: Templates, code: str
   return { tplTypeCode: Object.keys(news).find((name) => news[name] === kind)!, tplName: rows.find(([, tplCode]) => tplCode === code)![0] }
 }
 
-/** Tells a member something, unless he doesn't want to hear of it. */
+/** Notifies a member, unless the member has switched this notification off. */
 export const tellMember = (mall: Mall, memberId: number, tplCode: string, msgContent: string, link: object) => {
   if (mall.refusedNotices[memberId]?.includes(tplCode)) return
   mall.notices.unshift({ receiveId: mall.notices.length + 1, memberId, ...messageOf(memberNews, memberTemplates, tplCode), msgContent, link, time: mall.clock.now(), isRead: false })

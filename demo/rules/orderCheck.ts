@@ -6,7 +6,7 @@ import { mostOf } from './limits'
 import { stockOf } from './prices'
 import { imageOf, specText } from './specs'
 
-/** Goods of an exception as the app lists them. */
+/** Row of a goods that can't be ordered, as the checkout lists it. */
 export const troubled = ({ goods, product, num, price, cartId }: Item) =>
   ({ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
 
@@ -16,7 +16,7 @@ const except = (state: number, stateValue: string, items: Item[], more: object =
 /** The most pieces that this order may hold: an activity has a limit of its own. */
 const mostHere = (mall: Mall, member: Member, { goods }: Item, { activity }: Basket) => Math.min(mostOf(mall, goods, member), activity?.buyLimit || Infinity)
 
-/** Lowers what is above a purchase limit; answers the lines that it has changed. */
+/** Lowers quantities to the purchase limit; returns the changed lines. */
 const lower = (mall: Mall, member: Member, items: Item[], basket: Basket) => items.map((item) => {
   const effectiveNum = mostHere(mall, member, item, basket)
   const line = mall.cartLines.find((row) => row.cartId === item.cartId)
@@ -26,20 +26,20 @@ const lower = (mall: Mall, member: Member, items: Item[], basket: Basket) => ite
   return { cartId: item.cartId, productId: item.product.productId, effectiveNum }
 })
 
-/** A team that is full or whose time is up takes nobody in. */
+/** Whether the team that the buyer wants to join is full or has expired. */
 const isOver = (mall: Mall, activity?: Activity, spellTeamId?: unknown) => {
   if (!Number(spellTeamId) || activity?.promotionType !== 102) return false
   const team = activity.teams.find((row) => row.spellTeamId === Number(spellTeamId))
   return !team || team.members.length >= activity.size || team.endTime <= mall.clock.now()
 }
 
-/** Refuses an order whose goods can't be had as they were shown: 267 with the kind and the goods. */
+/** Refuses an order with state 267 if goods are unavailable or have changed. `data` holds the problem and the goods. */
 export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: OrderRequest) => {
   const { stores, type, activity } = basket
   const items = stores.flatMap((part) => part.items)
   if (!items.length) refuse('请选择要购买的商品')
 
-  // With something left to order the buyer may take the rest out and go on.
+  // In the states 2 and 4, the buyer can remove these goods and order the rest; in 1 and 3, nothing is left to order.
   const off = items.filter(({ goods }) => goods.state !== 3)
   if (off.length) except(off.length < items.length ? 2 : 1, '部分商品已失效，无法购买', off)
   const short = items.filter(({ product, num }) => stockOf(mall, product) < num)

@@ -6,11 +6,11 @@ import { tellMember } from './notices'
 import { changeBalance, changePoints } from './payments'
 import { findProduct, runningActivity } from './prices'
 
-/** What an order takes off shelves and out of purses, and what comes back when it is given up. */
+/** Stock, coupons, points and money of an order: what it uses, and what a cancellation returns. */
 
 export const buyerOf = (mall: Mall, { memberId }: Order) => mall.members.find((row) => row.memberId === memberId)!
 
-/** Takes the goods off the shelves, or puts them back with -1. */
+/** Takes the ordered goods out of the stock, or puts them back if `sign` is -1. */
 export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   for (const { productId, num } of order.lines) {
     const { goods, product } = findProduct(mall, productId)!
@@ -28,7 +28,7 @@ export const spend = (mall: Mall, order: Order) => {
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** The buyer has them again, and the order isn't to be paid any more. What other stores' parts of it still need stays. */
+/** Returns an order's coupons and points, and takes it out of the open payment. Coupons shared with other orders stay spent. */
 export const giveBack = (mall: Mall, order: Order) => {
   const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== 0)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))
@@ -48,10 +48,10 @@ export const payBack = (mall: Mall, order: Order, amount: number) => {
   tellMember(mall, order.memberId, 'balance_change', `订单退款 ${amount.toFixed(2)} 元已退回您的余额。`, { type: 'balance_change' })
 }
 
-/** What has been paid back for goods of an order. */
+/** Sum of the refunds for an order's after-sales. */
 export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount))
 
-/** An order is given up, and what was paid for it goes back; a deposit only when that was agreed. */
+/** Cancels an order and refunds what was paid. A deposit is refunded only if it is refundable. */
 export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
   const { paidAt, deposit, sums } = order
   Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })

@@ -7,13 +7,13 @@ import { findProduct } from './prices'
 import { earnCommission, settleCommission } from './promoters'
 import { storeOf } from './stores'
 
-/** How orders go on: what buyers, sellers, riders and time do to them. */
+/** States of orders, and how buyers, sellers, riders and deadlines change them. */
 
 const isVirtual = (mall: Mall, { lines: [{ productId }] }: Order) => Boolean(findProduct(mall, productId)?.goods.isVirtual)
 
 const newCode = (orderId: number) => String(610_000_000_000 + orderId * 7_919)
 
-/** Virtual goods can be used from then on. */
+/** Sets the validity period of virtual goods after the payment. */
 const makeUsable = (mall: Mall, order: Order) => {
   const verify = findProduct(mall, order.lines[0].productId)!.goods.verify!
   const now = mall.clock.now()
@@ -21,7 +21,7 @@ const makeUsable = (mall: Mall, order: Order) => {
   order.validFrom = [now, midnight, now + (verify.effectiveHour ?? 0) * hour][verify.effectiveType - 1]
   const end = { 1: undefined, 2: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000, 3: order.validFrom + (verify.effectiveDay ?? 0) * day, 4: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')) }
   order.validUntil = end[verify.effectivePeriod]
-  // Services are used in the store, the rest has arrived with the payment.
+  // Services must still be used in the store; other virtual goods are delivered with the payment.
   if (order.deliverMethod === 2) Object.assign(order, { state: 30, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
   else complete(mall, order)
 }
@@ -32,7 +32,7 @@ export const complete = (mall: Mall, order: Order, doneAt = mall.clock.now()) =>
   settleCommission(mall, order)
 }
 
-/** The buyer has shown his code: he has what he came for. Answers the order, if there is one. */
+/** Completes the order with this pickup code. Returns its number, or undefined if the code is invalid. */
 export const verifyCode = (mall: Mall, pickupCode: string) => {
   const order = mall.orders.find((row) => row.state === 30 && row.pickupCode === pickupCode)
   if (order) complete(mall, order)
@@ -42,8 +42,8 @@ export const verifyCode = (mall: Mall, pickupCode: string) => {
 export const awaitsTeam = ({ state, teamUntil }: Order) => state === 15 && teamUntil !== undefined
 
 /**
- * Who buys in a group joins the team that he has chosen, or opens one when there is no room in it any more. The order
- * waits for the others: with the last of them all go on.
+ * Adds an order to the chosen team, or to a new one if that team is full or expired.
+ * The order waits until the team is full; then all orders of the team move on.
  */
 const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupBuying) => {
   const { memberId, memberNickName, memberName, memberAvatar } = buyerOf(mall, order)
@@ -56,7 +56,7 @@ const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupB
   for (const row of mall.orders) if (awaitsTeam(row) && row.spellTeamId === team.spellTeamId) markPaid(mall, row)
 }
 
-/** The money has come: for the order, or for the deposit of it. What its store has given up meanwhile isn't paid. */
+/** Called when an order or its deposit is paid. Orders that were cancelled in the meantime are ignored. */
 export const paid = (mall: Mall, order: Order) => {
   const { orderSn, memberId, type, lines } = order
   if (order.state !== 10) return
@@ -69,7 +69,7 @@ export const paid = (mall: Mall, order: Order) => {
   else markPaid(mall, order)
 }
 
-/** An order's way after its payment. */
+/** Moves an order to the state that follows the payment. */
 export const markPaid = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit } = order
@@ -89,7 +89,7 @@ export const accept = (order: Order) => void Object.assign(order, { state: 20, s
 const tellSent = (mall: Mall, { memberId, orderSn }: Order, text: string) =>
   tellMember(mall, memberId, 'order_deliver', text, { type: 'order_news', orderSn })
 
-/** The goods are ready: who fetches them can come, the others wait for the rider. */
+/** Marks the goods as ready. Pickup orders get their pickup code, others wait for the rider. */
 export const stockUp = (mall: Mall, order: Order) => {
   order.stockState = 2
   if (order.deliverMethod !== 2) return
@@ -129,10 +129,10 @@ export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']
 /** Pieces of a line that are still to leave the store. */
 export const leftOf = ({ num, shipped, refunded = 0 }: OrderLine) => num - shipped - refunded
 
-/** What has not left the store yet. */
+/** Lines with pieces that are still to be shipped. */
 export const restOf = ({ lines }: Order) => lines.filter(leftOf).map((line) => ({ orderProductId: line.orderProductId, num: leftOf(line) }))
 
-/** Sends pieces of an order, by itself all that is left; what stays makes it a partly shipped one. */
+/** Ships pieces of an order, by default all that are left. If some remain, the order is partly shipped (31). */
 export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'lines'>> = {}, lines: Parcel['lines'] = restOf(order)) => {
   const now = mall.clock.now()
   const deliverId = order.orderId * 10 + order.parcels.length + 1
@@ -149,7 +149,7 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
 /** Until when an unpaid order, or the balance of a deposit order, can be paid. */
 export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === 102 ? deposit.balanceUntil : payUntil
 
-/** What time has done meanwhile. */
+/** Applies everything that is due by now: cancellations, automatic receipts and the rider's steps. */
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order
@@ -159,7 +159,7 @@ const catchUp = (mall: Mall, order: Order) => {
   while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])
 }
 
-/** All orders as they stand now. Read them through this: time moves them on. */
+/** All orders. Always read them through this function, which updates their states to the current time. */
 export const currentOrders = (mall: Mall): Order[] => {
   for (const order of mall.orders) catchUp(mall, order)
   return mall.orders

@@ -11,14 +11,14 @@ import { businessHours } from './storeTimes'
 import { storeOf } from './stores'
 
 /**
- * Orders as the app reads them. While it is unpaid, a checkout over several stores is one order to the buyer, under
- * its parent number; afterwards each store's part is an order of its own. So a view is always made of a list.
+ * Until it is paid, a checkout over several stores is a single order to the buyer, with the parent's number.
+ * Afterwards each store's part is its own order. That is why the functions below take a list of orders.
  */
 export type Whole = [Order, ...Order[]]
 
 const isSplit = ({ state, paidAt }: Order) => state !== 10 && Boolean(paidAt)
 
-/** Orders as the buyer's list shows them. */
+/** Groups orders into the rows of the buyer's list. */
 export const wholes = (orders: Order[]): Whole[] => {
   const groups = new Map<string, Order[]>()
   for (const order of orders) {
@@ -28,7 +28,7 @@ export const wholes = (orders: Order[]): Whole[] => {
   return [...groups.values()] as Whole[]
 }
 
-/** Found by an order's number, or by that of its parent. */
+/** Finds orders by their own number or by the parent's number. */
 export const wholeOf = (orders: Order[], orderSn?: string): Whole | undefined => {
   const found = orders.filter((order) => order.orderSn === orderSn || order.parentSn === orderSn)
   return found.length && !isSplit(found[0]) ? orders.filter((order) => order.parentSn === found[0].parentSn) as Whole : found.length ? found as Whole : undefined
@@ -51,7 +51,7 @@ export const stateText = (order: Order, isVirtual: boolean) => {
 
 export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
-/** What can be given back for a line: an after-sale under way, a refund of what hasn't left, or a return. */
+/** After-sale button of a line: the existing after-sale, a refund before shipping, or a return. */
 const afsFields = (order: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
   if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
   if (isGift || order.supplement || awaitsTeam(order) || !isRefundable || ![15, 20, 30, 31, 40].includes(order.state)) return {}
@@ -71,7 +71,7 @@ const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (li
   ...afsFields(order, line, isVirtual, isRefundable),
 })
 
-/** The lines of an order, with what can be given back for them. */
+/** The lines of an order, with their after-sale buttons. */
 export const linesOf = (mall: Mall, order: Order) => {
   const { isVirtual, verify } = goodsOf(mall, order)
   return order.lines.map(lineRow(order, isVirtual, !isVirtual || verify?.afterSaleService === 1))
@@ -94,7 +94,7 @@ const sumsOf = (orders: Order[]) => {
   }
 }
 
-/** What is due now, or was paid: of a deposit order whose balance is open, the balance. */
+/** Amounts of an order. While the balance of a deposit order is open, `actualPayment` is the balance. */
 export const dueOf = (mall: Mall, whole: Whole) => {
   const [order] = whole
   const sums = sumsOf(whole)
@@ -102,13 +102,13 @@ export const dueOf = (mall: Mall, whole: Whole) => {
   return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
 }
 
-/** Who has no address sent along comes himself. */
+/** Name of the recipient. Orders without an address are collected by the buyer. */
 export const receiverName = (mall: Mall, { receiver, memberId }: Order) =>
   receiver?.memberName ?? mall.members.find((row) => row.memberId === memberId)!.memberNickName
 
 export const areaInfo = ({ receiver }: Order) => receiver && `${regionPath(receiver.districtCode.slice(0, 6))} ${receiver.addressAll.split('#@#').join(' ')}`
 
-/** What the list's row and the detail have in common. */
+/** Fields that the order list and the order detail share. */
 const common = (mall: Mall, whole: Whole) => {
   const [order, ...others] = whole
   const now = mall.clock.now()
@@ -152,7 +152,7 @@ const common = (mall: Mall, whole: Whole) => {
   }
 }
 
-/** Seconds until a deposit order's balance can be paid, and for how long. */
+/** Seconds until the balance of a deposit order can be paid, and until its deadline. */
 const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
   depositRemainTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceFrom, now) : 0,
   remainEndTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceUntil, now) : 0,
@@ -279,7 +279,7 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
   }
 }
 
-/** Who brings it for the store. */
+/** Name and phone number of the store's own courier. */
 export const courierOf = (mall: Mall, { courier, storeId }: Order) =>
   ({ deliverName: courier?.name ?? '店员小周', deliverMobile: courier?.phone ?? storeOf(mall, storeId).phone })
 

@@ -5,11 +5,11 @@ import { hour } from '../time'
 import { yuan } from './money'
 
 /**
- * Opens a pay number for whatever costs something:
+ * Creates a payment for an order, a membership or anything else:
  *
  *     const { paySn } = openPayment(mall, member, 99, {}, () => void (member.superUntil = …))
  *
- * Nothing is left to pay of a sum of 0: then it is paid at once.
+ * A payment of 0 is marked as paid at once.
  */
 export const openPayment = (mall: Mall, { memberId }: Member, amount: number, more: Partial<Payment>, onPaid: () => void): Payment => {
   const now = mall.clock.now()
@@ -23,17 +23,17 @@ export const openPayment = (mall: Mall, { memberId }: Member, amount: number, mo
 export const findPayment = (mall: Mall, paySn?: string): Payment =>
   mall.payments.find((row) => row.paySn === paySn) ?? refuse('支付单不存在')
 
-/** Why a payment can't be paid any more; nothing while it can. */
+/** Reason why a payment can't be paid any more; undefined while it is open. */
 export const closedWhy = (mall: Mall, { state, amount, payUntil }: Payment) =>
   state === 1 ? amount ? '该订单已支付' : '订单无需支付' : state === 3 || payUntil <= mall.clock.now() ? '订单已关闭，无法支付' : undefined
 
-/** The money has come. */
+/** Marks a payment as paid and runs `onPaid`. */
 export const settle = (payment: Payment, method: string) => {
   Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
   payment.onPaid()
 }
 
-/** Money comes into a balance, or with less than 0 leaves it; its owner can read why. */
+/** Adds money to a member's balance, or takes it off if `value` is negative, and logs the reason. */
 export const changeBalance = (mall: Mall, member: Member, value: number, stateValue: string, description: string) => {
   member.balance = yuan(member.balance + value)
   mall.balanceLog.unshift({ memberId: member.memberId, value, stateValue, description, time: mall.clock.now() })
@@ -46,7 +46,7 @@ export const changePoints = (mall: Mall, member: Member, value: number, typeDesc
   mall.pointsLog.unshift({ memberId: member.memberId, value, typeDesc, description, time: mall.clock.now() })
 }
 
-/** Pays with the member's balance; the password travels as Base64. */
+/** Pays with the member's balance. The app sends the password as Base64. */
 const payByBalance = (mall: Mall, member: Member, payment: Payment, sentPassword?: string) => {
   if (!member.payPassword) refuse('请先设置支付密码')
   if (sentPassword !== Buffer.from(member.payPassword).toString('base64')) refuse('支付密码错误')
@@ -55,7 +55,7 @@ const payByBalance = (mall: Mall, member: Member, payment: Payment, sentPassword
   settle(payment, 'balance')
 }
 
-/** What the phone needs to pay with a provider. */
+/** Data with which the app starts the payment at a provider. */
 const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
   switch (payMethod) {
     case 'wx': return {
@@ -68,7 +68,7 @@ const launchData = ({ paySn }: Payment, payMethod: string, now: number) => {
   }
 }
 
-/** Pays by any method: every cashier's own call ends here. */
+/** Pays by any method. All payment endpoints use this function. */
 export const pay = (mall: Mall, member: Member, payment: Payment, { payMethod, payPwd }: Record<string, string>) => {
   const reason = payment.failure ?? closedWhy(mall, payment)
   if (reason) refuse(reason)

@@ -7,7 +7,7 @@ import { yuan } from './money'
 import { changePoints } from './payments'
 import { imageOf, specText } from './specs'
 
-/** A product of the points mall by its own number, with its goods and its prices. */
+/** Finds a product of the points shop by the id that it has there, with its goods and prices. */
 export const findPoints = (mall: Mall, integralProductId: string | number) => {
   const productId = Number(integralProductId) - pointsId(0)
   const goods = mall.goods.find(({ products }) => products.some((row) => row.productId === productId))
@@ -34,7 +34,7 @@ export const pointsRow = (mall: Mall, { goodsId, integralPrice, cashPrice }: Poi
   }
 }
 
-/** Points that the buyer keeps are paid in money. */
+/** Price in points and money. Points that the buyer doesn't want to spend are charged in money. */
 export const pointsSums = (mall: Mall, { integralPrice, cashPrice }: PointsGoods, num: number, wanted?: number) => {
   const all = integralPrice * num
   const integralList = all ? [Math.ceil(all / 2), all] : []
@@ -91,7 +91,7 @@ export const pointsOrderRow = (mall: Mall, { orderSn, paySn, state, productId, n
   }
 }
 
-/** The newest first. */
+/** Tracking events, the newest first. */
 const routeOf = ({ times, hasNoTrace }: PointsOrderRecord) => {
   const sent = times[30]
   if (!sent || hasNoTrace) return []

@@ -22,10 +22,10 @@ export const runningActivity = (mall: Mall, goods: { goodsId: number }) => {
 /** How far a ladder group has come: 0 before its first level. */
 export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((level) => level.people <= sold).length
 
-/** What a piece costs in all in a ladder group, by the level that is reached. */
+/** Full price per piece in a ladder group at its current level. */
 export const ladderPrice = (group: LadderGroup, usual: number) => group.levels[ladderLevel(group) - 1]?.price ?? usual
 
-/** The price that a goods is offered at, wherever it is listed: in a running activity that one's, of a deposit the whole. */
+/** Price in lists: the price of a running activity, else the normal one. Always the full price, not the deposit. */
 export const offerPrice = (mall: Mall, goods: Goods, { price }: Product = goods.products[0]) => {
   const activity = runningActivity(mall, goods)
   return activity?.promotionType === 105 ? ladderPrice(activity, price) : activity?.price ?? price
@@ -41,8 +41,8 @@ export type Way = 'alone' | 'lead' | 'join'
 export const superState = ({ superUntil }: Member, now: number) => !superUntil ? 0 : superUntil > now ? 1 : 2
 
 /**
- * What one piece costs this buyer now; of a deposit presale and a ladder group that is the deposit. A paid
- * member's own price comes before an activity's, yet not for the leader of a team, nor for who does without one.
+ * Price per piece that the buyer pays now; for presales with a deposit and for ladder groups, the deposit.
+ * A paid member's own price takes precedence over an activity's price, but not for team leaders or purchases without a team.
  */
 export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way = 'join'): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
@@ -56,7 +56,7 @@ export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way 
   }
 }
 
-/** What is left of a product; a running seckill has a stock of its own. */
+/** Remaining stock of a product. A running seckill has its own stock. */
 export const stockOf = (mall: Mall, product: Product): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
   return activity?.promotionType === 104 ? Math.max(0, activity.stock - activity.sold) : product.stock

@@ -6,10 +6,10 @@ import { total, yuan } from './money'
 import { changeBalance } from './payments'
 import { activityOf, findProduct } from './prices'
 
-/** Some goods earn more than others: 5 to 12 percent of their price. */
+/** A promoter's commission: 5 to 12 percent of the price, depending on the product. */
 export const commissionOf = ({ productId, price }: Pick<Product, 'productId' | 'price'>) => yuan(price * (5 + Math.floor(productId / 100) % 8) / 100)
 
-/** What promoters may share: ordinary goods on sale that take part in no activity. */
+/** Goods that promoters can share: physical goods of ordinary stores, on sale and without an activity. */
 export const promotable = (mall: Mall, labelId?: string): { goods: Goods, product: Product }[] => {
   const shops = new Set(mall.stores.filter(({ shopType }) => shopType === 1).map(({ storeId }) => storeId))
   const rows = mall.goods.filter((goods) => goods.state === 3 && !goods.isVirtual && shops.has(goods.storeId) && !activityOf(mall, goods))
@@ -22,14 +22,14 @@ export const promotable = (mall: Mall, labelId?: string): { goods: Goods, produc
 
 export const promoterOf = (mall: Mall, memberId: unknown) => mall.promoters.find((row) => row.memberId === Number(memberId))
 
-/** A link carries the member's number as Base64, a code the number itself. */
+/** Member id of a promoter. Links contain it as Base64, scanned codes as a plain number. */
 export const readKey = (key: string) => /^\d+$/.test(key) ? Number(key) : Number(Buffer.from(key, 'base64').toString())
 
-/** Earned so far with a product. */
+/** Commission that a promoter has earned with a product so far. */
 const earnedWith = (mall: Mall, { memberId }: Promoter, productId: number) =>
   total(mall.promoterOrders.filter((order) => order.memberId === memberId && order.productId === productId && order.state === 3).map((order) => order.commission))
 
-/** The row of a goods for the promoter who looks at it. */
+/** A row of the promoters' goods lists, with the promoter's own earnings. */
 export const promotedRow = (mall: Mall, productId: number, promoter?: Promoter) => {
   const { goods, product } = findProduct(mall, productId)!
   return {
@@ -46,18 +46,18 @@ export const promotedRow = (mall: Mall, productId: number, promoter?: Promoter) 
   }
 }
 
-/** The promoter's best goods first. */
+/** Ids of the products that a promoter has sold, those with the highest commission first. */
 export const ranking = (mall: Mall, promoter: Promoter) =>
   [...new Set(mall.promoterOrders.filter((order) => order.memberId === promoter.memberId).map((order) => order.productId))]
     .sort((a, b) => earnedWith(mall, promoter, b) - earnedWith(mall, promoter, a))
 
-/** How near a member is to becoming a promoter: what was spent, and how often. */
+/** Money spent and number of orders, which decide whether a member can become a promoter. */
 export const purchasesOf = (mall: Mall, { memberId }: Member) => {
   const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === 40)
   return { buyAmount: total(orders.map((order) => order.sums.total)), buyNum: orders.length }
 }
 
-/** Who comes with a promoter's key belongs to that promoter, unless somebody was earlier. */
+/** Assigns a member to the promoter whose link was opened, unless the member already has a promoter. */
 export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: name, memberMobile }: Member, key?: string) => {
   const promoter = key && promoterOf(mall, readKey(key))
   const memberName = memberNickName || name
@@ -71,7 +71,7 @@ export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: na
   })
 }
 
-/** An order earns its buyer's promoter a commission: frozen until the receipt, and void for what is refunded. */
+/** Records the commission for the buyer's promoter. It is frozen until the receipt, and void for refunded goods. */
 export const earnCommission = (mall: Mall, order: Order) => {
   const { memberNickName, memberName } = mall.members.find((row) => row.memberId === order.memberId)!
   const buyer = memberNickName || memberName
@@ -91,7 +91,7 @@ export const earnCommission = (mall: Mall, order: Order) => {
   })
 }
 
-/** Brings a promoter's balance in line with what an order has earned by now: nothing before the receipt, less after a refund. */
+/** Adjusts the promoter's balance to the current commission of an order: nothing before the receipt, less after a refund. */
 export const settleCommission = (mall: Mall, { orderSn }: Order) => {
   const row = mall.promoterOrders.find((earned) => earned.orderSn === orderSn)
   if (!row) return

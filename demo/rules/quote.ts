@@ -16,12 +16,12 @@ export interface Part {
   choice?: StoreChoice
   deliverMethod: 1 | 2 | 3
   coupons: Offer[]
-  /** Products that come along. */
+  /** Ids of the products that are added as gifts. */
   gifts: number[]
   sums: OrderSums
 }
 
-/** What an order costs, store by store. */
+/** Price of a checkout, split by store. */
 export interface Quote {
   parts: Part[]
   platformCoupons: Offer[]
@@ -37,7 +37,7 @@ export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => pric
 const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
   (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
 
-/** The member's coupons of a store (0 is the mall) that these goods reach, the best first; of freight with the fee. */
+/** The member's coupons of a store (0 is the mall) that are valid for these goods, the best first; with `fee`, freight coupons. */
 const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
   const now = mall.clock.now()
   return mall.memberCoupons
@@ -46,14 +46,14 @@ const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?
     .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === 4) === (fee !== undefined))
     .flatMap(({ copy, coupon }) => {
       const sum = sumOf(items.filter((item) => isFor(coupon, item)))
-      // A free goods is offered before it lies in the order: choosing its coupon adds it.
+      // The coupon for a free product is offered before the product is in the order: choosing the coupon adds it.
       if (!sum && coupon.freeFor && items.some(({ goods }) => goods.storeId === coupon.freeFor)) return [{ copy, coupon, off: coupon.value, checked: false, isPromise: true }]
       return sum && sum >= coupon.limit ? [{ copy, coupon, off: couponOff(coupon, copy, fee ?? sum), checked: false }] : []
     })
     .sort((a, b) => b.off - a.off)
 }
 
-/** Marks what the buyer has picked, or the best one where the mall may choose. */
+/** Selects the coupons that the buyer has chosen, or with `best` the one with the highest discount. */
 const pick = (rows: Offer[], codes: string[], best: boolean) => {
   const usable = rows.filter((row) => !row.isPromise)
   for (const row of usable) row.checked = best ? row === usable[0] && row.off > 0 : codes.includes(row.copy.couponCode)
@@ -75,7 +75,7 @@ const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boo
   return hasPlace ? Math.max(...items.map(({ goods }) => goods.freight)) : 0
 }
 
-/** Points that may pay a part of an order: whole steps, up to the share that the mall allows. */
+/** Numbers of points that the buyer can choose to spend on an order, up to the share allowed by the settings. */
 const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[] => {
   const ratio = Number(settings.integral_conversion_ratio)
   const most = Math.floor(sum * Number(settings.integral_max_deduct_rate) / 100)

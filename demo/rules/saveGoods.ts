@@ -23,7 +23,7 @@ const sheetOf = (row: Fields): ProductSheet => ({
 const valueIdsOf = ({ specInfoList, specValueIds = '' }: SkuRow) =>
   specInfoList.length ? specInfoList.map(({ specValueId }) => Number(specValueId)) : specValueIds.split(',').filter(Boolean).map(Number)
 
-/** Keeps the number of a product that was there before: carts and orders know it. */
+/** Keeps the id of an existing product, because carts and orders refer to it. */
 const productFrom = (goods: Goods, known: Product[], row: Fields, specValueIds: number[], isFresh: (id: number) => boolean): Product => {
   const old = known.find((product) => product.productId === row.productId)
     ?? known.find((product) => product.specValueIds.join() === specValueIds.join())
@@ -60,7 +60,7 @@ const verifyOf = ({ verifyInfo, afterSaleService }: GoodsSaveBody): VerifyInfo |
   }
 }
 
-/** Writes what a seller has saved into the goods that buyers see. What the mall has refused or taken down, it looks at again. */
+/** Saves the seller's form. Goods that the mall has rejected or taken down go into review again. */
 export const saveGoods = (mall: Mall, goods: Goods, body: GoodsSaveBody) => {
   const category = categories.find(({ categoryId, grade }) => grade === 3 && categoryId === Number(body.categoryId3)) ?? refuse('请选择商品分类')
   const isVirtual = Number(body.isVirtualGoods) === 2

@@ -9,14 +9,14 @@ const ids = (text?: string) => (text ?? '').split(',').filter(Boolean).map(Numbe
 
 const hasWords = (text: string, word: string) => word.toLowerCase().split(' ').every((part) => text.toLowerCase().includes(part))
 
-/** Whether a category of the goods is called so. Of those above, the end counts: what stands under 手机数码 needn't be a phone. */
+/** Whether a category name matches. Upper categories must end with the word: not everything in 手机数码 is a phone (手机). */
 const isKindOf = (goods: Goods, word: string) =>
   pathOf(goods).some(({ grade, categoryName }) => grade === 3 ? categoryName.includes(word) : categoryName.endsWith(word))
 
 /** Whether a goods is found by a word: its texts, or a category of it. */
 export const isFoundBy = (goods: Goods, word: string) => hasWords(`${goods.goodsName} ${goods.goodsBrief}`, word) || isKindOf(goods, word)
 
-/** How well a goods answers a word: best when it is called so and is such a thing; what is sold out comes last. */
+/** Relevance for a search word: highest if both name and category match, 0 if sold out. */
 const fitOf = (goods: Goods, word?: string) => {
   if (!goods.products.some((row) => row.stock)) return 0
   return word ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 1
@@ -25,7 +25,7 @@ const fitOf = (goods: Goods, word?: string) => {
 /** Marks where a keyword stands in a name. */
 export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
 
-/** The parameters that goods can be filtered by; a value's id is its place among all. */
+/** All attributes that goods can be filtered by, as "name:value". The id of a value is its position in this list, from 1. */
 const attributeValues = (mall: Mall) => [...new Set(mall.goods.flatMap((goods) => goods.parameters.map((pair) => pair.join(':'))))]
 
 export const attributesOf = (mall: Mall, goods: Goods[]) => {
@@ -51,11 +51,11 @@ const orders = (priceOf: (goods: Goods) => number, keyword?: string): Record<str
   1: (a, b) => b.sales - a.sales,
   3: (a, b) => priceOf(a) - priceOf(b),
   4: (a, b) => priceOf(b) - priceOf(a),
-  // Popularity: what is looked at, not only bought.
+  // Popularity: an invented figure, so that the order differs from that by sales.
   5: (a, b) => b.sales % 997 - a.sales % 997,
 })
 
-/** The goods on sale that a list asks for, in its order. */
+/** Goods on sale that match the request's filters, in the requested order. */
 export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] => {
   const goodsIds = ids(data.goodsIds)
   const categoryIds = ids(data.categoryIds)
@@ -64,7 +64,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
   const place = placeOf(data)
   const priceOf = (goods: Goods) => offerPrice(mall, goods)
   const hasAttributes = attributeFilter(mall, data.attributeInfo)
-  // A list that names nothing in particular is the ordinary mall's.
+  // Without a shop type, store, category or goods, only ordinary stores are searched.
   const shopType = Number(data.shopType) || (goodsIds.length || categoryIds.length || data.storeId ? 0 : 1)
 
   const found = mall.goods.filter((goods) => {
@@ -80,7 +80,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
       && (!data.highPrice || priceOf(goods) <= Number(data.highPrice))
       && (!data.keyword || isFoundBy(goods, data.keyword))
       && hasAttributes(goods)
-      // Nearby stores are listed where they deliver; in a store itself all is shown.
+      // With a location, only stores that deliver there are searched; a store's own page shows all its goods.
       && (!place || Boolean(data.storeId) || delivers(store, place))
   })
   const order = orders(priceOf, data.keyword)[data.sort || 0]

@@ -3,7 +3,7 @@ import type { AfterSale } from '../records'
 import { timeText } from '../time'
 import { lineOf, textOf } from './afterSaleMoves'
 
-/** An after-sale as the store's staff reads it. Exchanges are dealt with elsewhere. */
+/** An after-sale with the fields of the sellers' pages. */
 export const sellerAfterSale = (mall: Mall, afterSale: AfterSale) => {
   const { order, line } = lineOf(mall, afterSale)
   const { memberNickName, memberName } = mall.members.find((row) => row.memberId === afterSale.memberId)!

@@ -5,10 +5,10 @@ import { brands, categories, pathOf, topOf } from '../seed/categories'
 import { goodsLabels, parameterGroups, relatedTemplates } from '../seed/sellerGoods'
 import { storeOf } from './stores'
 
-/** Something that goods of a category can say of themselves. */
+/** An attribute that sellers can set for goods of a category. */
 export interface Attribute { attributeId: number, attributeName: string, isShow: number, attributeValueList: { valueId: number, attributeValue: string }[] }
 
-/** What goods are described by, for each top category, as far as its goods tell. */
+/** Attributes of each top category, collected from its goods. */
 export const attributesByTop = (goods: Goods[]): Map<number, Attribute[]> => new Map(categories.filter(({ grade }) => grade === 1).map((top) => {
   const pairs = goods.filter((row) => topOf(row) === top).flatMap(({ parameters }) => parameters)
   const names = [...new Set(pairs.map(([name]) => name))]
@@ -40,7 +40,7 @@ export const sellerRow = (goods: Goods): SellerGoodsRow & { productId: number } 
   ...reasonsOf(goods),
 })
 
-/** A product that nobody has weighed yet. */
+/** Default data for products that no seller has edited yet. */
 const plainSheet = ({ price, productId }: Product): ProductSheet =>
   ({ costPrice: +(price * 0.6).toFixed(2), weight: 0.5, length: 20, width: 12, height: 6, productCode: `LM${productId}`, barCode: '' })
 
@@ -52,7 +52,7 @@ const productFields = (product: Product) => {
 const effectiveTexts = { 1: '付款完成之后立即生效', 2: '付款完成后次日生效', 3: '付款完成后{}小时后生效' }
 const periodTexts = { 1: '生效后长期有效', 2: '生效当天有效', 3: '生效后{}天内有效', 4: '固定有效时长' }
 
-/** A goods as its editor reads it. */
+/** A goods with the fields of the seller's edit page. */
 export const goodsInfo = (mall: Mall, goods: Goods, origin: string): SellerGoodsInfo => {
   const { sheet = {}, verify, specs, products, reserve = [] } = goods
   const path = pathOf(goods)
@@ -116,6 +116,6 @@ export const goodsInfo = (mall: Mall, goods: Goods, origin: string): SellerGoods
 
 const ownLayouts = ['自营商品，次日送达', '感谢选购，有问题请联系客服'].map((text) => `<p style="text-align:center">${text}</p>`)
 
-/** What stands above and below the details: the layouts that the store has chosen, else the mall's for its own goods. */
+/** Layouts above and below the details: those chosen by the store, by default the mall's for its own stores. */
 export const templateTexts = ({ sheet }: Goods, { isOwnStore }: Store) => [0, 1].map((place) =>
   relatedTemplates.find(({ templateId }) => templateId === sheet?.templateIds?.[place])?.content ?? (isOwnStore ? ownLayouts[place] : undefined))

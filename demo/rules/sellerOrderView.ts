@@ -7,17 +7,17 @@ import { dueUntil, leftOf, riderTexts } from './orderMoves'
 import { areaInfo, courierOf, dueOf, goodsOf, pickupPlace, receiverName, seconds, stateText, timeOrNone, typeTexts } from './orderView'
 import { storeOf } from './stores'
 
-/** Orders as the store's staff reads them. */
+/** Orders with the fields of the sellers' pages. */
 
 const piecesOf = (lines: OrderLine[], count: (line: OrderLine) => number) => lines.reduce((sum, line) => sum + count(line), 0)
 const shippedOf = ({ shipped }: OrderLine) => shipped
-/** Pieces that have left, or are to leave. */
+/** Pieces that are shipped or still to be shipped, without refunded ones. */
 const wantedOf = (line: OrderLine) => line.shipped + leftOf(line)
 
 const lineRow = ({ productImage, goodsName, specValues, price, num, isConsigned }: OrderLine) =>
   ({ productImage, goodsName, specValues, productShowPrice: price, productNum: num, goodsSource: isConsigned ? 1 : 0 })
 
-/** How far the goods are packed; a rider on his way is what counts more than goods that are ready. */
+/** Packing state of the goods. Once a rider is called, the rider's state is shown instead of "ready". */
 const stockFields = ({ state, stockState, rider }: Order) =>
   state === 20 && stockState ? { stockState, stockStateValue: stockState === 1 ? '备货中' : rider ? '' : '备货完成' } : {}
 
@@ -58,7 +58,7 @@ const common = (mall: Mall, order: Order) => {
   }
 }
 
-/** Who brings it: a carrier, or somebody from the store. */
+/** Who delivers the order: a carrier, or the store's own staff. */
 const deliverFields = ({ parcels: [parcel] }: Order) => {
   if (!parcel) return {}
   const { expressCode, expressName, expressNumber } = parcel
@@ -78,12 +78,12 @@ export const sellerOrderRow = (mall: Mall, order: Order) => ({
   orderProductListVOList: order.lines.map(lineRow),
 })
 
-/** The time of each step that the order has taken, in their order. */
+/** Times of the steps that the order has taken, the oldest first. */
 const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
   (state === 0 || state === 50 ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
-/** What a deposit takes off the balance, and what it was worth more than it had cost, stand where other orders have their reductions. */
+/** Deposit orders show the deposit or its bonus where other orders show their full reduction. */
 const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === 102
   ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
   : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }
@@ -113,7 +113,7 @@ const detailDeliverType = ({ parcels, lines }: Order) => {
   return parcel?.isWaybill ? 3 : parcel && !parcel.expressCode ? 2 : 1
 }
 
-/** What has been used of a service in the store, and when. */
+/** Log of a service that was used, or goods that were collected, in the store. */
 const verifyLogsOf = (mall: Mall, { state, deliverMethod, doneAt, lines, storeId }: Order) =>
   state === 40 && deliverMethod === 2 && doneAt
     ? [{ logUserName: storeOf(mall, storeId).storeName, logTime: timeText(doneAt), logContent: lines.map(({ goodsName, num }) => `${goodsName} x${num}`).join('，') }]
@@ -157,6 +157,6 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
   }
 }
 
-/** What is still to be sent. */
+/** A line with the number of pieces that are still to be shipped. */
 export const unsentRow = (line: OrderLine) =>
   ({ orderProductId: line.orderProductId, ...packed(line, leftOf(line)), productNum: wantedOf(line), shippedNum: line.shipped })

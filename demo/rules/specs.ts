@@ -3,13 +3,13 @@ import type { Goods, Product } from '../records'
 export const specText = ({ specs }: Goods, { specValueIds }: Product) =>
   specs.map(({ values }) => values.find((value) => specValueIds.includes(value.specValueId))?.specValue ?? '').join(' ')
 
-/** A product's own picture, of its colour, else the goods'. */
+/** Picture of the product's spec value (its colour), else the first picture of the goods. */
 export const imageOf = ({ specs, images }: Goods, { specValueIds }: Product) =>
   specs.flatMap(({ values }) => values).find((value) => value.image && specValueIds.includes(value.specValueId))?.image ?? images[0]
 
 /**
- * Decides a choice of spec values: the product that it names, if any, and for each value whether it is chosen (1),
- * cannot be had together with what is chosen in the other specs (3), or is free (2).
+ * Finds the product for the chosen spec values, if there is one, and the state of each value:
+ * 1 chosen, 2 available, 3 not available together with the values chosen in the other specs.
  */
 export function decideSpecs({ specs, products }: Goods, chosen: number[]) {
   const choiceOf = specs.map(({ values }) => values.find((value) => chosen.includes(value.specValueId))?.specValueId)

@@ -1,4 +1,4 @@
-/** What a store answers by itself, by the first word that it knows. */
+/** Automatic chat replies of a store. The first matching pattern counts. */
 const answers: [words: RegExp, answer: string][] = [
   [/发货|多久|几天|什么时候/, '现货商品 48 小时内发出，下单后您可以在订单里查看物流'],
   [/优惠|便宜|折扣|券|少点/, '店铺首页可以领取优惠券，结算时自动抵扣，比直接买更划算哦～'],

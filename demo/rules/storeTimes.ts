@@ -3,7 +3,7 @@ import { day, dayText } from '../time'
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** A store's opening hours in the mall's three forms: 1 always, 2 the same every day, 3 by weekday. */
+/** Opening hours of a store or pickup point. `businessTimeType` 1: always open, 2: the same every day, 3: by weekday. */
 export const businessHours = ({ hours = [] }: Pick<Store, 'hours'>) => {
   const businessTimeType = !hours.length ? 1 : hours.every((row) => row.weeks.length === 7) ? 2 : 3
   return {

@@ -10,7 +10,7 @@ import { storeOf } from './stores'
 
 const speed = 250 // metres a minute
 
-/** Where a rider is: on his way to the store, there, or between store and buyer. Nothing before and after. */
+/** Position of the rider on the way to the store or the buyer. Undefined before a rider is called, and after the delivery. */
 export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: Order) => {
   if (!rider || rider.state === 50 || !receiver) return
   const now = mall.clock.now()
@@ -26,7 +26,7 @@ export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: O
   const wait = rider.state === 40 ? 0 : Math.ceil(distance(store, receiver) / speed) + 2
   const minutes = Math.max(1, Math.ceil(metres / speed)) + wait
   return {
-    // Nobody has taken the order yet.
+    // No rider has accepted the order yet.
     riderLatitude: rider.state === 10 ? 0 : position.latitude,
     riderLongitude: rider.state === 10 ? 0 : position.longitude,
     storeLatitude: store.latitude,
@@ -57,7 +57,7 @@ const stopsTo = (town: string): [hours: number, text: string][] => [
 
 type Sent = Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'>
 
-/** What the carrier tells of a parcel on its way to an address, the latest first; the store's own staff tells nothing. */
+/** Tracking data of a parcel, the latest event first. Parcels that the store's own staff delivers have no events. */
 export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }: Sent, now: number, address = '', receivedAt?: number) => {
   const town = /[^省\s]+?市/.exec(address)?.[0] ?? demoCity.name
   const events: [time: number, text: string][] = stopsTo(town).map(([hours, text]) => [sentAt + hours * hour, text])
@@ -71,7 +71,7 @@ export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }:
   }
 }
 
-/** The same of a parcel that one of these orders was sent in. */
+/** Tracking data of a parcel, which must belong to one of the orders. */
 export const orderTrace = (orders: Order[], deliverId: string | undefined, now: number) => {
   const order = orders.find(({ parcels }) => parcels.some((parcel) => parcel.deliverId === Number(deliverId)))
   const parcel = order?.parcels.find((row) => row.deliverId === Number(deliverId)) ?? refuse('暂无物流信息')

@@ -4,7 +4,7 @@ import { specialGoods } from './specialGoods'
 
 type Span = [from: number, to: number]
 const running: Span = [-2, 6]
-/** So long that teams of each age fit into it. */
+/** Long enough for teams that were opened at different times. */
 const long: Span = [-20, 28]
 const announced: Span = [3, 27]
 
@@ -12,7 +12,7 @@ const names = ['小鱼儿', '江南雨', '阿May', '陈师傅', '木子李', '�
 const people = (count: number, first: number): Team['members'] => Array.from({ length: count }, (_, index) =>
   ({ memberName: names[(first + index) % names.length], memberAvatar: `/images/avatar/${(first + index) % 8 + 1}.png` }))
 
-/** The activities of goods. `buyerId` is the member who has opened a team of his own. */
+/** The promotions of goods. The member `buyerId` has opened one of the teams. */
 export function seedActivities(now: () => number, buyerId: number): Activity[] {
   const own = { memberId: buyerId, memberName: '林晓', memberAvatar: '/images/avatar/1.png' }
   const teams: Team[] = [
@@ -45,14 +45,14 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
   ]
 }
 
-/** The stores' full reductions; they run always. */
+/** The stores' reductions, without an end. */
 export const reductions: Reduction[] = [
   { promotionId: 701, promotionType: 201, storeId: 1001, promotionName: '满减', levels: [{ full: 99, off: 10 }, { full: 299, off: 40 }], goodsIds: [specialGoods.withReviews.goodsId, specialGoods.withVideo.goodsId] },
   { promotionId: 702, promotionType: 202, storeId: 1001, promotionName: '循环满减', levels: [{ full: 100, off: 8 }], gift: { full: 500, productId: specialGoods.withoutGoodsPrice.products[0].productId } },
   { promotionId: 703, promotionType: 203, storeId: 1003, promotionName: '满额折扣', levels: [{ full: 500, off: 9 }] },
   { promotionId: 704, promotionType: 204, storeId: 1008, promotionName: '满件折扣', levels: [{ full: 2, off: 9.5 }, { full: 3, off: 8.8 }] },
   { promotionId: 705, promotionType: 201, storeId: 790002, promotionName: '满减', levels: [{ full: 39, off: 3 }, { full: 79, off: 10 }] },
-  // Without a word about it.
+  // Without levels, and so without a description.
   { promotionId: 707, promotionType: 201, storeId: 1016, promotionName: '店铺活动', levels: [] },
   { promotionId: 706, promotionType: 201, storeId: 790003, promotionName: '满减', levels: [{ full: 50, off: 12 }] },
 ]

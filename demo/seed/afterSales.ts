@@ -7,14 +7,14 @@ import { orderNames, orderSn, seededSn } from './orders'
 
 export interface SeededAfterSale {
   orderSn: string
-  /** A return, an exchange or a refund without the goods. */
+  /** 1 return and refund, 2 exchange, 3 refund only. */
   type: AfterSale['type']
-  /** The states that it went through, one a day until yesterday. */
+  /** The request's states in order, one per day until yesterday. */
   states: AfterSaleState[]
   more?: (now: number) => Partial<AfterSale>
 }
 
-/** The older orders have nothing else to show. */
+/** Number of an older order, which isn't needed for any other situation. */
 const old = (index: number) => seededSn(1, orderNames.length + index)
 const row = (sn: string, type: AfterSale['type'], states: AfterSaleState[], more?: SeededAfterSale['more']): SeededAfterSale => ({ orderSn: sn, type, states, more })
 
@@ -27,20 +27,20 @@ const seeded = {
   refundToHandle: row(orderSn('inRefund'), 3, [100]),
   exchange: row(orderSn('inExchange'), 2, [101, 201]),
   returnToHandle: row(old(0), 1, [101]),
-  /** The buyer tells the parcel's number. */
+  /** The buyer still has to send the goods and enter the tracking number. */
   toSendBack: row(old(1), 1, [101, 201]),
   toBeFetched: row(old(2), 1, [101, 201], courier('6083')),
-  /** No courier has time. */
+  /** No courier is available. */
   toBeFetchedByNobody: row(old(3), 1, [101, 201], courier()),
   sentForByStore: row(old(4), 1, [101, 201], () => ({ isSentFor: true })),
   onItsWay: row(old(5), 1, [101, 201, 102]),
   received: row(old(6), 1, [101, 201, 102, 203]),
   refundInReview: row(old(7), 3, [100, 200]),
-  /** Can be applied for again. */
+  /** The buyer can apply again. */
   refused: row(old(8), 3, [100, 103], () => ({ storeRemark: '商品已使用，不符合退款条件' })),
   closed: row(old(9), 1, [101, 202], () => ({ storeRemark: '买家撤销申请' })),
   returned: row(old(10), 1, [101, 201, 102, 203, 300], () => ({ platformRemark: '凭证齐全，同意退款' })),
-  /** A minute and a half are left. */
+  /** 90 seconds before the deadline. */
   almostDue: row(old(11), 3, [100], (now) => ({ deadline: now + 1.5 * minute, waits: true })),
   overdue: row(old(12), 1, [101], (now) => ({ deadline: now - hour, waits: true })),
 } satisfies Record<string, SeededAfterSale>
@@ -49,7 +49,7 @@ type AfterSaleName = keyof typeof seeded
 export const afterSaleNames = Object.keys(seeded) as AfterSaleName[]
 export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.indexOf(name) + 1).padStart(5, '0')}`
 
-/** Lets a buyer apply, and what followed happen. */
+/** Creates a buyer's request and takes it through its states. */
 const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }: SeededAfterSale) => {
   const now = mall.clock.now()
   const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === ofOrder)!
@@ -72,6 +72,6 @@ const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }:
 export const placeAfterSales = (mall: Mall, rows: [afsSn: string, row: SeededAfterSale][] = afterSaleNames.map((name) => [afsSn(name), seeded[name]])) => {
   const balances = mall.members.map((member) => member.balance)
   for (const [sn, afterSale] of rows) apply(mall, sn, afterSale)
-  // What came back has been spent long ago.
+  // The seeded refunds don't change the balances.
   mall.members.forEach((member, index) => void (member.balance = balances[index]))
 }

@@ -1,6 +1,9 @@
 import type { Banner, Brand, Category, Store } from '../records'
 
-/** A top category to a paragraph, a second level to a line with its third levels: name/motif. A second level has the motif of its first. */
+/**
+ * One paragraph per top category, one line per second level with its third levels, as name/motif.
+ * The second level has the motif of its first child.
+ */
 const mall = `
 手机数码/phone
 手机通讯 智能手机/phone 老人手机/phone 充电器/charger 保护壳/phonecase
@@ -78,7 +81,7 @@ const sameCity = `
 const banner = (motif: string, text: string): Banner =>
   ({ imgUrl: `/images/banner/${motif}-1.png?t=${encodeURIComponent(text)}`, link_type: 'keyword', link_value: text })
 
-/** Banners of top categories in the three stored forms: a list as text (one without a picture), one address, a list. */
+/** Banners of top categories in the three stored formats: a list as JSON text (one without a picture), a single URL, a list. */
 const banners: Record<string, string | Banner[]> = {
   手机数码: JSON.stringify([banner('phone', '手机'), { ...banner('phone', '空'), imgUrl: '' }, banner('laptop', '笔记本')]),
   家用电器: banner('lamp', '点亮生活').imgUrl,
@@ -86,7 +89,7 @@ const banners: Record<string, string | Banner[]> = {
   生鲜果蔬: [banner('apple', '水果')],
 }
 
-/** A category's id tells its place: 10203 is the third of the second line of the first paragraph. */
+/** Ids follow from the position in the text: 10203 is the third category in the second line of the first paragraph. */
 const build = (text: string, shopType: 1 | 2, from: number): Category[] =>
   text.trim().split('\n\n').flatMap((paragraph, top) => {
     const [head, ...lines] = paragraph.split('\n')
@@ -113,11 +116,11 @@ export const categoryNamed = (name: string): Category => {
   return found
 }
 
-/** A category with those above it. */
+/** A category and its parents. */
 export const pathOf = ({ categoryId }: { categoryId: number }) =>
   categories.filter((row) => [categoryId, Math.floor(categoryId / 100) * 100, Math.floor(categoryId / 10000) * 10000].includes(row.categoryId))
 
-/** The store's shelves for a goods: those whose name a category of it holds. */
+/** Ids of the store's shelves for a goods. A shelf fits if one of the goods' categories contains the shelf's name. */
 export const shelvesOf = (goods: { categoryId: number }, { labels }: Store) => labels
   .flatMap((label) => [label, ...label.children ?? []])
   .filter((label) => pathOf(goods).some((row) => row.categoryName.includes(label.innerLabelName)))
@@ -154,5 +157,5 @@ export const brands: Brand[] = brandLines.trim().split('\n').map((line, index) =
   return { brandId: index + 1, brandName, brandInitial, brandDesc, motif }
 })
 
-/** A goods' brand is the one that its name begins with. */
+/** Id of the brand with which the goods' name begins. */
 export const brandOf = (goodsName: string) => brands.find((row) => goodsName.startsWith(row.brandName))?.brandId

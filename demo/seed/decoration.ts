@@ -6,7 +6,7 @@ import { timeText } from '../time'
 import { categoryNamed } from './categories'
 import { pointsHome } from './pointsHome'
 
-/** A page as the office's editor stores it: blocks, each of a type with fields of its own. */
+/** A block of a decorated page, as stored by the mall's page editor. Its other fields depend on the type. */
 export type Block = { type: string } & Record<string, unknown>
 
 export const block = (type: string, fields: object = {}): Block => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
@@ -19,7 +19,7 @@ const toCategory = (name: string) => to('category', { categoryId: categoryNamed(
 const toTopic = (decoId: number) => to('topic', { decoId })
 const entry = (name: string, motif: string, link: object) => ({ name, img: `/images/category/${motif}.png`, ...link })
 
-/** Goods as the editor copies them into a block. */
+/** Goods in the format that the page editor copies into a block. */
 export const rows = (mall: Mall, goodsIds: number[]) =>
   goodsIds.map((goodsId) => goodsRow(mall, mall.goods.find((goods) => goods.goodsId === goodsId)!))
 const toGoods = (mall: Mall, goodsId: number) => to('goods', rows(mall, [goodsId])[0])
@@ -34,7 +34,7 @@ export const title = (text: string, words: string) => block('fuwenben', {
 
 export const cards = { color: '#f8f8f8', cart_icon_type: 1, border_radius: 10, border_style: 'card-shadow', goods_margin: 10, page_margin: 10, isshow_sales: 0 }
 
-/** Live rooms and works as the office's editor copies them into a block. */
+/** Live rooms and works in the format that the page editor copies into a block. */
 const liveBlock = (mall: Mall, title: string, show_style: 'one' | 'two', shopType = 1) =>
   block('live', { title, show_style, border_radius: 10, data: { info: liveQueue(mall, shopType).slice(0, 6).map((live) => liveRow(mall, live)) } })
 
@@ -166,7 +166,7 @@ const sameCityHome = (mall: Mall): Block[] => [
   block('sub_cart', { style_type: 3 }),
 ]
 
-/** Activities as posters, and an outfit. */
+/** Page with promotion posters and an outfit. */
 const activityHall = (mall: Mall): Block[] => {
   const poster = { centerText: 'center', top_margin_text: 10, bottom_margin_text: 4 }
   const evening = new Date(mall.clock.now()).setHours(23, 59, 0, 0)
@@ -191,7 +191,6 @@ const activityHall = (mall: Mall): Block[] => {
   ]
 }
 
-/** The mall's own store. */
 const ownStore = (mall: Mall): Block[] => [
   block('carousel', {
     ...wide,
@@ -207,7 +206,7 @@ const ownStore = (mall: Mall): Block[] => [
   }),
 ]
 
-/** A street of clothes: a large picture, then what is new. */
+/** Page of a clothes store: a large picture, then some goods. */
 const dressStore = (mall: Mall): Block[] => [
   block('tupianzuhe', { sele_style: 0, data: [{ img: banner('dress-1', '风起的时候，穿上它'), ...wide, ...to('') }] }),
   block('tuijianshangpin', {
@@ -216,7 +215,7 @@ const dressStore = (mall: Mall): Block[] => [
   }),
 ]
 
-/** A same-city store that shows more than its shelves. */
+/** Page of a same-city store. */
 const cornerShop = (mall: Mall): Block[] => [
   block('tupianzuhe', { sele_style: 0, data: [{ img: banner('drink-1', '楼下就有，想喝就喝'), ...wide, ...to('') }] }),
   title('街坊常买', '下单最快 10 分钟到家'),
@@ -228,7 +227,7 @@ const cornerShop = (mall: Mall): Block[] => [
 
 interface Decoration { name?: string, blocks: Block[] }
 
-/** All decorated pages: homes by their type, stores and topics by their id. A page without blocks is there, but empty. */
+/** All decorated pages: homes by type, stores and topics by type and id. A page without blocks exists, but is empty. */
 export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'home': { blocks: mallHome(mall) },
   'o2o_home': { blocks: sameCityHome(mall) },
@@ -261,10 +260,10 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   },
 })
 
-/** The picture to open with; the mall shows it when its setting `home_open_screen` is "1". */
+/** Opening picture of the home page, shown if the setting `home_open_screen` is "1". */
 export const openScreen = [{ imgUrl: `/images/poster/gift-1.png?t=${encodeURIComponent('新人礼包')}`, width: 436, height: 776, link_type: 'voucher_center', link_value: '', info: {} }]
 
-/** Stores that greet who comes in; a search in their picture stays in the store. */
+/** Opening pictures of stores. A search from the picture only covers the store's goods. */
 export const storeOpenScreen: Record<string, object[]> = {
   'store 1001': [{ imgUrl: `/images/poster/phone-2.png?t=${encodeURIComponent('老友价')}`, width: 436, height: 776, link_type: 'keyword', link_value: '手机', info: {} }],
 }

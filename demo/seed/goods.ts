@@ -175,7 +175,7 @@ T恤|若川 凉感速干T恤|跑完还是干的|89 129
   790025: '饮料|冰镇可乐味汽水|冰柜直出|3.5 4',
 }
 
-/** Services are verified in their store, a card number needs no more than to be known. */
+/** Services are verified in the store; gift cards need no verification. */
 const verifyFor = (storeId: number): VerifyInfo =>
   ({ isNeedVerify: storeId > 790000 ? 1 : 0, effectiveType: 1, effectivePeriod: 3, effectiveDay: 90, afterSaleService: 1, isAutoRefund: 1 })
 

@@ -1,4 +1,4 @@
-/** What makes a whole goods of a few words. */
+/** Creates complete goods from a few texts. */
 import { motifOf } from '../pictures/motifs'
 import type { Goods, Product, Spec } from '../records'
 import { brandOf, categoryNamed } from './categories'
@@ -22,14 +22,14 @@ function spec(text: string, imageOf: (colour: string) => string): Spec {
 const combine = (specs: Spec[]): number[][] =>
   specs.reduce<number[][]>((rows, { values }) => rows.flatMap((row) => values.map((value) => [...row, value.specValueId])), [[]])
 
-/** The colours from another one on, so that not every dress comes first in the same. */
+/** Rotates the colours, so that similar goods start with different ones. */
 const turned = (text: string, by: number) => {
   const [specName, ...words] = text.split(' ')
   const from = by % words.length
   return specName === '颜色' ? [specName, ...words.slice(from), ...words.slice(0, from)].join(' ') : text
 }
 
-/** What goods of a category are chosen by, and what a step in the last of it costs. */
+/** Specs by category, with the extra price per value of the last spec. */
 const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   智能手机: [['颜色 曜石黑 云母白 远山青', '存储 8+256GB 12+512GB'], 500],
   笔记本电脑: [['存储 16+512GB 32+1TB'], 900],
@@ -50,7 +50,7 @@ const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   花束: [['规格 11支 19支 33支'], 60],
 }
 
-/** What goods of some categories are like. Where no value stands, only a goods' own words can tell it. */
+/** Parameters by category. Those without a default value apply only if a word in the goods' name or brief gives the value. */
 const usualParameters = `
 智能手机,老人手机,智能手表,相机 保修期:一年 产地:深圳
 充电器 保修期:一年 产地:东莞
@@ -74,7 +74,7 @@ T恤 材质 适用季节:夏季 风格:简约
 时令水果,进口水果,瓜果切盒,叶菜,根茎,禽蛋,海鲜 产地 储存方式:冷藏
 保护壳,羽毛球,四件套,枕头,毛毯,沙发,收纳,摆件,锅具,餐具,茶具,奶瓶 材质`.trim().split('\n').map((line) => line.split(' '))
 
-/** The words that tell a parameter; they come before what is usual. */
+/** Words in a goods' name or brief that give a parameter's value. They override the default. */
 const telling: Record<string, RegExp> = {
   材质: /长绒棉|水洗棉|纯棉|亚麻|天丝|真丝|丝绒|羊毛|羊羔绒|羽绒|乳胶|布艺|硅胶|凯夫拉|碳素|玻璃|白瓷|粗陶|紫砂|珐琅|铸铁|榉木|黑胡桃/,
   产地: /杭州西湖|临安|保山|五常|东北|塘栖|建德|临海|仙居|奉化|智利|新西兰|舟山/,
@@ -97,19 +97,19 @@ export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products
   superPrice?: number
   stock?: number
   specs?: string[]
-  /** What a value of the last spec costs more than the one before. */
+  /** Extra price from one value of the last spec to the next. */
   step?: number
-  /** The last word on each product; an empty answer leaves it out. */
+  /** Adjusts each product; undefined leaves the product out. */
   product?: (product: Product, index: number) => Product | undefined
 }
 
-/** Without sizes in px: pages scale those differently. */
+/** Uses no sizes in px, because pages scale them differently. */
 const describe = (brief: string, images: string[]) =>
   `<p style="color:#333333;text-align:center">${brief}</p>`
   + images.map((image) => `<p><img src="${image}" style="width:100%" /></p>`).join('\n')
   + '<p style="font-size:0.85em;color:#999999">商品图片仅供参考，请以收到的实物为准。</p>'
 
-/** A goods with all that is usual for its category. */
+/** A goods with the usual values of its category. */
 export function goods(goodsId: number, storeId: number, categoryName: string, goodsName: string, goodsBrief: string, price: number, extra: Extra = {}): Goods {
   const category = categoryNamed(categoryName)
   const [usual, usualStep = 0] = usualSpecs[categoryName] ?? [[]]

@@ -46,7 +46,7 @@ const special: InvoiceFields = {
   receiverName: '林晓', receiverMobile: '13800000001', receiverAddress: '杭州市西湖区黄龙时代广场 B 座 12 楼', receiverEmail: '',
 }
 
-/** The first member has one of each kind; nobody else has any. */
+/** Member 1 has one invoice title of each kind, other members have none. */
 export const seedTitles = (): InvoiceTitle[] =>
   [personal, company, special].map((title, index) => ({ invoiceId: index + 1, memberId: 1, isDefault: index ? 0 : 1, ...title }))
 

@@ -1,4 +1,4 @@
-/** Where to find each situation: `known.goods.soldOut` is the query that opens the goods' page. */
+/** Ids of the seed data for each situation: `known.goods.soldOut` is the query of that goods' page. */
 import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
 import { drawIds } from './draws'
@@ -20,15 +20,15 @@ export const known = {
     return { goodsId, productId: products[0].productId, ...storeId > 790000 ? { shopType: 2 } : {} }
   }),
   stores: {
-    /** The mall's own: express and pickup, twelve coupons. */
+    /** The mall's own store: express and pickup, twelve coupons. */
     own: 1001,
     liveNow: 1002,
     liveAnnounced: 1003,
     withFiveGoods: 1010,
     withoutGoods: 1025,
-    /** Same-city: shelves with parts, notice, hours by weekday, full reductions. */
+    /** Same-city store: divided shelves, notice, opening hours by weekday, reductions. */
     nearby: 790002,
-    /** No more than a few steps from the city's centre, free delivery, open all day. */
+    /** At the city's centre, free delivery, open all day. */
     atTheCentre: 790001,
     pickupOnly: 790004,
     deliveryOnly: 790005,
@@ -36,18 +36,18 @@ export const known = {
     closed: 790007,
     withoutPickupTime: 790008,
     nearbyWithoutGoods: 790013,
-    /** Offers a free goods with each order: the first member must receive its coupon yet, or has it already. */
+    /** Stores with free goods for each order. Member 1 still has to receive the first one's coupon and already has the second one's. */
     withFreeGoods: 790012,
     withReceivedFreeGoods: 790014,
     /** Delivers no further than 500 m. */
     shortRange: 790025,
-    /** Answers no 200. */
+    /** No such store: requests for it fail. */
     gone: 999999,
   },
   coupons: named(couponNames, couponId),
   /** Numbers of the first member's orders. */
   orders: named(orderNames, orderSn),
-  /** What the points mall offers, by the query that opens its page. */
+  /** Goods of the points mall, each with the query of its page. */
   points: named(Object.keys(specialPoints) as (keyof typeof specialPoints)[], (name) => {
     const { goodsId, products } = Object.values(specialGoods).find((goods) => goods.goodsId === specialPoints[name].goodsId)!
     return { productId: pointsId(products[0].productId), goodsId: pointsId(goodsId) }
@@ -57,12 +57,12 @@ export const known = {
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
   /** Numbers of the same member's after-sales. */
   afterSales: named(afterSaleNames, afsSn),
-  /** The same of other buyers: what the two sellers deal with. */
+  /** Numbers of other buyers' orders and after-sale requests, for the pages of the two sellers. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),
   sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
-  /** What the staff of a pickup point, or of the same-city store, hands out. */
+  /** Numbers of orders that the staff of a pickup point or same-city store hands out. */
   pickupOrders: pickupOrderSn,
-  /** Live rooms; and works, the first of which belong to member 7. */
+  /** Ids of live rooms and works. The first works belong to member 7. */
   lives: specialLives,
   works: specialWorks,
   /** Lucky draws. */

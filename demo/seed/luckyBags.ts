@@ -20,7 +20,7 @@ export const luckyBag = (bagId: number, liveId: number, own: Partial<LuckyBag> =
   ...own,
 })
 
-/** One for each way to take part; the last was won by whoever has prizes. */
+/** One lucky bag for each way of joining, then the drawn ones from which member 1's prizes come. */
 export const seedBags = (mall: Mall): LuckyBag[] => {
   const now = mall.clock.now()
   const running = (bagId: number, liveId: number, own: Partial<LuckyBag>) => luckyBag(bagId, liveId, { endTime: now + 30 * minute, ...own })
@@ -35,7 +35,7 @@ export const seedBags = (mall: Mall): LuckyBag[] => {
   ]
 }
 
-/** The first member's; the second half of them makes a second page. */
+/** Prizes of member 1, enough for two pages. */
 export const seedPrizes = (mall: Mall): Prize[] => {
   const now = mall.clock.now()
   const prize = (id: number, bagId: number, days: number, own: Partial<Prize> = {}): Prize =>

@@ -2,7 +2,7 @@ import type { Mall } from '../mall'
 import type { Author, Goods, Live, Work } from '../records'
 import { day, hour, minute } from '../time'
 
-/** Authors, works and live rooms. What a page must be able to show stands first, under a name. */
+/** Authors, works and live rooms. Special cases come first and have names. */
 
 const author = (authorId: number, memberNickname: string, introduction: string, own: Partial<Author> = {}): Author => ({
   authorId,
@@ -20,7 +20,7 @@ const author = (authorId: number, memberNickname: string, introduction: string, 
   ...own,
 })
 
-/** From 201 on: name, introduction, and the store whose lives the author holds. */
+/** Authors from id 201 on: name, introduction, and the store whose live rooms the author hosts. */
 const others = `
 一颗柚子|好吃的、好用的，都试一遍
 阿木的厨房|会做饭，也会收拾厨房|790003
@@ -38,7 +38,7 @@ const others = `
 云朵护肤|敏感皮，只说自己用过的|1006
 Lumenda 直播间|每晚八点，天天有好价|1001`.trim()
 
-/** The first are members with accounts; who isn't named here has not applied yet. */
+/** The first authors are members with accounts. All other members haven't applied yet. */
 export const seedAuthors = (): Author[] => [
   author(3, '苏晴', '', { permissionState: 1, earlierFans: 0, earlierLikes: 0 }),
   author(4, '周远', '', { permissionState: 3, remark: '头像不清晰，请更换后重新申请', earlierFans: 0, earlierLikes: 0 }),
@@ -56,7 +56,7 @@ export const workLabels = ['好物开箱', '穿搭', '美食', '居家', '户外
 export const themes = ([['夏日露营指南', 'tent', 5], ['一人食也要认真吃', 'cooker', 3], ['小家焕新计划', 'sofa', 4]] as const).map(([themeName, motif, labelId], index) =>
   ({ themeId: index + 1, themeName, labelId, image: `/images/banner/${motif}-${index}.png` }))
 
-/** Author, label, what the pictures show, name, text, and the goods below it, each by a part of its name. */
+/** Each row: author, label, motif of the pictures, name, text, and the linked goods, each by a part of its name. */
 const works = `
 7|1|phone|星曜 X5 用了一个月|拍照、续航、手感，一次说清楚|X5 5G,磁吸保护壳,65W
 7|4|lamp|把灯换成暖光之后|晚上舒服多了|护眼台灯
@@ -105,7 +105,7 @@ const works = `
 202|3|pan|不粘锅也要会养|别再用钢丝球|不粘炒锅
 209|3|honey|蜂蜜结晶不是坏了|放进温水里等一会儿|土蜂蜜,椴树蜜`.trim()
 
-/** How an article of each label goes on. */
+/** Text of the articles with each label. */
 const articles = [
   '买之前看了很多评测，最后还是自己用过才放心。没有样样都好的东西，照着自己的习惯选就好。',
   '衣服不用多，能互相搭的才算数。图里都是平时真的会穿出门的样子，没有特意摆拍。',
@@ -118,7 +118,7 @@ const articles = [
 const wide = { width: 800, height: 600 }
 const tall = { width: 600, height: 800 }
 
-/** 1 to 14 belong to author 7, the last members' author; then come everybody else's. */
+/** Ids 1 to 14 belong to author 7, the following ones to other authors. */
 export const specialWorks = {
   video: 1, article: 2, inReview: 3, refused: 4, hidden: 5, withoutGoods: 6, withManyGoods: 7, withNinePictures: 8, wideArticle: 9, ofOthers: 15, articleOfOthers: 16,
 }
@@ -132,7 +132,7 @@ export const seedWorks = (mall: Mall): Work[] => {
     const videoId = index + 1
     const videoType = videoId % 2 && videoId !== specialWorks.wideArticle ? 1 : 2
     const state = states[videoId] ?? 2
-    // Everybody's are among author 7's.
+    // Mixes the works of author 7 with those of the others in the order of time.
     const place = index % 14 * 4 + Math.floor(index / 14)
     const goodsIds = goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? [])
     return {
@@ -167,14 +167,14 @@ export const specialLives = {
 
 export const seedLives = (mall: Mall): Live[] => {
   const now = mall.clock.now()
-  /** What a store has; first what the room is about, if there is any left. */
+  /** The store's goods on sale. Those that fit the room's topic and are in stock come first. */
   const ofStore = (storeId: number, topic: string) => {
     const isMeant = ({ motif, products }: Goods) => Number(motif === topic && products.some(({ stock }) => stock))
     return mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3).sort((one, other) => isMeant(other) - isMeant(one)).map(({ goodsId }) => goodsId)
   }
   const all = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).map(({ goodsId }) => goodsId)
   const film = '/video/studio.mp4'
-  /** Sells what the author's store has. */
+  /** A live room. By default it sells goods of the author's store. */
   const room = (liveId: number, authorId: number, labelId: number, liveName: string, motif: string, own: Partial<Live> = {}): Live => {
     const { storeId } = { ...mall.authors.find((author) => author.authorId === authorId), ...own }
     const liveState = own.liveState ?? 2

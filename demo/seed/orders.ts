@@ -5,21 +5,21 @@ type GoodsName = keyof typeof specialGoods
 type Step = 'pay' | 'accept' | 'stockUp' | 'callRider' | 'moveRider' | 'ship' | 'shipOne' | 'bring' | 'selfDeliver' | 'complete' | 'cancel'
 
 export interface SeededOrder {
-  /** By name, or by number for the goods that have none, with the pieces: 'plain*2'. */
+  /** Special goods by name, ordinary ones by id, with the number of pieces: 'plain*2'. */
   goods: (GoodsName | `${GoodsName | number}*${number}` | number)[]
   /** Hours since it was placed. */
   ago: number
-  /** What has happened, each so many hours after it was placed. */
+  /** What has happened since, each with the hours after the order was placed. */
   then?: Partial<Record<Step, number | number[]>>
   memberId?: number
   /** 1 express, 2 pickup, 3 same-city delivery. */
   deliverMethod?: 1 | 2 | 3
   pointId?: number
-  /** Booked for the next day from this time on. */
+  /** Start of the booked hour on the day after the order. */
   bookedFrom?: string
   /** Points spent on it. */
   integral?: number
-  /** Hours from now until the balance can be paid, and until it must be. */
+  /** Start and end of the period for paying the balance, in hours from now. */
   balance?: [from: number, until: number]
   /** The deposit isn't given back. */
   keepsDeposit?: true
@@ -33,15 +33,14 @@ const completed = { pay: 0.1, ship: 20, complete: 70 }
 const rider = { pay: 0.05, accept: 0.1, stockUp: 0.2, callRider: 0.25 }
 const delivered = { deliverMethod: 3 } as const
 
-/** An order for each situation; `known.orders` leads to them by these names. */
+/** An order for each situation. `known.orders` has their numbers under the same names. */
 export const seededOrders = {
-  // Ordinary ones.
+  // Ordinary orders.
   toPay: row(['plain*2'], 1),
-  /** Tells only the moment of its cancellation. */
+  /** Responses give only the time of the cancellation, not the remaining seconds. */
   toPayWithoutCountdown: row(['withoutBrand'], 2, {}, { set: { hidesTimeLeft: true } }),
   /** One checkout over two stores. */
   toPayTwoStores: row(['withVideo', 'withTwoSpecs*2'], 3),
-  /** Bought in a live room. */
   toPayLive: row([3009], 0.5, {}, { set: { liveId: 1 } }),
   cancelled: row(['plain'], 80, { cancel: 2 }),
   closed: row(['withSuperPrice'], 120, { pay: 0.2 }, { set: { state: 50, refuseReason: '商品缺货', refuseRemark: '已为您全额退款，给您带来不便深表歉意。' } }),
@@ -51,30 +50,29 @@ export const seededOrders = {
   shipped: row([3001], 40, shipped),
   shippedLocked: row([3020], 42, shipped, { set: { lockState: 1 } }),
   shippedLockedFully: row([3021], 43, shipped, { set: { lockState: 2 } }),
-  /** The store brings it itself. */
+  /** Delivered by the store itself. */
   shippedByStore: row([3034], 30, { pay: 0.1, bring: 24 }),
-  /** Two parcels have left, a line is still to come. */
+  /** Two parcels are sent, one line is still to be sent. */
   partlyShipped: row(['plain', 'withoutBrand*2', 'withReviews'], 50, { pay: 0.1, shipOne: [10, 26] }),
   completed: row(['withReviews'], 200, completed),
-  /** Three lines that can be given back together. */
+  /** Three lines that can be returned together. */
   completedThreeLines: row(['plain', 'withoutBrand*3', 'withVideo'], 180, completed, { integral: 2000 }),
   evaluated: row([3014], 400, completed, { set: { isEvaluated: true } }),
   inRefund: row([3015], 190, completed),
   inExchange: row([3044], 195, completed),
 
-  // Activities.
+  // Promotions.
   groupToPay: row(['groupRunning'], 0.1),
   groupPaid: row(['groupWithoutLeaderPrice'], 5, { pay: 0.1 }),
-  /** A quarter of an hour for the payment. */
+  /** Has to be paid within 15 minutes. */
   seckillToPay: row(['seckillRunning'], 0.05),
   presaleToPay: row(['presaleDeposit'], 1, {}),
   presaleWaiting: row(['presaleDeposit'], 30, { pay: 0.1 }, { balance: [20, 68] }),
   presaleBalance: row(['presaleDeposit'], 60, { pay: 0.1 }, { balance: [-1, 47] }),
   presalePaid: row(['presaleDeposit'], 90, { pay: [0.1, 60] }, { balance: [-40, 8] }),
   ladderToPay: row(['ladderRunning'], 1),
-  /** The balance follows from how many join until then. */
+  /** The balance depends on how many buyers have joined by then. */
   ladderWaiting: row(['ladderRunning'], 4, { pay: 0.1 }, { balance: [6, 54] }),
-  /** Its deposit isn't given back. */
   ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46], keepsDeposit: true }),
   ladderPaid: row(['ladderRunning'], 100, { pay: [0.1, 70] }, { balance: [-50, 2] }),
 
@@ -82,7 +80,7 @@ export const seededOrders = {
   pickupPreparing: row([3002], 8, { pay: 0.1 }, { deliverMethod: 2, pointId: 1 }),
   pickupReady: row([3003], 20, { pay: 0.1 }, { deliverMethod: 2, pointId: 1, set: { stockState: 2 } }),
   pickupToFetch: row([3004], 26, { pay: 0.1, stockUp: 4 }, { deliverMethod: 2, pointId: 1 }),
-  /** The point is not on the map, the code is missing. */
+  /** The pickup point has no position on the map, and the pickup code is missing. */
   pickupWithoutCode: row([3006], 28, { pay: 0.1, stockUp: 4 }, { deliverMethod: 2, pointId: 2, set: { pickupCode: undefined } }),
   pickupFetched: row([3007], 100, { pay: 0.1, stockUp: 4, complete: 30 }, { deliverMethod: 2, pointId: 1 }),
 
@@ -108,11 +106,11 @@ export const seededOrders = {
   /** The buyer has filled in fields. */
   virtualWithFields: row(['virtualWithFields'], 30, { pay: 0.1 }),
 
-  // Placed by the store to make up for something.
+  // Placed by the store, as a replacement or a gift.
   supplement: row([3012], 30, { pay: 0, ship: 5 }, { set: { supplement: { storeRemark: '补发破损的一件', supplementRemark: '运输破损补寄', showPayTime: false, showRefundButton: true } } }),
   supplementWithoutRefund: row([3013], 31, { pay: 0, ship: 5 }, { set: { supplement: { storeRemark: '赠送试用', supplementRemark: '老客回馈', showPayTime: false, showRefundButton: true, refusal: '商家协助的免费补单商品无法申请退款' } } }),
 
-  // Completed, for their invoices.
+  // Completed orders, each with an invoice in another state.
   invoicePending: row([3016], 300, completed),
   invoiceRefused: row([3017], 310, completed),
   invoiceIssued: row([3018], 320, completed),
@@ -122,11 +120,11 @@ export const seededOrders = {
 export type OrderName = keyof typeof seededOrders
 export const orderNames = Object.keys(seededOrders) as OrderName[]
 
-/** Older ones, so that the list has pages. */
+/** Older orders, so that the list has several pages. */
 export const olderOrders = Array.from({ length: 16 }, (_, index) => row([3022 + index], 500 + index * 120, completed, { set: { isEvaluated: index % 3 > 0 } }))
 
-/** Of the nth order: 1 begins an order's number, 2 its parent's, 9 its payment's. */
+/** Number of the nth order (`kind` 1), of its parent (2) or of its payment (9). */
 export const seededSn = (kind: 1 | 2 | 9, index: number, part = 0) => `${kind}20240000${String(index * 10 + part + 1).padStart(5, '0')}`
 
-/** The number that finds an order. */
+/** Number by which the app finds an order. */
 export const orderSn = (name: OrderName) => seededSn(name === 'toPayTwoStores' ? 2 : 1, orderNames.indexOf(name))

@@ -3,7 +3,7 @@ import { hour } from '../time'
 import { seededSn, type SeededOrder } from './orders'
 import { place } from './placeOrders'
 
-/** What waits at the first pickup point, beside the parcels that buyers of other seeds fetch there. */
+/** Orders at pickup point 1, in addition to those in other seed files. */
 
 const buyers = [3, 4, 9]
 const goods = [3002, 3003, 3004, 3006, 3007]
@@ -29,7 +29,7 @@ const services: SeededOrder = {
 
 const firstIndex = 500
 const snOf = (index: number) => seededSn(1, firstIndex + index)
-/** The newest of those to stock up, to verify, and verified; and the services. */
+/** Numbers of the newest order to stock up, to verify and verified, and of the order with services. */
 export const pickupOrderSn = { toStockUp: snOf(0), toVerify: snOf(22), verified: snOf(26), services: snOf(orders.length) }
 
 export const placePickupOrders = (mall: Mall) => {

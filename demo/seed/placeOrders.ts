@@ -28,14 +28,14 @@ const steps: Record<Step, (mall: Mall, order: Order) => void> = {
   cancel: (mall, order) => cancel(mall, order, '不想买了'),
 }
 
-/** The goods and the pieces of 'plain*2'. */
+/** Turns a text like 'plain*2' into a product and its number of pieces. */
 const bought = (mall: Mall, text: SeededOrder['goods'][number]) => {
   const [name, num = '1'] = String(text).split('*')
   const goodsId = Number(name) || specialGoods[name as keyof typeof specialGoods].goodsId
   return { product: mall.goods.find((row) => row.goodsId === goodsId)!.products[0], num: Number(num) }
 }
 
-/** Asks as the checkout would. */
+/** Builds the request that the checkout would send. */
 const requestOf = (mall: Mall, { goods, ago, deliverMethod, pointId, bookedFrom, integral }: SeededOrder, memberId: number): OrderRequest => {
   const items = goods.map((text) => bought(mall, text))
   const storeIds = [...new Set(items.map(({ product }) => mall.goods.find((row) => row.products.includes(product))!.storeId))]
@@ -51,7 +51,7 @@ const requestOf = (mall: Mall, { goods, ago, deliverMethod, pointId, bookedFrom,
   return { ...common, isCart: true, cartScene: storeIds[0] > 790_000 ? 'o2o' : 'normal' }
 }
 
-/** What a supplement order costs is the store's gift; a paid balance has been added to its deposit. */
+/** Sets the total of a supplement order to 0, and that of a fully paid deposit order to deposit plus balance. */
 const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   if (supplement) {
     Object.assign(sums, { fullDiscount: sums.goodsAmount, originalFee: 0, total: 0 })
@@ -64,7 +64,7 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   }
 }
 
-/** Lets a buyer order, and what followed happen; the index makes the numbers. */
+/** Places an order and runs its later steps. `index` determines the order's numbers. */
 export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const { ago, then = {}, balance, keepsDeposit, set = {}, memberId = 1 } = row
   const now = mall.clock.now()
@@ -75,7 +75,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const basket = basketOf(mall, member, request)
   const quote = quoteOf(mall, member, basket, request)
   const orders = newOrders(mall, member, basket, quote, request)
-  // What lies in the carts by now stays there.
+  // Restores the carts, which `requestOf` has replaced.
   mall.cartLines = cartLines
 
   const paySn = seededSn(9, index)
@@ -83,7 +83,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   openPayment(mall, member, quote.total, { paySn, payUntil, isFresh: false, liveId: set.liveId, ...then.pay !== undefined && { state: 1, tradeSn: `4200${paySn}`, method: 'wx' } }, () => orders.forEach((order) => paid(mall, order)))
 
   orders.forEach((order, part) => {
-    // Points and coupons were spent long ago.
+    // Seeded orders spend no points or coupons, so that a cancellation must not return any.
     Object.assign(order, { orderSn: seededSn(1, index, part), parentSn: seededSn(2, index), paySn, createdAt, payUntil, integral: 0, couponCodes: [] })
     moveStock(mall, order, 1)
     if (order.deposit && balance) Object.assign(order.deposit, { balanceFrom: now + balance[0] * hour, balanceUntil: now + balance[1] * hour })
@@ -97,7 +97,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   return orders
 }
 
-/** Places all seeded orders, as their buyers and stores would have done it; the newest comes first. */
+/** Places all seeded orders by the same rules as real ones. The newest comes first. */
 export const placeOrders = (mall: Mall) => {
   Object.assign(mall, { orders: [], cartLines: [] })
   for (const [index, row] of [...Object.values(seededOrders), ...olderOrders].entries()) mall.orders.push(...place(mall, row, index))

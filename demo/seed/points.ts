@@ -1,8 +1,8 @@
-/** The points mall: goods of the ordinary mall at prices of its own, and what the first member has exchanged. */
+/** The points mall: ordinary goods with prices in points, and member 1's orders. */
 import type { Mall } from '../mall'
 import { day, hour } from '../time'
 
-/** Its goods and products have numbers of their own. */
+/** Id that a goods or product of the ordinary mall has in the points mall. */
 export const pointsId = (id: number) => id + 500_000
 
 export interface PointsGoods {
@@ -10,7 +10,7 @@ export interface PointsGoods {
   integralPrice: number
   cashPrice: number
   labelId: number
-  /** What the order check finds: 7 another price, 5 another promotion. */
+  /** Change that the order check reports: 7 the price, 5 the promotion. */
   change?: 5 | 7
 }
 
@@ -36,7 +36,7 @@ export const seedPointsGoods = (mall: Mall): PointsGoods[] => [
     .map(({ goodsId, products: [{ price }] }, index) => at(goodsId, Math.ceil(price * 6 / 10) * 10, index % 3 ? Math.round(price * 4) / 10 : 0, [11, 12, 21, 31, 13][index % 5])),
 ]
 
-/** The first has "查看更多", the last has nothing in it. */
+/** The first category has enough entries for the link "查看更多", the last one has none. */
 const names: [name: string, children: string[]][] = [
   ['居家好物', ['茶具杯盏/teapot', '摆件香薰/vase', '美妆个护/lipstick', '床品/bed', '灯具/lamp', '收纳/box']],
   ['服饰', ['穿搭/dress', '鞋靴/shoe']],
@@ -68,14 +68,14 @@ export interface PointsOrderRecord {
   reason?: string
   receiver?: { name: string, mobile: string, address: string }
   reserve: { reserveName: string, reserveValue: string }[]
-  /** Brought by somebody of the mall's own. */
+  /** Delivered by the mall's own staff. */
   isOwnDelivery?: boolean
   hasNoTrace?: boolean
 }
 
 export const pointsOrderSn = (index: number) => `7${String(index + 1).padStart(12, '0')}`
 
-/** The first ones show each state, with goods that are sent and with virtual ones. */
+/** The first ten orders show each state, with physical and with virtual goods. */
 export const seedPointsOrders = (mall: Mall): PointsOrderRecord[] => {
   const now = mall.clock.now()
   const states: PointsState[] = [10, 20, 30, 40, 0]

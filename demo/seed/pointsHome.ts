@@ -4,7 +4,7 @@ import { specialPoints } from './points'
 
 const banner = (motif: string, title: string) => `/images/banner/${motif}.png?t=${encodeURIComponent(title)}`
 
-/** The points mall's home, with one block of a type that it doesn't draw. */
+/** Home page of the points mall. One block has a type that this page doesn't show. */
 export const pointsHome = (mall: Mall) => {
   const block = (type: string, fields: object) => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
   const rows = (from: number, to: number) => mall.pointsGoods.slice(from, to).map((row) => pointsRow(mall, row))

@@ -4,7 +4,7 @@ import { promotable } from '../rules/promoters'
 import { banner, block, cards, rows, title, to, wide, type Block } from './decoration'
 import { promoterLabels } from './promoters'
 
-/** The promoters' home, with two blocks that it doesn't draw. */
+/** The promoters' home page. Two blocks have types that this page doesn't show. */
 export const promoterHome = (mall: Mall): Block[] => {
   const best = promotable(mall, '1').map(({ goods }) => goods.goodsId)
   const goods = (from: number, end: number) => rows(mall, best.slice(from, end))

@@ -7,17 +7,17 @@ export interface Promoter {
   memberId: number
   isSpreader: boolean
   gradeId: number
-  /** Of the application: 1 under review, 3 rejected. */
+  /** State of the application: 1 under review, 3 rejected. */
   state?: 1 | 3
   failReason?: string
   /** The products of the promoter's shop, the newest first. */
   productIds: number[]
 }
 
-/** Who came through somebody's invitation; their own guests stand in the same list. */
+/** Somebody who joined through an invitation. Those whom they invited are in the same list. */
 export interface Invitation { inviter: string, memberName: string, memberMobile: string, time: number, earned: number }
 
-/** What a promoter earns on an order: 1 frozen, 2 invalid, 3 settled. */
+/** A promoter's commission on an order: 1 frozen, 2 invalid, 3 settled. */
 export interface PromoterOrder {
   orderSn: string
   memberId: number
@@ -26,10 +26,10 @@ export interface PromoterOrder {
   amount: number
   commission: number
   state: 1 | 2 | 3
-  /** 1: bought by an invited member, 2: by a guest of one. */
+  /** 1: bought by an invited member, 2: by somebody whom that member has invited. */
   level: 1 | 2
   time: number
-  /** What the promoter's balance has received for it. */
+  /** Amount that was paid to the promoter's balance. */
   received?: number
 }
 
@@ -74,7 +74,7 @@ const secondGuests: Record<string, string[]> = { 林小满: ['小满的妈妈'],
 
 const mobile = (index: number) => `139****${String(1207 + index * 613).slice(-4)}`
 
-/** The promoter 何川 has invited twelve members, four of whom have brought others. */
+/** The promoter 何川 has invited twelve members, two of whom have invited four others. */
 export const seedInvitations = (now: number): Invitation[] => guests.flatMap((memberName, index) => {
   const time = now - (index * 3 + 1) * day
   return [
@@ -83,7 +83,7 @@ export const seedInvitations = (now: number): Invitation[] => guests.flatMap((me
   ]
 })
 
-/** 何川 keeps a shop, 许知夏 an empty one; 周远 was turned down, 唐棠 waits. */
+/** 何川 has a shop with goods, 许知夏 an empty one. The application of 周远 was rejected, that of 唐棠 is under review. */
 export const seedPromoters = (goods: { product: Product }[]): Promoter[] => [
   { memberId: 8, isSpreader: true, gradeId: 2, productIds: goods.slice(3, 9).map(({ product }) => product.productId) },
   { memberId: 7, isSpreader: true, gradeId: 1, productIds: [] },

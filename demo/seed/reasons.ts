@@ -10,5 +10,5 @@ export const reasons: Record<string, string[]> = {
   108: ['商品缺货', '无法送达该地区', '买家要求取消', '其他原因'],
 }
 
-/** The same, as the app chooses from them. */
+/** Reasons of a type, in the format that the app expects. */
 export const reasonRows = (type: string) => (reasons[type] ?? []).map((content, index) => ({ reasonId: Number(type) * 100 + index, content }))

@@ -3,7 +3,7 @@ import { categories, topOf } from './categories'
 import { specialGoods } from './specialGoods'
 
 const { withReviews, withoutReviews, presaleDeposit, presaleFull } = specialGoods
-/** Nobody has received yet what is sold before it is there. */
+/** Fixed numbers of reviews by goods id. Presale goods have none, because nobody has received them yet. */
 const counts: Record<number, number> = { [withReviews.goodsId]: 45, [withoutReviews.goodsId]: 0, [presaleDeposit.goodsId]: 0, [presaleFull.goodsId]: 0 }
 
 const names = ['小鱼儿', '江南雨', 'Miss Chen', '陈师傅', '木子李', '芒果布丁', '大橙子', '晴天娃娃', '路过的猫', '老王']
@@ -24,7 +24,7 @@ const opinions: Opinion[] = [
 ]
 const day = 86_400_000
 
-/** Reviews of each kind: with pictures, without a word at every score, with the store's reply. */
+/** Reviews with and without pictures, text and a reply from the store. */
 const reviewsOf = ({ goodsId, products, specs, images }: Goods, count: number, now: number): Review[] =>
   Array.from({ length: count }, (_, index) => {
     const [score, content, replyContent = ''] = opinions[(index + goodsId) % opinions.length]
@@ -37,7 +37,7 @@ const reviewsOf = ({ goodsId, products, specs, images }: Goods, count: number, n
       memberAvatar: `/images/avatar/${index % 8 + 1}.png`,
       score,
       content,
-      // What was bought, from other sides than the store shows.
+      // Pictures of the bought product from other angles than the store's.
       images: index % 3 ? [] : [4, 5].slice(index % 2).map((more) => photo.replace(/\d/, String((goodsId + more) % 6 + 1))),
       createTime: now - (index + 1) * day * 0.7,
       replyContent,

@@ -1,4 +1,4 @@
-/** What the sellers' side adds to the mall: goods in every state, and the catalogues that their editor offers. */
+/** Data for the sellers' pages: goods in every state, and the lists that the goods editor offers. */
 import type { Goods, GoodsSheet, VerifyInfo } from '../records'
 import { goods, type Extra } from './goodsKit'
 
@@ -26,7 +26,7 @@ const onSale: Row[] = [
 ]
 
 const special: Row[] = [
-  // An activity holds it: nothing can be done with it until then.
+  // Locked by a promotion: the seller can't change it.
   ['智能手机', '星曜 周年定制手机', '活动锁定中', 3599, { sheet: { isLocked: true } }],
   ['音箱', '鲸语 联名蓝牙音箱', '供应商代发', 259, { specs: [], sheet: { source: 1, supplierGoodsId: 1 } }],
   ['耳机', '鲸语 联名头戴耳机', '供应商代发', 699, { sheet: { source: 3, supplierGoodsId: 2 } }],
@@ -34,7 +34,7 @@ const special: Row[] = [
   ['在线课程', '手机摄影一对一指导', '预约老师', 199, {
     isVirtual: true, freight: 0, parameters: [], reserve: [{ reserveInfoId: 1, reserveName: '联系手机', reserveType: 1, isRequired: 1 }, { reserveInfoId: 2, reserveName: '想学什么', reserveType: 4, isRequired: 0 }],
   }],
-  // Its spec has since been taken out of the catalogue.
+  // Its spec no longer exists in the catalogue.
   ['礼品卡', '星曜 维修代金卡', '面值任选', 50, { isVirtual: true, freight: 0, parameters: [], specs: ['面值 50元 100元'], step: 50 }],
 ]
 
@@ -82,7 +82,7 @@ export const relatedTemplates = [
   { templateId: 3, templateName: '售后承诺', templatePosition: 2, content: '<p style="text-align:center">七天无理由，一年质保</p>' },
 ]
 
-/** "内部编号" is for the office only. */
+/** "内部编号" is only for the mall's staff. */
 export const parameterGroups = [
   { groupId: 1, groupName: '数码参数', parameters: [['屏幕尺寸', '6.1英寸,6.7英寸,7.9英寸'], ['快充功率', '33W,65W,100W'], ['内部编号', 'A,B']] },
   { groupId: 2, groupName: '配件参数', parameters: [['材质', '硅胶,皮革,金属'], ['适用机型', 'X5,X6,Fold']] },

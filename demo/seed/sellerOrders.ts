@@ -7,7 +7,7 @@ import { goods } from './goodsKit'
 import { seededSn, type SeededOrder } from './orders'
 import { place } from './placeOrders'
 
-/** What the sellers find to do: the orders of their stores, by other buyers than the first member. */
+/** Orders for the sellers' pages, from other buyers than member 1. */
 
 type Goods = SeededOrder['goods']
 const [suqing, zhouyuan, tangtang] = [3, 4, 9]
@@ -20,20 +20,20 @@ const shipped = { pay: 0.1, ship: 20 }
 const completed = { pay: 0.1, ship: 20, complete: 70 }
 const fetched = { deliverMethod: 2, pointId: 1, bookedFrom: '10:00' } as const
 
-/** A warranty that the store has to put in force by hand; nobody can buy it any more. */
+/** A warranty that the store has to activate by hand. It is no longer on sale. */
 const warranty = goods(2060, 1002, '礼品卡', '星曜 延长保修一年', '凭序列号开通', 99, {
   specs: [], parameters: [], isVirtual: true, freight: 0, state: 4,
   verify: { isNeedVerify: 0, effectiveType: 1, effectivePeriod: 1, afterSaleService: 1, isAutoRefund: 1 },
 })
 
-/** A ladder of reductions that all leave a trace in the detail. */
+/** Reductions of every kind, all shown on the order's detail page. */
 const reduced = { fullDiscount: 100, storeVoucher: 20, platformVoucher: 30, integralCash: 5, originalFee: 12, freightVoucher: 4 }
 
 const seeded = {
   toPay: row(suqing, ['3012*2'], 0.4),
   toPayGroup: row(tangtang, [3014], 0.2, {}, { set: { type: 102 } }),
   toShip: row(suqing, ['3010*2'], 1, paid, { set: { remark: '请在工作日送货，谢谢。' } }),
-  /** Several pieces of several goods: it can leave in several parcels. */
+  /** Several pieces of several goods, which can be sent in several parcels. */
   toShipInParts: row(suqing, ['3012*3', '3013*2', 3014], 2, paid),
   toShipLocked: row(zhouyuan, [3013], 30, paid),
   toShipVirtual: row(zhouyuan, [2060], 3, paid, {
@@ -67,9 +67,9 @@ export const sellerOrderNames = Object.keys(seeded) as SellerOrderName[]
 const firstIndex = 200
 export const sellerOrderSn = (name: SellerOrderName) => seededSn(1, firstIndex + sellerOrderNames.indexOf(name))
 
-/** Older ones: the list has pages, and after-sales have something to be about. */
+/** Older orders, for a list with several pages and for the after-sale requests below. */
 const older = Array.from({ length: 24 }, (_, index) => row([suqing, zhouyuan, tangtang][index % 3], [3010 + index % 5], 480 + index * 50, completed))
-/** One a week that nobody has complained of: each week's bill has something to pay. */
+/** One order per week without an after-sale request, so that each weekly bill has an amount to pay. */
 const untroubled = Array.from({ length: 14 }, (_, week) => row([suqing, zhouyuan, tangtang][week % 3], [3010 + week % 5], 200 + week * 168, completed))
 const olderSn = (index: number) => seededSn(1, firstIndex + sellerOrderNames.length + index)
 
@@ -85,7 +85,7 @@ const afterSales = {
   returnToHandle: sale(5, 1, [101]),
   returnAwaited: sale(6, 1, [101, 201]),
   returnOnItsWay: sale(7, 1, [101, 201, 102]),
-  /** Its carrier has nothing to tell yet. */
+  /** The carrier has no tracking data yet. */
   returnJustSent: sale(8, 1, [101, 201, 102], (now) => ({ parcel: { expressCode: 'ZT', expressName: '中通快递', expressNumber: 'ZT700012345678', fee: 10, sentAt: now + hour } })),
   returnReceived: sale(9, 1, [101, 201, 102, 203]),
   returned: sale(10, 1, [101, 201, 102, 203, 300]),
@@ -97,7 +97,7 @@ export const sellerAfterSaleNames = Object.keys(afterSales) as SellerAfterSaleNa
 const numberOf = (index: number) => `520240001${String(index + 1).padStart(5, '0')}`
 export const sellerAfsSn = (name: SellerAfterSaleName) => numberOf(sellerAfterSaleNames.indexOf(name))
 
-/** A dozen more, so that the refunds have pages. */
+/** Twelve more refunds, for a list with several pages. */
 const olderSales = Array.from({ length: 12 }, (_, index) => sale(12 + index, 3, [100, 200, 300]))
 
 export const returnAddresses: ReturnAddress[] = [
@@ -108,7 +108,7 @@ export const returnAddresses: ReturnAddress[] = [
 
 const invoiceOwners = { completed: 1, completedForCompany: 2, completedForTax: 3 }
 
-/** Invoices like those that the first member asks for, in the buyer's own name. */
+/** Adds a copy of one of member 1's invoice titles for the buyer and requests an invoice with it. */
 const askForInvoice = (mall: Mall, order: Order, like: number) => {
   const title = mall.invoiceTitles.find((row) => row.invoiceId === like)!
   order.invoiceId = 900 + like

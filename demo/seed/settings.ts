@@ -1,4 +1,4 @@
-/** A look: the main colour and its gradients, the second colour, the price's colour. */
+/** A colour theme: main colour with gradients, second colour, price colour. */
 const look = (mainColor: string, end: string, subColor: string, more: Record<string, string> = {}) => JSON.stringify({
   mainColor,
   mainLinearColor: `linear-gradient(90deg, ${mainColor}, ${end})`,
@@ -14,7 +14,7 @@ const tabs = ['首页', '分类', '发现', '购物车', '我的']
 
 const recommended = (recommend_title: string, enable = true) => JSON.stringify({ enable, recommend_title })
 
-/** An app that is up to date: the demo page offers newer ones. */
+/** Version settings with which the app is up to date. An action of the page "/demo" offers newer versions. */
 const edition = (system: string) => ({
   [`app_${system}_hot_edition`]: '1',
   [`app_${system}_hot_link`]: '/uploads/lumenda.wgt',
@@ -23,7 +23,7 @@ const edition = (system: string) => ({
   [`app_${system}_package_link`]: 'https://mall.lumenda.example/app',
 })
 
-/** Every switch of the mall by name; "1" means on. What is not here answers an empty text. */
+/** The mall's settings by name; "1" means on. Unknown names return an empty text. */
 export const settings: Record<string, string> = {
   basic_site_name: 'Lumenda',
   basic_site_phone: '400-820-1314',

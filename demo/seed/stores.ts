@@ -8,8 +8,8 @@ export const placeAt = (east: number, north: number) => ({
 })
 
 /**
- * Shelves of a store: a shelf and, in brackets, what it is divided into. A shelf holds the store's goods of
- * every category whose name holds the shelf's.
+ * Shelves of a store: each word is a shelf, with its parts in brackets.
+ * A shelf holds the store's goods of every category whose name contains the shelf's name.
  */
 const shelves = (storeId: number, text: string): Store['labels'] =>
   text.split(' ').filter(Boolean).map((word, index) => {
@@ -51,7 +51,7 @@ const shop = (storeId: number, name: string, motif: string, extra: Extra = {}) =
 
 /** A same-city store, so many metres from the city's centre. */
 const near = (storeId: number, name: string, motif: string, [east, north]: [number, number], extra: Extra = {}) => {
-  // Cards tell the service's score, the store's own page that of all.
+  // All scores are equal: cards show the service score, the store's page the average.
   const score = +(4.9 - storeId % 5 / 10).toFixed(1)
   return fill(storeId, name, motif, {
     shopType: 2,
@@ -117,7 +117,7 @@ export const stores: Store[] = [
   near(790003, '一碗盖饭', 'rice', [-350, 620], { hours: [{ weeks: everyDay, from: '10:00', to: '21:30' }], shelves: '盖饭 小食' }),
   // Pickup only; the buyer names a day.
   near(790004, '麦穗面包自提站', 'bread', [800, -200], { deliveryMethods: [2], selfAmountLimit: 15, pickupSlots: 1 }),
-  // Delivery only; points of time.
+  // Delivery only; the buyer chooses a point of time.
   near(790005, '山泉桶装水', 'drink', [1500, 900], { deliveryMethods: [3], deliverySlots: 2 }),
   // Closed, yet takes orders for later.
   near(790006, '夜猫子烧烤', 'meat', [-1200, 400], { isClosed: true, takesLateOrders: true, hours: [{ weeks: everyDay, from: '18:00', to: '00:00' }] }),
@@ -143,6 +143,6 @@ export const stores: Store[] = [
   near(790022, '小镇咖啡', 'coffee', [500, -2600]),
   near(790023, '每日鲜奶', 'bottle', [-1500, -3100]),
   near(790024, '干净日用', 'soap', [3600, -2400]),
-  // Delivers next door only.
+  // Delivers only within 500 m.
   near(790025, '楼下便利', 'drink', [-60, -90], { deliveryRange: 500 }),
 ]
