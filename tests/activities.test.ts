@@ -63,7 +63,7 @@ journey('sees a seckill begin and end, and doesn\'t ask for more than that', asy
   await app.login('member')
   reschedule(mall, 'seckillUpcoming', 600, 1200)
   await app.page.clock.install()
-  /** On both sides. */
+  /** Moves the clocks of the server and of the phone. */
   const tenMinutesLater = async () => {
     demo.act('advance', { minutes: '10' })
     await app.page.clock.fastForward(600_000)
@@ -141,7 +141,7 @@ journey('reads what buyers say, all of it and the bad alone', async ({ app, mall
   await expect.poll(rows).toBe(45)
   await app.see('数据加载完毕~')
 
-  // The answer for a tab that was left comes last.
+  // The response for the first tab arrives last, after another tab was opened.
   mall.next('goods/comment', { late: 400 })
   const bad = mall.reviews.filter(({ productId, score }) => score < 2 && findProduct(mall, productId)?.goods.goodsId === known.goods.withReviews.goodsId).length
   await app.tap('有图（15）')

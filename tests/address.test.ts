@@ -44,9 +44,9 @@ journey('closing the map, or the phone\'s back key in it, changes nothing', asyn
   app.expectError(/502/)
   await app.login('member 2')
   await app.open('/pages/address/operate', { type: 'add' })
-  // A phone that finds itself late would search once more by itself.
+  // Without this error, the app would search again by itself as soon as the phone reports its position.
   await app.phone((phone) => void Object.defineProperty(phone, 'position', { get() { throw { code: 1 } } }))
-  // What a gateway says in the map service's place is no search without a find.
+  // A gateway error must not look like a search without results.
   await app.page.route('**/place/around*', (call) => call.fulfill({ status: 502, body: 'Bad Gateway' }))
   await app.tap('请选择收货地址')
   await app.see('重新加载')

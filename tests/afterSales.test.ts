@@ -8,7 +8,7 @@ import { callsTo, orderOf, picture } from './records'
 const order = '/subcontracting/order/detail'
 const detail = '/standard/refund/refundDetail'
 
-/** A member before one of his orders, and what the mall then gives back for it. */
+/** Opens one of the member's orders. `givenBack` returns the amount refunded since. */
 const openOrder = async ({ app, mall }: Pick<Journey, 'app' | 'mall'>, name: OrderName) => {
   const record = orderOf(mall, name)
   const member = mall.members.find(({ memberId }) => memberId === record.memberId)!
@@ -46,7 +46,7 @@ journey('gets the money back for what was never sent: once, though answers are l
   await choose(app, '货物状态', '未收到货')
   await choose(app, '退款原因', '缺货')
 
-  // Neither the application's answer arrives, nor that of the look at what became of it.
+  // The response to the application is lost, and the request that checks whether it has arrived fails, too.
   mall.next('apply/submit', { drop: true })
   for (const trouble of [{}, { state: 255 }]) mall.next('apply/getOrderProductDetail', trouble)
   await send(app)
@@ -129,7 +129,7 @@ journey('applies again for what the store has refused, and withdraws it', async 
   const [again] = mall.afterSales
   expect(again).toMatchObject({ state: 100, amount: 100, reason: '商品与描述不符' })
 
-  // The app goes back by itself: until then another address would be dropped.
+  // The app goes back by itself after the success. Opening another page before that would have no effect.
   await app.page.waitForURL('**/selectService?*')
   await app.open('/standard/refund/returnAndRefundList', { state: 0 })
   await app.tap('撤销申请', { by: '100' })

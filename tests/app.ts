@@ -22,7 +22,7 @@ interface Spot { x: number, y: number }
 
 const patience = 10_000
 
-/** Runs in the page: lets it draw, then tells whether the page on top shows anything. */
+/** Runs in the page: waits for the next rendering, then returns whether the top page shows anything. */
 const drawn = () => new Promise<boolean>((resolve) => {
   const look = () => resolve(Boolean(document.querySelector('[data-page]:not([inert]) .scroller:not(:empty)')))
   requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(look)))
@@ -38,12 +38,12 @@ const isOnTop = async (element: Element) => {
   }
   if (reached()) return true
   element.scrollIntoView({ block: 'center', inline: 'center' })
-  // What comes into sight may be drawn only now.
+  // The browser may render the element only after scrolling to it.
   await new Promise<unknown>((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)))
   return reached()
 }
 
-/** Runs in the page: the element's middle, as soon as it rests. What never does is met on its way; what has gone has none. */
+/** Runs in the page: the element's centre once it stops moving, or after 60 frames. Undefined if the element has no size. */
 const restingSpot = async (element: Element) => {
   let before: Spot | undefined
   for (let frame = 0; frame < 60; frame++) {
@@ -57,7 +57,7 @@ const restingSpot = async (element: Element) => {
   return before
 }
 
-/** Runs in the page: how closely two elements belong together. */
+/** Runs in the page: how deep in the document the closest common parent of two elements is. */
 const kinship = (element: Element, other: Element) => {
   let depth = 0
   for (let parent = element.parentElement; parent; parent = parent.parentElement) {
@@ -67,15 +67,15 @@ const kinship = (element: Element, other: Element) => {
 }
 
 export interface TapOptions {
-  /** Of several, the one that belongs to this text: `tap('删除', { by: '林晓' })`. */
+  /** If there are several matches, chooses the one closest to this text: `tap('删除', { by: '林晓' })`. */
   by?: string
-  /** Doesn't wait for what still loads. */
+  /** Doesn't wait for running requests. */
   now?: boolean
-  /** An impatient finger taps several times, a tenth of a second apart. */
+  /** Number of quick taps, a tenth of a second apart. */
   times?: number
 }
 
-/** A phone with the app on it, in the hand of somebody who sees texts and taps on them. */
+/** The app on a phone, operated as by a user: by visible texts and taps. */
 export class App {
   /** Errors in the console and uncaught ones. */
   readonly errors: string[] = []
@@ -89,7 +89,7 @@ export class App {
 
   private constructor(readonly page: Page, private readonly screen: CDPSession, private readonly demo: DemoMall, private readonly url: string) {}
 
-  /** The app lies at `url`; `prepare` runs before any page opens. */
+  /** Prepares a phone for the app at `url`. `prepare` runs before any page opens. */
   static async on(browser: Browser, demo: DemoMall, { url = demo.url, timezoneId = 'Asia/Shanghai', prepare }: { url?: string, timezoneId?: string, prepare?: (page: Page) => Promise<void> } = {}): Promise<App> {
     const context = await browser.newContext({ ...phone, baseURL: url, timezoneId })
     context.setDefaultTimeout(3 * patience)
@@ -102,9 +102,9 @@ export class App {
 
   private async watch() {
     const { page, loading } = this
-    // Some compilers name the functions that are sent into the page, with a helper that isn't there.
+    // Some compilers add calls of a helper `__name` to functions. The page doesn't have this helper.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' })
-    // The page's link to a server that would tell it of new sources.
+    // Blocks the connection over which the development server reports changed sources.
     await page.routeWebSocket(/\?token=/, () => {})
     await page.addInitScript(() => new MutationObserver(() => {
       const text = document.querySelector('[role=status] > span')?.textContent
@@ -130,7 +130,7 @@ export class App {
     page.on('framenavigated', (frame) => frame === page.mainFrame() && loading.clear())
   }
 
-  /** Waits until nothing loads any more and all that came is drawn. The page acts on an answer only after it has come. */
+  /** Waits until all requests have finished and their data is rendered. This may cause new requests, which are waited for, too. */
   async settle() {
     const end = Date.now() + patience
     while (Date.now() < end) {
@@ -141,7 +141,7 @@ export class App {
     }
   }
 
-  /** From the next page on, timers of at least `from` ms and less than `below` take so many times as long. */
+  /** Multiplies timers of at least `from` and less than `below` ms by `factor`, from the next page load on. */
   async paceTimers(factor: number, range: { from?: number, below?: number }) {
     await this.page.addInitScript(({ factor, from = 0, below = Infinity }) => {
       const later = window.setTimeout
@@ -162,7 +162,7 @@ export class App {
     await this.settle()
   }
 
-  /** Logs somebody in without the login page; call it before `open`, or open a page again. */
+  /** Logs a user in without the login page. The login takes effect with the next `open`. */
   async login(who: Who) {
     const context = this.page.context()
     const { url } = this
@@ -176,7 +176,7 @@ export class App {
   async tap(target: string, { by, now, times = 1 }: TapOptions = {}) {
     if (!now) await this.settle()
     const { x, y } = await this.spotOf(target, by)
-    // Nobody reads what has come up under the finger as fast as a double tap.
+    // The app ignores a quick second tap at the same spot if the first one has changed what is there.
     const isSameSpot = Math.hypot(x - this.lastTap.x, y - this.lastTap.y) < 30
     if (isSameSpot) await wait(510)
     this.toldBefore = this.toasts.length
@@ -184,21 +184,21 @@ export class App {
     const due = this.felt + times
     for (let tap = 0; tap < times; tap++) {
       if (tap) await wait(70)
-      // Both at once: a finger that waits until a busy page has felt it presses long, which is no tap.
+      // Sends both events at once: if the second one waited for a busy page, the touch would count as a long press.
       await Promise.all([this.touch('touchStart', { x, y }, begin + 100 * tap), this.touch('touchEnd', undefined, begin + 100 * tap + 30)])
     }
     this.lastTap = { x, y }
-    // A busy page feels it late. What the first taps have taken away doesn't feel the last ones.
+    // Waits until a busy page has handled the taps. Some never arrive if the first ones have removed the target.
     const end = Date.now() + 3000
     while (this.felt < due && Date.now() < end) await wait(10)
   }
 
-  /** One move of a finger. What the phone takes for the time is told: a busy machine makes no two taps out of a double one. */
+  /** Sends one touch event. Its time is given, so that a slow machine doesn't turn a double tap into two single ones. */
   async touch(type: 'touchStart' | 'touchMove' | 'touchEnd', spot?: Spot, time = Date.now()) {
     await this.screen.send('Input.dispatchTouchEvent', { type, touchPoints: spot ? [spot] : [], timestamp: time / 1000 })
   }
 
-  /** The middle of what is to be touched. What is drawn anew just then is looked for once more. */
+  /** Centre of the target. Searches again if the target is rendered anew in the meantime. */
   private async spotOf(target: string, by?: string) {
     let spot: Spot | undefined
     do spot = await (await this.reach(target, by)).evaluate(restingSpot).catch(() => undefined)
@@ -206,13 +206,13 @@ export class App {
     return spot
   }
 
-  /** Sweeps a row to the left, with a finger on this text. */
+  /** Swipes the row with this text to the left. */
   async sweep(target: string) {
     await this.settle()
     const { x, y } = await this.spotOf(target)
     await this.touch('touchStart', { x, y })
     for (const left of [10, 30, 60, 90]) await this.touch('touchMove', { x: x - left, y })
-    // A finger that rests before it lifts throws nothing; the tap after a throw would only stop it.
+    // Rests before the finger lifts: otherwise the row would keep moving, and the next tap would only stop it.
     await wait(150)
     await this.touch('touchMove', { x: x - 91, y })
     await this.touch('touchEnd')
@@ -228,11 +228,11 @@ export class App {
     await this.page.keyboard.insertText(text)
   }
 
-  /** Taps on these texts, the last of which opens the phone's album, and takes pictures out of it. */
+  /** Taps on these texts, the last of which opens the phone's album, and chooses pictures there. */
   async pick(texts: string[], ...pictures: Buffer[]) {
     for (const text of texts.slice(0, -1)) await this.tap(text)
     const [album] = await Promise.all([this.page.waitForEvent('filechooser'), this.tap(texts.at(-1)!)])
-    // Only the beginning travels to the browser: the rest of a large one is made there.
+    // Sends only the beginning of a picture to the browser, where the rest is filled with zeros.
     const heads = pictures.map((picture) => ({ size: picture.length, head: [...picture.subarray(0, 10_000)] }))
     await album.element().evaluate((field, files) => {
       const chosen = new DataTransfer()
@@ -246,12 +246,12 @@ export class App {
     }, heads)
   }
 
-  /** Waits for a text, in a field or anywhere on the screen; what was said in passing since the last touch has been seen, too. */
+  /** Waits for a text on the screen or in a field. Toasts since the last tap count, too. */
   async see(text: string) {
     await this.until(async () => this.isTold(text, this.toldBefore) || await this.isSeen(text), `"${text}" is not to be seen`)
   }
 
-  /** Waits until this has been said in passing, even if it is gone again. */
+  /** Waits until a toast has shown this text, even if the toast is gone again. */
   async hear(text: string) {
     await this.until(async () => this.isTold(text), `"${text}" was never said`)
   }
@@ -267,7 +267,7 @@ export class App {
     await this.settle()
   }
 
-  /** The phone's own way back. */
+  /** Goes back, like the phone's back key. */
   async back({ now }: { now?: boolean } = {}) {
     if (!now) await this.settle()
     await this.page.evaluate(() => history.back())
@@ -289,7 +289,7 @@ export class App {
     return this.topPath()
   }
 
-  /** The app looks at the network a second after its last call: what went before must not see it gone. */
+  /** Waits first: the app checks the network a second after its last request, and that check must still succeed. */
   async offline(isOffline = true) {
     let begun: number
     do {
@@ -300,7 +300,7 @@ export class App {
     await this.page.context().setOffline(isOffline)
   }
 
-  /** Tells the pretend phone what it does or meets: `app.phone((phone) => void (phone.payResult = 'pay'))`. */
+  /** Changes or reads the simulated phone: `app.phone((phone) => void (phone.payResult = 'pay'))`. */
   async phone<Answer, Value>(use: (phone: typeof demoPhone, value: Value) => Answer, value?: Value) {
     const phone = await this.page.evaluateHandle<typeof demoPhone>('demoPhone')
     return phone.evaluate(use as (phone: unknown, value: unknown) => Answer, value)
@@ -313,7 +313,7 @@ export class App {
     return text === null ? undefined : JSON.parse(text) as T
   }
 
-  /** A picture of the screen; answers where it lies. */
+  /** Saves a screenshot and returns its path. */
   async shot(name: string) {
     await mkdir('.cache/shots', { recursive: true })
     const path = `.cache/shots/${name.replace(/[\s/?&]+/g, '-')}.png`
@@ -321,7 +321,7 @@ export class App {
     return path
   }
 
-  /** Errors that belong to the journey, such as those of an answer that fails on purpose. */
+  /** Allows errors that the test causes on purpose, such as those of failed requests. */
   expectError(...texts: RegExp[]) {
     this.expected.push(...texts)
   }
@@ -362,7 +362,7 @@ export class App {
     await this.until(async () => {
       found = await exact()
       const like = found ?? await this.touchable(target, false, by)
-      // What lay over the exact one may have gone in between.
+      // The exact match may have become reachable in the meantime.
       found ??= like && (await exact() ?? like)
       return Boolean(found)
     }, `"${target}" can't be touched`)
@@ -385,7 +385,7 @@ export class App {
   private async until(check: () => Promise<boolean>, complaint: string) {
     const end = Date.now() + 3 * patience
     let cause: unknown
-    // A page that is just being left can't be asked.
+    // The check throws an error while the app is loading another page.
     while (!await check().catch((error: unknown) => void (cause = error))) {
       if (Date.now() > end) throw new Error(complaint, { cause })
       await wait(30)

@@ -16,7 +16,7 @@ const chooseLabel = async (app: App, hint: string, label: string) => {
 
 journey('publishes a short video with goods of the own store, and ends on the own page', async ({ app, mall }) => {
   await app.login('member 7')
-  // Another author's page lies further down.
+  // Puts another author's page below the own one.
   await app.open('/extra/user/my', { author_id: 201 })
   await app.tap('.cover')
   await app.tap('我的主页')
@@ -71,10 +71,10 @@ journey('edits a refused article: all of its pictures arrive, in their order', a
   await app.back()
   await app.see('退出后编辑过的信息将不会保存')
   await app.tap('取消')
-  // The first upload is answered last, after the author has published.
+  // The response to the first upload arrives last, after the tap on "发布".
   mall.next('oss/front/upload', { late: 2000 })
   await app.tap('.remove >> nth=1')
-  // Each can be told by its length.
+  // Each picture has a different length, by which it is recognised below.
   await app.pick(['2/9(必填)', '从相册选择'], ...Array.from({ length: 8 }, (_, index) => Buffer.concat([picture, Buffer.alloc(index)])))
   await app.tap('发布', { now: true })
   await app.hear('最多上传9张图片！')
@@ -186,7 +186,7 @@ journey('asks for the right to publish, is granted it, and changes the own profi
   await app.tap('发布')
   await app.tap('图文')
   await app.seePage('/extra/graphic/graphicRelease')
-  // Nothing is lost yet; later the header's arrow asks, too.
+  // Without input the page closes at once. After input it asks first, also with the arrow in the header.
   await app.tap('返回')
   await app.seePage('/extra/user/my')
   await app.tap('发布')
@@ -237,7 +237,7 @@ journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
   await app.see('动态(13)')
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
 
-  // One more is deleted on another phone.
+  // Another work is deleted on another phone.
   const { videoName } = mall.works.find(({ videoId }) => videoId === known.works.refused)!
   mall.works = mall.works.filter(({ videoId }) => videoId !== known.works.refused)
   await app.tap('重新编辑', { by: videoName })
@@ -257,6 +257,6 @@ journey('shows an author\'s reader the views and likes that he adds', async ({ a
   await app.back()
   await app.seePage('/extra/user/my')
   await app.see(String(clickNum + 1))
-  // The first member likes it, too.
+  // One like is from this member, one from member 1.
   await app.see(String(earlierLikes + 2))
 })

@@ -5,12 +5,12 @@ import { startChromium } from './chromium'
 
 /**
  * Measures the built app in a browser whose processor is slowed 4 times, as on a cheap phone.
- * It prints figures and judges nothing: `npm run bench`.
+ * Only prints the results, without judging them: `npm run bench`.
  */
 const slowness = 4
 const goodsCount = 1000
 
-/** What the page notes about itself, from its first moment. */
+/** Runs in the page from its start: notes when the top and the first price are rendered. */
 const watch = () => {
   const seen: Record<string, number> = {}
   const marks = { top: '[data-page] input, [data-page] [role=search]', price: '.price' }
@@ -23,7 +23,7 @@ const watch = () => {
   Object.assign(globalThis, { seen })
 }
 
-/** As many goods as a large shop has. */
+/** Adds goods, up to the number that a large mall has. */
 const fillShelves = ({ mall }: DemoMall) => {
   const ordinary = new Set(mall.stores.filter(({ shopType }) => shopType === 1).map(({ storeId }) => storeId))
   const usual = mall.goods.filter(({ state, specs, storeId }) => state === 3 && !specs.length && ordinary.has(storeId))
@@ -34,7 +34,7 @@ const fillShelves = ({ mall }: DemoMall) => {
   }
 }
 
-/** Malls show photographs; the demo's drawings would cost the slow processor more than its own work. */
+/** Real malls show photos. On the slow processor, the demo's drawings would take longer than the app itself. */
 const photograph = async (app: App) => {
   const data = await app.page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 300 })
@@ -61,7 +61,7 @@ const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`
 const milliseconds = (time: number) => `${time.toFixed(0)} ms`
 const median = (numbers: number[]) => [...numbers].sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!
 
-/** Script and style that came before the first goods were drawn, and when that was. */
+/** Size of the scripts and styles loaded before the first goods are rendered, and the time until then. */
 const measureHome = async (app: App, tools: CDPSession) => {
   const files = new Map<string, number>()
   const kinds = new Set<string>()
@@ -76,7 +76,7 @@ const measureHome = async (app: App, tools: CDPSession) => {
   return { bytes, drawn: seen.top!, goods: seen.price! }
 }
 
-/** From the tap on a goods to its name and price on its own page. */
+/** Time from the tap on a goods until its page is rendered. */
 const measureDetail = async (app: App) => {
   const times: number[] = []
   for (let turn = 0; turn < 7; turn += 1) {
@@ -97,7 +97,7 @@ const measureDetail = async (app: App) => {
   return { first: times[0]!, usual: median(times.slice(1)) }
 }
 
-/** Scrolls on through a list as a finger would, and notes how long its frames took. */
+/** Scrolls through a list as with a finger and measures the duration of each frame. */
 const measureScrolling = async (app: App) => {
   await app.open('/standard/product/list')
   const { mall } = demo
@@ -121,12 +121,12 @@ const measureScrolling = async (app: App) => {
   return { rows: loaded(), longest: Math.max(...frames), slow: frames.filter((time) => Math.round(time) > 50).length, frames: frames.length }
 }
 
-/** Memory that 50 pages leave behind after they were closed. */
+/** Memory in use before and after opening and closing 50 pages. */
 const measureHeap = async (app: App, tools: CDPSession) => {
   const visit = async (times: number) => {
     for (let turn = 0; turn < times; turn += 1) {
       await app.page.locator('[data-page="standard/product/list"] .price').nth(turn % 10).evaluate((price: HTMLElement) => price.click())
-      // A handle would keep the page's elements alive.
+      // Uses no element handles, because they would keep the page's elements in memory.
       await app.page.locator('[data-page="standard/product/detail"] .price').first().waitFor()
       await app.back()
       await app.page.locator('[data-page="standard/product/detail"]').waitFor({ state: 'detached' })

@@ -58,7 +58,7 @@ journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) 
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(inCart(mall, 3, goods.plain)?.buyNum).toBe(4)
 
-  // Sold out meanwhile: the mall refuses, and the old number is back.
+  // The goods is sold out in the meantime: the server refuses the change, and the old number returns.
   await app.back()
   await app.see('结算(5)')
   await app.settle()
@@ -117,7 +117,7 @@ journey('a tick or a number whose call is lost keeps the buyer in the cart, whic
   await app.see('网络异常')
   expect(await app.path()).toBe('/pages/cart/cart')
 
-  // Carried out, the answer lost: nothing is wrong.
+  // The change is saved, but its response is lost: the app shows no error.
   const before = Number(inCart(mall, 3, goods.plain)!.buyNum)
   mall.next('cart/changeNum', { drop: true })
   await app.tap('增加', { by: '青屿 白瓷盖碗' })

@@ -16,7 +16,7 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
   await app.open('/standard/product/detail', { productId: product!.productId })
   await app.tap('客服')
   await app.seePage(chat)
-  // Two quick taps are one question.
+  // Two quick taps send one message.
   await app.page.getByText('发送链接').evaluate((button: HTMLElement) => [button, button].forEach((target) => target.click()))
   await app.see(`「${goodsName}」有现货`)
   expect(said(mall, 1004).filter(({ msgType }) => msgType === 3)).toHaveLength(1)
@@ -24,13 +24,13 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
   await app.type(field, '什么时候发货')
   await app.tap('表情')
   await app.tap('微笑')
-  // "更多" takes the button's place, and isn't meant.
+  // After the first tap, the button "更多" takes this place. The second tap must not open it.
   await app.tap('发送', { times: 2 })
   await app.see('48 小时内发出')
   await app.seeNot('常见问题')
   expect(said(mall, 1004).at(-2)!.msgContent).toContain('emo_13.gif')
 
-  // What others write is drawn, never run.
+  // HTML in messages is shown, but its scripts never run.
   await demo.act('storeSays', { memberId: '1', storeId: '1004', text: '<b>满减</b>进行中<img src="data:image/png,x" onerror="document.title = \'run\'"><script>document.title = "run"</script>' })
   await app.see('满减')
   expect(await app.page.title()).not.toBe('run')
@@ -46,7 +46,7 @@ journey('sees what is unread, reads it, and takes a talk off the list', async ({
   const badge = (name: string) => talks.filter({ hasText: name }).locator('.badge').allTextContents()
   await app.login('member')
   await app.open('/')
-  // It is said while the list is read, which doesn't know of it yet.
+  // The message arrives while the list is loading. The loaded list doesn't contain it yet.
   mall.next('chat/storeList', { late: 1500 })
   await app.tap('消息')
   await expect.poll(() => callsTo(mall, 'chat/storeList').length).toBe(1)
@@ -99,7 +99,7 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   await app.see('还在吗')
   await say('断网时说的话')
 
-  // The chat asks for a login that counts; this one has to be renewed first.
+  // The chat only connects with a valid token, which the app has to renew here.
   await demo.act('endAccess', { memberId: '1' })
   await app.offline(false)
   await app.see('断网时说的话')
@@ -116,7 +116,7 @@ journey('throws a long talk upwards, again and again', async ({ app, mall }) => 
   await app.login('member')
   await app.open(chat, { vid: 1002 })
   const messages = app.page.locator('.list article')
-  // The throw rolls on to the list's end while the next page comes: only the next touch can ask for more.
+  // Keeps scrolling at the list's end while the next page loads: only another touch may load one more page.
   const throwUp = () => messages.first().locator('..').evaluate(async (list) => {
     list.dispatchEvent(new Event('touchstart'))
     for (let rolls = 0; rolls < 60; rolls++) {
@@ -139,7 +139,7 @@ journey('whoever wrote last stands first, also on a later page and after a new l
   await app.login('member')
   await app.open(centre)
   expect(await talks.count()).toBe(10)
-  // The next page still has the row from before.
+  // The next page is requested before the message arrives, and so it still has the conversation in its old place.
   mall.next('chat/storeList', { late: 1500 })
   await app.page.locator('[data-page$="chat/list"] .scroller').evaluate((page) => page.scrollTo(0, page.scrollHeight))
   await expect.poll(() => callsTo(mall, 'chat/storeList').length).toBe(2)
@@ -151,7 +151,7 @@ journey('whoever wrote last stands first, also on a later page and after a new l
   await app.tap(oldest!.storeName)
   await app.seePage(chat)
   await demo.act('endSession', { memberId: '1' })
-  // The number of unread messages is asked for, with a login that is dead.
+  // The message makes the app request the number of unread messages, with a token that is no longer valid.
   await demo.act('storeSays', { memberId: '1', storeId: String(second!.storeId), text: '还在吗' })
   await signIn(app, mall, 1)
   await app.seePage(chat)

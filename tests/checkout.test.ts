@@ -12,13 +12,13 @@ const cashier = '/subcontracting/order/pay'
 const putInCart = (mall: Mall, { productId }: { productId: number }, shownPrice: number) =>
   mall.cartLines.push({ cartId: productId, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice })
 const submits = (mall: Mall) => callsTo(mall, 'orderOperate/submit').length
-/** Watches what is ordered from now on. */
+/** Returns a function that lists the orders placed since this call. */
 const newOrders = (mall: Mall) => {
   const before = new Set(mall.orders.map(({ orderSn }) => orderSn))
   return () => mall.orders.filter(({ orderSn }) => !before.has(orderSn))
 }
 
-/** Lets the mall's answer to a call read otherwise. */
+/** Changes the server's response to a request. */
 const rewrite = (app: App, path: RegExp, change: (answer: { data?: unknown }) => object, times = 1) => app.page.route(path, async (route) => {
   const response = await route.fetch()
   await route.fulfill({ response, json: change(await response.json()) })
@@ -55,7 +55,7 @@ journey('a choice that the mall refuses leaves the order as it shows', async ({ 
   await app.tap('已选择')
   await app.hear('系统繁忙')
   await app.see('-￥10')
-  // The app's own look at the orders is refused, too.
+  // The app's request for the existing orders fails, too.
   mall.next('orderInfo/list', { state: 255 })
   await app.tap('提交订单')
   await app.seePage(cashier)
@@ -147,7 +147,7 @@ journey('an order that the phone repeats, or whose answer is lost, is followed t
     mall.next('orderOperate/submit', trouble)
     await app.tap('提交订单')
     if (trouble.state) {
-      // Nothing has reached the mall: the next tap sends it again.
+      // The order hasn't reached the server: the next tap sends it again.
       await app.see('网络异常')
       await app.tap('提交订单')
     }
@@ -164,7 +164,7 @@ journey('an order that nobody can tell of is asked after before it goes out agai
   await app.tap('结算')
   await app.seePage(confirmation)
   mall.next('orderOperate/submit', { drop: true })
-  // The orders can be read before it goes out, and then no more.
+  // The list of orders can be loaded before the order is sent, but not afterwards.
   mall.next('orderInfo/list', {})
   mall.next('orderInfo/list', { state: 255 })
   mall.next('orderPay/payInfo', { state: 255, msg: '系统繁忙' })
@@ -173,7 +173,7 @@ journey('an order that nobody can tell of is asked after before it goes out agai
   await app.tap('提交订单')
   await app.see('系统繁忙')
 
-  // A look at the address book changes nothing about it.
+  // Opening and closing the address book doesn't cause another calculation.
   const calculations = callsTo(mall, 'orderOperate/confirm').length
   await app.tap('.address')
   await app.seePage('/pages/address/list')
@@ -206,7 +206,7 @@ journey('an order costs what showed at the tap, or is confirmed anew', async ({ 
   await app.see('订单金额已更新')
   expect(ordered()).toEqual([])
 
-  // While the same sum is calculated again the tap waits for it.
+  // The tap takes effect once the sum has been calculated again.
   await app.tap('.foot button')
   await app.seePage(cashier)
   expect(ordered()).toMatchObject([{ deliverMethod: 3 }])
@@ -258,7 +258,7 @@ journey('what isn\'t sent to an address is taken out, and each remark stays with
   await app.tap('移除')
   await app.see('网络异常')
 
-  // It was taken out: the buyer sees what is left before it is ordered.
+  // The goods was removed, although the response was lost. The app shows the new sum before the order is sent.
   await app.tap('提交订单')
   await app.hear('订单金额已更新')
   await app.seeNot('皮沙发')
@@ -300,7 +300,7 @@ journey('an address that is put right is a new one, before the order and after i
   const address = mall.addresses.find(({ addressId }) => addressId === 1)!
   const far = '330112000000'
   await buyNow(app, known.goods.undeliverable)
-  // The mall finds out only after the order that it doesn't deliver there.
+  // The server notices only after the order that it doesn't deliver to this address.
   const { districtCode } = address
   address.districtCode = far
   await app.tap('提交订单')
@@ -347,7 +347,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
   await app.see('系统繁忙')
   expect(await app.path()).toBe(confirmation)
 
-  // Changed meanwhile, it would be a second order: only the buyer can want that.
+  // A changed order would be a second one, so the app asks the buyer first.
   await app.type('订单备注', '轻放')
   await app.tap('提交订单')
   await app.see('之前的订单已提交')
@@ -360,7 +360,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
 
 journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  // Some malls tell it as a refusal.
+  // Some servers report this with an error state.
   await rewrite(app, /checkSaleArea/, ({ data }) => ({ state: data ? 267 : 200, data }), 9)
   await buyNow(app, known.goods.undeliverable)
   await app.tap('武林广场')

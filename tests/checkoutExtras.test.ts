@@ -8,7 +8,7 @@ import { callsTo } from './records'
 
 const cashier = '/subcontracting/order/pay'
 
-/** Something that a same-city store sells, enough of it for a delivery. */
+/** Opens the confirmation of an order at a same-city store, with enough goods for a delivery. */
 const buyNearby = (app: App, mall: Mall, storeId: number) => {
   const { products: [product] } = mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3 && !goods.isVirtual).at(-1)!
   return buyNow(app, { productId: product!.productId, storeId, mType: 1, numbers: 5 })

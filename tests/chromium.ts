@@ -17,7 +17,7 @@ const install = () => {
   execFileSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'], options)
 }
 
-/** The machine's browser. Root on Debian gets one; everybody else is told what is missing. */
+/** Path of the browser. If there is none, root on Debian gets Chromium installed; other users get an error message. */
 const findChromium = () => {
   const known = process.env.CHROMIUM || installed()
   if (known) return known

@@ -114,7 +114,7 @@ journey('evaluates with pictures, and nearly loses what was written', async ({ a
   mall.next('orderComment/addOrderComment', { late: 1000 })
   await app.tap('发布', { times: 3 })
   await app.hear('评价成功！')
-  // Nobody asks any more, and nothing leads on who has gone back himself.
+  // Going back right after the success: no dialog appears, and the app doesn't go back a second time by itself.
   await app.back({ now: true })
   await app.seePage(list)
   await app.seeNot(goods.goodsName)

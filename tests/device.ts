@@ -12,7 +12,7 @@ import { dependencies } from '../package.json'
 import { journey, type Journey } from './journey'
 
 const home = 'https://localhost'
-/** Stands in the packed app for the mall, whose address each journey has for itself. */
+/** Address of the server in the packed app. It stands for the demo server, whose address differs in each test. */
 const mallHost = 'http://mall.phone.test'
 const keys = generateKeyPairSync('rsa', { modulusLength: 2048 })
 const mime: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.png': 'image/png', '.svg': 'image/svg+xml' }
@@ -21,10 +21,10 @@ type Options = Record<string, unknown>
 type System = 'android' | 'ios'
 type Method = (options: Options) => unknown
 interface Call { callbackId: string, pluginId: string, methodName: string, options: Options }
-/** Pages and scripts of the app by their paths; `signed` as the operator would do it. */
+/** An update: the app's files by path, and the signature of the app's operator. */
 interface Update { files: Record<string, string>, signature?: string }
 
-/** What each plug-in offers, as its own source marks it: a call that it doesn't know fails as on a phone. */
+/** Methods of each plug-in, read from its source code. Calls of any other method fail, as on a real phone. */
 const headers = () => Object.keys({ ...dependencies, '@capacitor/android': '' })
   .filter((name) => existsSync(`node_modules/${name}/android`))
   .flatMap((name) => readdirSync(`node_modules/${name}`, { recursive: true }).map((file) => `node_modules/${name}/${String(file)}`))
@@ -47,7 +47,7 @@ const bridges = {
   ios: 'node_modules/@capacitor/ios/Capacitor/Capacitor/assets/native-bridge.js',
 }
 
-/** Runs in the page, ahead of the bridge: what the phone's own web view puts there. */
+/** Runs in the page before the bridge: defines what the phone's web view provides. */
 const webView = (system: System) => `
   globalThis.WEBVIEW_SERVER_URL = '${home}'
   globalThis.CapacitorHttpAndroidInterface = { isEnabled: () => true }
@@ -62,11 +62,11 @@ const webView = (system: System) => `
 let packed = ''
 export const packedPage = () => readFileSync(join(packed, 'index.html'), 'utf8')
 
-/** The phone under the packed app. Its plug-ins do what a journey tells them. */
+/** The simulated phone for the packed app. Tests decide what its plug-ins return. */
 export class Device {
-  /** Everything that the app has asked of a plug-in, the newest last. */
+  /** All calls of plug-in methods, the newest at the end. */
   readonly calls: (Options & { method: string })[] = []
-  /** Files that the phone has, or finds at other addresses. */
+  /** Files on the phone or at external URLs. */
   readonly files: Record<string, Buffer> = {}
   readonly updates: Record<string, Update> = {}
   private readonly listeners = new Map<string, string>()
@@ -96,12 +96,12 @@ export class Device {
     'LiveUpdate.ready': () => clearTimeout(this.waiting),
   }
 
-  /** `device.on('CapacitorBarcodeScanner.scanBarcode', () => ({ ScanResult: '…' }))` */
+  /** Sets the result of a method: `device.on('CapacitorBarcodeScanner.scanBarcode', () => ({ ScanResult: '…' }))` */
   on(method: string, answer: Method) {
     this.methods[method] = answer
   }
 
-  /** Lets a call end as the plug-in rejects it. */
+  /** Makes a plug-in call fail with this error. */
   fail(message: string, code?: string): never {
     throw Object.assign(new Error(message), { code })
   }
@@ -110,13 +110,13 @@ export class Device {
     return this.calls.filter((call) => call.method === method)
   }
 
-  /** Lets something happen that a plug-in tells the app of. */
+  /** Sends an event of a plug-in to the app. */
   async happens(event: string, data: Options) {
     while (!this.listeners.has(event)) await wait(50)
     await this.tell({ callbackId: this.listeners.get(event), success: true, save: true, data })
   }
 
-  /** Puts an update where the mall says that one lies. */
+  /** Provides an update at the URL that the server's settings name. */
   publish(url: string, files: Update['files'], isSigned = true) {
     const content = Buffer.from(JSON.stringify(files))
     this.updates[url] = { files, signature: sign('sha256', isSigned ? content : Buffer.from('other'), keys.privateKey).toString('base64') }
@@ -124,7 +124,7 @@ export class Device {
 
   async holds(page: Page) {
     this.page = page
-    // A mall on this machine counts as a private network to a page from elsewhere.
+    // Lets the page reach the demo server on this machine, which the browser treats as a private network.
     await page.context().grantPermissions(['local-network-access', 'geolocation'], { origin: home })
     await page.exposeFunction('toDevice', (text: string) => void this.answer(JSON.parse(text) as Call))
     await page.addInitScript({ content: webView(this.system) })
@@ -146,7 +146,7 @@ export class Device {
     return this.page.evaluate((answer) => (globalThis as unknown as { fromDevice: (answer: object) => void }).fromDevice(answer), result).catch(() => {})
   }
 
-  /** As the phone's own client sends it: the body is a text, or the entries of a form. */
+  /** Sends a request as the phone's HTTP client does: the body is a text, or a list of form entries. */
   private async request({ url, method, data, dataType, headers: sent }: Options) {
     const form = new FormData()
     const entries = dataType === 'formData' ? data as { key: string, value: string, type: string, contentType: string, fileName: string }[] : []
@@ -187,7 +187,7 @@ export class Device {
     this.bundles[bundleId] = update.files
   }
 
-  /** Goes back to the packed app unless the other says in time that it has started. */
+  /** Starts an update, or the packed app. Returns to the packed app if the update doesn't report its start in time. */
   private restart(bundle?: string) {
     this.bundle = bundle
     clearTimeout(this.waiting)
@@ -205,7 +205,7 @@ const environment = () => {
   }
 }
 
-/** Packs the app once, as it goes onto phones. */
+/** Builds the app for phones, once for all tests of a file. */
 export const packApp = () => {
   beforeAll(async () => {
     packed = await mkdtemp(join(tmpdir(), 'lumenda-phone-'))
@@ -214,7 +214,7 @@ export const packApp = () => {
   afterAll(() => rm(packed, { recursive: true }))
 }
 
-/** A journey with the packed app on a phone: all that isn't the web view's goes through Capacitor's own bridge to the `device`. */
+/** A browser test with the packed app on a phone. Calls of plug-ins go through Capacitor's own bridge to the `device`. */
 export const phoneJourney = (name: string, run: (journey: Journey & { device: Device }) => Promise<void>, system: System = 'android') => {
   let device: Device
   journey(name, (parts) => run({ ...parts, device }), (demo) => {

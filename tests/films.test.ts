@@ -6,7 +6,7 @@ import { journey } from './journey'
 
 const studio = await readFile('demo/seed/studio.mp4')
 
-/** The same pictures, shown in another time: the shorter, the more bits a second. */
+/** The studio video with another duration: the shorter, the higher its bit rate. */
 const lasting = (seconds: number) => {
   const film = Buffer.from(studio)
   const scale = film.indexOf('mdhd') + 24
@@ -21,7 +21,7 @@ const pickFilm = async (app: App, buffer: Buffer) => {
 }
 
 journey('films as phones record them are made smaller before they are sent, and last a minute at most', async ({ app, mall }) => {
-  // A busy machine may take longer for a film than the app waits for an encoder that stands still.
+  // Extends the app's timeout for a stalled encoder, because a busy machine may encode slowly.
   await app.paceTimers(9, { from: 20_000 })
   await app.login('member 7')
   await app.open('/extra/svideo/svideoRelease', { roleType: 1 })

@@ -10,7 +10,7 @@ const scroller = (app: App) => app.page.locator('[data-page]:not([inert]) .scrol
 const texts = (app: App, selector: string) => scroller(app).locator(selector).allTextContents()
 const prices = async (app: App) => (await texts(app, 'article .buy > p > :first-child')).map((text) => Number(text.replace('￥', '')))
 
-/** Draws the list up until something shows. */
+/** Scrolls down the list until a text appears. */
 const scrollTo = async (app: App, text: string) => {
   for (let pages = 0; pages < 40 && !await app.page.getByText(text).filter({ visible: true }).count(); pages++) {
     await scroller(app).evaluate((page) => page.scrollBy(0, page.clientHeight))
@@ -21,7 +21,7 @@ const scrollTo = async (app: App, text: string) => {
 
 journey('searches by suggestions, by words of before and by those of the mall', async ({ app, mall }) => {
   await app.open(search)
-  // The answer for the first letters comes when the word is whole.
+  // The response for the first word arrives after the second one was typed.
   mall.next('searchWords/list', { late: 700, data: { keyWord: '茶' } })
   await app.page.getByPlaceholder('请输入关键词').fill('茶')
   await app.page.getByPlaceholder('请输入关键词').fill('耳机')
@@ -32,7 +32,7 @@ journey('searches by suggestions, by words of before and by those of the mall', 
   await app.see('主动降噪')
   expect(await texts(app, 'article em')).toContain('耳机')
 
-  // The box of the list leads back to the word, its icon to an empty box.
+  // The search field of the list opens the search with the current word, its clear icon opens it without a word.
   await app.tap('耳机')
   await app.seePage(search)
   await app.see('个商品')
@@ -84,7 +84,7 @@ journey('orders and narrows a category, looks at stores and comes back', async (
   await app.see('起送￥')
   await app.tap('综合')
   await app.tap('评分最高')
-  // It stays for another order, and goes by the way back.
+  // The menu stays open after a choice. The back key closes it.
   await app.see('评分最低')
   await app.back()
   await app.seeNot('评分最低')
@@ -100,7 +100,7 @@ journey('goes through a long list to its end and finds its place again', async (
   await app.tap('加载失败，点击重试')
   await scrollTo(app, '第95号')
   await app.see('数据加载完毕~')
-  // However long it is, the phone draws a few of it.
+  // However long the list is, only a few of its rows are rendered.
   expect(await scroller(app).locator('article').count()).toBeLessThan(30)
 
   await app.tap('第95号')

@@ -20,9 +20,9 @@ journey('discovers lives on the tab, and as a member enters one in the order of 
   await app.open('/pages/index/information')
   await app.tap('即将上新')
   await app.see('暂无直播数据')
-  // The row of labels stands still there: a quick finger hits what it means.
+  // Goes back to the start of the row of labels, where it doesn't scroll: otherwise quick taps could hit the wrong label.
   await app.tap('全部')
-  // The answer of a label that is left already.
+  // Delays the response for a label that is left at once.
   mall.next('video/live/list', { late: 600, data: { labelId: '2' } })
   await app.tap('服饰美妆')
   await app.tap('数码家电', { now: true })
@@ -99,7 +99,7 @@ journey('looks through works by label and topic, to the last of them', async ({ 
 
   await app.tap('.themes img')
   await app.seePage('/extra/svideo/svideoRecTopic')
-  // The topics turn by themselves: this may be any of them.
+  // The topics change by themselves, so the tap may have opened any of them.
   await app.open('/extra/svideo/svideoRecTopic', { theme_id: 2 })
   const count = () => scroller(app).locator('article').count()
   expect(await count()).toBe(10)

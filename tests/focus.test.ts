@@ -19,7 +19,7 @@ journey('who uses a keyboard stays in the sheet that has opened, and comes back 
     await page.keyboard.press('Tab')
     reached.add(await focused())
   }
-  // Past its last button the browser itself has its turn.
+  // After the sheet's last button, the focus goes to the browser's own controls.
   expect([...reached].filter((name) => name !== 'nothing')).toEqual(['the sheet'])
   if (await focused() === 'nothing') await page.keyboard.press('Tab')
   await page.keyboard.press('Escape')

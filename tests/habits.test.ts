@@ -99,7 +99,7 @@ journey('a guest scans a computer\'s code, signs in on the way, and lets the com
   await signIn(app, mall, 2)
   await app.seePage('/pages/public/codeLogin')
   expect(mall.computerLogins.size).toBe(0)
-  // The login has to be renewed by then, and with it what proves it.
+  // By now the login has to be renewed, and the request has to contain the new refresh token.
   demo.act('advance', { minutes: '65' })
   await app.page.clock.setSystemTime(new Date(mall.clock.now()))
   await app.tap('确认登录电脑端')

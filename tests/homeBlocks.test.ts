@@ -3,7 +3,7 @@ import { known } from '../demo/seed/known'
 import type { App } from './app'
 import { journey } from './journey'
 
-/** Blocks further down are drawn when somebody comes near. */
+/** Scrolls down until a text appears. Blocks are rendered only when they are near the screen. */
 const scrollTo = async (app: App, text: string) => {
   const scroller = app.page.locator('[data-page]:not([inert]) .scroller')
   for (let screens = 0; screens < 12 && !await app.page.getByText(text).count(); screens += 1) {
@@ -15,10 +15,10 @@ const scrollTo = async (app: App, text: string) => {
 
 journey('sells from the lives that the home promotes', async ({ app, mall }) => {
   const room = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
-  // A room alone stays: several turn by themselves.
+  // Keeps a single room, because several would change by themselves.
   mall.lives = [room]
   room.goodsIds = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).slice(0, 23).map(({ goodsId }) => goodsId)
-  // Of lives the mall may say `code` where it says `state` elsewhere.
+  // Responses about live rooms may have `code` in place of `state`.
   await app.page.route(/v3\/video\/.*live/i, async (route) => {
     const response = await route.fetch()
     const { state, ...answer } = await response.json()
@@ -68,7 +68,7 @@ journey('shows a live in a corner of a home that promotes none, until it is clos
   await app.see('12089观看')
   const heightOf = async () => (await app.page.getByText('12089观看').boundingBox())!.y
   const height = await heightOf()
-  // As when the tab bar comes late, or a keyboard.
+  // The page gets lower, as when the tab bar or a keyboard appears.
   await app.page.setViewportSize({ width: 375, height: 712 })
   await expect.poll(heightOf).toBeCloseTo(height - 100)
   await app.tap('12089观看')

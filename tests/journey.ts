@@ -6,13 +6,13 @@ import { App } from './app'
 import { openMall } from './site'
 
 export interface Journey {
-  /** The traveller's phone. */
+  /** The user's phone. */
   app: App
-  /** What the mall knows, to look at and to change. */
+  /** The demo server's state, for reading and changing. */
   mall: Mall
-  /** The mall's other side: `demo.act('advance', { minutes: '61' })`. */
+  /** The demo server, with the actions of the other side: `demo.act('advance', { minutes: '61' })`. */
   demo: DemoMall
-  /** One more phone, for somebody else. */
+  /** Opens the app on another phone, for another user. */
   anotherPhone: () => Promise<App>
 }
 
@@ -21,7 +21,7 @@ export const browser = await chromium.connect(inject('browser'))
 const troublesOf = (apps: App[], mall: Mall) =>
   [...new Set([...apps.flatMap((app) => app.unexpectedErrors), ...mall.unanswered.map((call) => `The demo mall didn't answer ${call}`)])]
 
-/** Adds to a failure what somebody would look at first. */
+/** Adds the page, a screenshot, the last toasts and all errors to the message of a failure. */
 const explain = async (error: unknown, name: string, apps: App[], mall: Mall) => {
   const failure = error instanceof Error ? error : new Error(String(error))
   const states = await Promise.all(apps.map(async (app, index) => {
@@ -29,14 +29,14 @@ const explain = async (error: unknown, name: string, apps: App[], mall: Mall) =>
     return `  on ${app.page.url()}, see ${picture}${app.toasts.length ? `, last told: ${app.toasts.slice(-3).join(' | ')}` : ''}`
   }))
   failure.message = [failure.message, ...states, ...troublesOf(apps, mall).map((trouble) => `  ${trouble}`)].join('\n')
-  // The first line that the report shows is the journey's own.
+  // Removes the lines of `app.ts`, so that the report begins with the line of the test.
   failure.stack = failure.stack?.split('\n').filter((line) => !line.includes('/tests/app.ts')).join('\n')
   return failure
 }
 
 /**
- * What somebody does with the app, in a browser of a phone's size, against a mall of its own.
- * Fails on errors in the console and on calls that the mall doesn't know, too.
+ * A browser test: operates the app in a window of a phone's size, with a demo server of its own.
+ * Also fails on errors in the console and on requests that the demo server doesn't know.
  */
 export const journey = (name: string, run: (journey: Journey) => Promise<void>, onPhone?: (demo: DemoMall) => Parameters<typeof App.on>[2]) => test(name, async () => {
   const demo = await openMall()

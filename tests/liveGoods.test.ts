@@ -10,7 +10,7 @@ journey('a viewer buys what the anchor shows, and comes back to the room', async
   await app.login('member')
   await app.open(room, { live_id: live.liveId })
   await app.see('星曜 65W 氮化镓充电器')
-  // Carried out, though its answer is lost.
+  // The request succeeds, but its response is lost.
   mall.next('cart/add', { drop: true })
   app.expectError(/cart\/add/)
   await app.tap('加入购物车')
@@ -48,7 +48,7 @@ journey('same-city goods: specs first, and enough of them for a delivery', async
   await app.tap('500克')
   await app.tap('加入购物车', { by: '购买数量' })
   await app.see('请选择规格')
-  // A quick finger gets what it has chosen, too.
+  // A tap before the response arrives adds the spec that was just chosen.
   mall.next('goods/productInfo', { late: 800 })
   await app.tap('1千克')
   mall.next('cart/add', { late: 800 })
@@ -77,7 +77,7 @@ journey('a fan writes what the lucky bag asks for, wins, and finds the prize', a
   const liveId = known.lives.onAir
   demo.act('startBag', { liveId: String(liveId), follow: '1', comment: '新品大卖', seconds: '600' })
   await app.login('member 5')
-  // For a phone that is a day ahead it would be over.
+  // By the clock of a phone that is a day ahead, the lucky bag would be over.
   await app.page.clock.setSystemTime(Date.now() + 86_400_000)
   await app.open(room, { live_id: liveId })
   await app.tap('福袋')

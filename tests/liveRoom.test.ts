@@ -10,10 +10,10 @@ import { signIn } from './signIn'
 const path = '/extra/live/livePlayApp'
 const { onAir } = known.lives
 
-/** Whether pictures move. */
+/** Checks that the video is playing. */
 const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0)).toBeGreaterThan(0)
 
-/** A finger moves over the screen by this many px, down or up. */
+/** Moves a finger over the screen by this many px: down, or up if negative. */
 const swipe = async (app: App, way: number) => {
   await app.settle()
   const spot = (part: number) => ({ x: 180, y: 400 + way * (part - 0.5) })
@@ -70,7 +70,7 @@ journey('a live ends while it is watched, and begins again', async ({ app, demo,
   await app.tap('分享')
   await app.tap('微信好友')
   await expect.poll(() => app.phone(({ shares }) => shares.at(-1)?.miniProgram?.path ?? '')).toContain('live_id=1&from_share=1')
-  // Nobody tells a room that is over: it looks for itself when it shows again.
+  // The server sends no event to a room that is over. The room loads its state again when it is shown again.
   await app.tap('星曜手机官方店')
   await app.seePage('/extra/user/my')
   await app.back()
@@ -94,7 +94,7 @@ journey('swipes on to the next room, and back', async ({ app, mall }) => {
 
 journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
-  /** The room shows before its connection is there, over which a lucky bag begins and ends. */
+  /** Waits for the socket over which the server reports lucky bags. The room is shown before it is connected. */
   const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })

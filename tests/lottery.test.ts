@@ -35,7 +35,7 @@ journey('tells what a draw has come to whose answer was lost or refused, and cou
   await app.see('剩余可抽奖次数：4')
   expect(mall.drawn).toHaveLength(1)
 
-  // The last chance: the phone's second call is refused.
+  // Only one chance is left. The phone repeats the request, and the second one is refused.
   mall.draws.find(({ drawId }) => drawId === known.draws.grid)!.ruleNum = 2
   await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
   mall.next('draw/doDraw', { twice: true })

@@ -22,7 +22,7 @@ journey('becomes a paid member with the balance, after calling off another plan'
   await app.tap('立即支付')
   await app.see('您已成功购买年卡')
   expect(member.superUntil).toBeGreaterThan(mall.clock.now())
-  // What lies below knows of it, too.
+  // The page below is up to date, too.
   await app.back()
   await app.seePage('/standard/super/index')
   await app.see('立即续费')

@@ -25,7 +25,7 @@ journey('from an address to a store that delivers there, its cart and the checko
   await app.type('请输入关键词', '鲜到家')
   await app.tap('搜索', { by: '搜索' })
   await app.seePage(stores)
-  // The word can be changed, also after the phone has ended the app.
+  // The search word can still be changed, also after the phone has closed the app.
   await app.reload()
   await app.tap('.field')
   await app.tap('搜索', { by: '搜索' })
@@ -37,7 +37,7 @@ journey('from an address to a store that delivers there, its cart and the checko
   await app.see('差3.10起送')
   await app.see('还差33.1元免配送费')
 
-  // The checkout comes right after the tap, and yet counts it.
+  // A checkout right after the tap includes the added piece.
   await app.tap('增加', { by: '塘栖枇杷' })
   await app.seeNot('差3.10起送')
   await app.tap('增加', { by: '塘栖枇杷' })
@@ -69,7 +69,7 @@ journey('same-city goods go where the buyer has last said, though the phone or a
   await app.settle()
   expect(await app.storage('area_variant')).toMatchObject({ way: 'address' })
 
-  // What the map showed before the last word isn't taken for it.
+  // Confirming during a new search must not choose a place from the previous list.
   await app.tap('.location button')
   await app.tap('重新定位')
   await app.settle()
@@ -88,7 +88,7 @@ journey('a goods with specs, from the shelf to the sheet of the cart', async ({ 
   await app.tap('选规格', { by: '智利车厘子' })
   await app.tap('1千克')
   await app.see('109')
-  // Taken back, the choice names no product.
+  // A second tap on a chosen value removes the choice, so that no product is chosen.
   await app.tap('1千克')
   await app.tap('加入购物车')
   await app.see('请选择规格')
@@ -215,7 +215,7 @@ journey('what can\'t be read is neither "no" nor empty', async ({ app, mall }) =
   await app.page.unroute('**/cart/cartList*')
   await app.tap('增加', { by: '塘栖枇杷' })
   await app.see('去结算')
-  // Two pieces lay there already.
+  // The cart already had two pieces: this tap only loads and shows them.
   expect(pieces()).toEqual(before)
 
   await app.open('/')

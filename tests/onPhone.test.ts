@@ -96,7 +96,7 @@ phoneJourney('changes the avatar to a picture from the album', async ({ app, mal
 
 phoneJourney('a link opens its store once, not again when the app is loaded anew', async ({ app, device }) => {
   const link = { url: 'qorvu://store?storeId=1001' }
-  // A phone never forgets it.
+  // A real phone returns the link at every start of the page.
   device.on('App.getLaunchUrl', () => link)
   await app.open('/')
   await device.happens('App.appUrlOpen', link)

@@ -109,7 +109,7 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
     await app.settle()
   }
   const left = await scroll(await scroll() - 1500)
-  // Their countdowns go on.
+  // Leaves out the countdowns, which go on.
   const numbers = async () => (await app.page.locator('.tab').first().locator('article.card').allTextContents()).map((text) => text.replace(/\d+(小时|分钟|秒)/g, ''))
   const before = await numbers()
   expect(before).toHaveLength(30)

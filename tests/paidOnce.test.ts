@@ -7,12 +7,12 @@ import { callsTo, orderOf } from './records'
 import type { Who } from './session'
 
 interface Cashier {
-  /** The way there from the app's start. */
+  /** Opens the page for the payment, beginning at the app's start. */
   enter: (app: App, mall: Mall) => Promise<unknown>
   call: string
   button?: string
   who?: Who
-  /** What somebody sees whose money has arrived. */
+  /** Text on the page after a successful payment. */
   paid: string
 }
 
@@ -44,7 +44,7 @@ const cashiers: Record<string, Cashier> = {
       await app.tap('立即开通')
       await app.tap('立即支付')
       if (!isOpen) return
-      // Money for it may be on its way.
+      // The first order can't be cancelled, because a payment for it may still arrive.
       await app.tap('取消原订单')
       await app.see('支付结果确认中，请稍后重试')
       await app.tap('支付原订单')
@@ -72,14 +72,14 @@ const cashiers: Record<string, Cashier> = {
   },
 }
 
-/** Pays in the provider's app, which by itself never reports back. */
+/** Pays in the provider's app. By default, this app never reports back. */
 const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' = 'silent') => {
   await app.phone((phone, value) => void (phone.payResult = value), result)
   await app.tap('微信支付')
   await app.tap(button)
 }
 
-/** The mall hears of a payment only when the journey says so. */
+/** Keeps the provider's report from the server, until the test calls the action "paid". */
 const holdBackNews = (app: App) => app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
 const paidNumber = async (app: App) => {
   const ordered = () => app.phone(({ payments }) => (payments[0]?.orderInfo as { prepayid: string } | undefined)?.prepayid)
@@ -98,7 +98,7 @@ for (const [what, cashier] of Object.entries(cashiers)) {
     const paySn = await paidNumber(app)
     const numbers = mall.payments.length
 
-    // The app begins at its home.
+    // Begins again at the home page, as after the phone has closed the app.
     await cashier.enter(app, mall)
     await payElsewhere(app, cashier)
     await wait(500)
@@ -119,7 +119,7 @@ for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']
     await expect.poll(() => mall.payments.at(-1)!.state).toBe(1)
     await app.reload()
     await app.see(cashier.paid)
-    // The next one is another payment.
+    // The payment is no longer stored, so that the next one counts as another payment.
     expect(await app.storage('begunPayments')).toEqual([])
   })
 }

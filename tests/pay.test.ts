@@ -11,7 +11,7 @@ type OrderName = keyof typeof known.orders
 
 const payments = (mall: Mall) => callsTo(mall, 'orderPay/doPay').length
 
-/** Opens the cashier for one of the first member's orders; tells later how much has left the balance. */
+/** Opens the cashier for one of member 1's orders. `spent` returns how much has left the balance since. */
 const openCashier = async (app: App, mall: Mall, name: OrderName = 'toPay', query = {}) => {
   const { paySn } = orderOf(mall, name)
   const member = mall.members[0]!
@@ -24,7 +24,7 @@ const openCashier = async (app: App, mall: Mall, name: OrderName = 'toPay', quer
   }
 }
 
-/** The next payment's answer doesn't come through; "before" loses the payment itself. */
+/** Loses the response to the next payment request. With "before", the request doesn't reach the server either. */
 const loseAnswer = (app: App, when: 'before' | 'after') => app.page.route(/orderPay\/doPay/, async (route) => {
   if (when === 'after') await route.fetch()
   await route.abort()

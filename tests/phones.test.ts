@@ -19,7 +19,7 @@ afterAll(() => rmSync(copy, { recursive: true }))
 const wechat = 'wx0123456789abcdef'
 const settings = { VITE_WECHAT_APP: wechat, VITE_WECHAT_LINK: 'https://mall.example/app/', VITE_UPDATE_KEY: 'the-key' }
 
-/** Each of the parts stands once in its file. */
+/** Each text under `parts` has to occur exactly once in its file. */
 const projects = {
   android: {
     app: 'android/app/src/main/assets',

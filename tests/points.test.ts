@@ -28,7 +28,7 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   await app.tap('立即兑换')
   await app.seePage('/standard/point/product/confirm_order')
 
-  // Marked but not confirmed, an amount of points changes nothing.
+  // An amount of points that is selected but not confirmed changes nothing.
   await app.tap('积分抵扣')
   await app.tap('900')
   await app.tap('关闭')
@@ -74,7 +74,7 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
   expect(await app.page.getByText('新建收货地址').filter({ visible: true }).count()).toBe(0)
   const orders = mall.pointsOrders.length
   await app.tap('提交订单')
-  // Both the page and the order have asked three times.
+  // The page and the order have each tried three times to load the address.
   await expect.poll(() => lost).toBe(6)
   await app.seeNot('新建收货地址')
   expect(mall.pointsOrders).toHaveLength(orders)
@@ -137,7 +137,7 @@ journey('tells a new price before the order, and what is missing of the buyer\'s
   await app.seePage('/standard/point/product/confirm_order')
   await app.see('12.00')
 
-  // Who pays all in points goes on doing so.
+  // An order that is paid only in points is still paid only in points after the price change.
   await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
   mall.pointsGoods.find(({ goodsId }) => pointsId(goodsId) === known.points.pointsOnly.goodsId)!.integralPrice += 300
   await app.tap('提交订单')

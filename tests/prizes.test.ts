@@ -24,7 +24,7 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
   await app.seeNot('新品福袋')
   expect(mall.prizes.find(({ id }) => id === 1)?.receiver).toMatch(/^林晓 13912345678 浙江省杭州市.+区书店楼上一间$/)
 
-  // What was typed stays; money needs nobody's address.
+  // The typed address is still there. A cash prize needs no address.
   await app.tap('去兑奖', { by: '体验福袋' })
   await app.see('书店楼上一间')
   await app.tap('关闭')
@@ -38,7 +38,7 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
 
   await app.tap('已兑奖')
   const reads = () => mall.requests.filter(({ path }) => path.endsWith('expressDetail')).length
-  // No carrier has seen it yet.
+  // The carrier has no tracking data yet.
   mall.next('expressDetail', { state: 255, msg: '暂无物流轨迹' })
   await app.tap('查询', { by: 'SF1390048807721' })
   await app.hear('暂无物流轨迹')

@@ -8,13 +8,13 @@ import { askCode, signIn } from './signIn'
 
 const promoter = 8
 
-/** What the last link that went to WeChat opens. */
+/** Path and query of the link that was last shared to WeChat. */
 const sharedPage = async (app: App) => {
   const { href } = await app.phone(({ shares }) => shares.at(-1)!)
   const { pathname, search } = new URL(href!)
   return pathname + search
 }
-/** Its title says the same as the button. */
+/** Taps on the button by its role, because the page's title has the same text. */
 const apply = async (app: App) => {
   await app.settle()
   await app.page.getByRole('button', { name: '立即申请' }).tap()
@@ -32,7 +32,7 @@ journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }
   await app.tap('购买礼包')
   await app.tap('前往购买')
   await app.type('请输入支付密码', password)
-  // The money arrives, the answer doesn't.
+  // The payment succeeds, but its response is lost.
   mall.next('pay/doPay', { drop: true })
   await app.tap('立即支付')
   await app.see('支付成功!')
@@ -40,7 +40,7 @@ journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }
   await app.see('青铜推手')
   expect(member!.balance).toBeCloseTo(balance - 99)
   expect(mall.requests.filter(({ path }) => path.endsWith('spreader/pay/doPay'))).toHaveLength(1)
-  // What lies below doesn't offer it again.
+  // The pages below don't sell the gift pack again.
   await app.back()
   await app.seePage('/extra/tshou/tsGift/tsGift')
   await app.tap('前往购买')
@@ -100,7 +100,7 @@ journey('invites somebody who registers', async ({ app, mall, anotherPhone }) =>
   await app.open('/extra/tshou/user/promote')
   await app.tap('分享')
   await app.tap('微信好友')
-  // The mall's own picture goes along.
+  // The shared link comes with the mall's own picture.
   expect(await app.phone(({ shares }) => shares.at(-1))).toMatchObject({ title: '何川诚挚邀请你一起来做精致分享家', imageUrl: expect.stringMatching(/^blob:/) })
 
   const friend = await anotherPhone()
@@ -136,7 +136,7 @@ journey('shares what was chosen on the goods\' page, keeps its poster, and buys 
   await app.see('保存成功')
   await app.tap('关闭')
 
-  // To look at another app is no share.
+  // Switching to another app doesn't count as sharing.
   await app.turnAway()
   await app.settle()
   const shares = () => callsTo(mall, 'spreaderShare/addRecord').length
@@ -163,7 +163,7 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
   await app.settle()
   await app.see(`${large!.price}.00`)
 
-  // Back from the checkout the goods is read again, and comes after another choice.
+  // After the checkout the goods is loaded again. The response arrives after another choice.
   await app.tap('立即购买')
   await app.seePage('/subcontracting/order/confirmOrder')
   mall.next('goods/details2', { late: 2500 })
@@ -175,7 +175,7 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
   await app.tap('500克')
   await app.see('已选规格： 500克')
 
-  // The mall knows the values, but no product of them.
+  // The response has the specs, but no product for the chosen value.
   await app.page.route(/goods\/productInfo/, async (route) => {
     const answer = await (await route.fetch()).json() as { data: { specs: unknown } }
     await route.fulfill({ json: { ...answer, data: { specs: answer.data.specs } } })
@@ -211,7 +211,7 @@ journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app
   await app.back()
   await app.see('店内商品：8')
   await app.sweep('木野 三人位皮沙发')
-  // The shop tells whether it was done.
+  // The response is lost. The app loads the shop again to see whether the goods was removed.
   mall.next('spreaderStore/update', { drop: true })
   await app.tap('删除')
   await app.see('店内商品：7')
@@ -225,7 +225,7 @@ journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app
   await visitor.see('店内商品：7')
   await visitor.tap('青屿 白瓷盖碗')
   await visitor.seePage('/standard/product/detail')
-  // Kept for the login or the registration.
+  // The promoter's key is stored for the visitor's login or registration.
   expect(await visitor.storage('u')).toBe('OA==')
 })
 
@@ -292,7 +292,7 @@ journey('fills the cart a piece each tap, and follows the links of the promoters
   await app.seePage('/extra/tshou/goods/list')
   await app.see('谷雨里')
   await app.back()
-  // A label opens in place of the home.
+  // A label replaces the content of the home page.
   await app.tap('数码')
   await app.see('赚 ¥')
   await app.seeNot('今日高佣')

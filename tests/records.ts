@@ -2,10 +2,10 @@ import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
 import type { OrderName } from '../demo/seed/orders'
 
-/** The calls whose address ends so, as the mall has seen them. */
+/** Requests that the server has received, by the end of their path. */
 export const callsTo = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
 export const orderOf = (mall: Mall, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!
 
-/** The smallest picture there is. */
+/** A picture of one pixel. */
 export const picture = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')

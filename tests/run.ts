@@ -10,7 +10,7 @@ declare module 'vitest' {
   interface ProvidedContext {
     /** Address of the browser that all journeys of a run share. */
     browser: string
-    /** Address of a server that gives the app from its sources; without one the built app is taken. */
+    /** Address of a server that serves the app from its sources. Undefined if the built app is up to date. */
     sources?: string
   }
 }
@@ -25,7 +25,7 @@ const isBuilt = () => {
     .every((file) => statSync(file).mtimeMs < mtimeMs)
 }
 
-/** Before all journeys: one browser, and the app as it stands, also while others write at it. */
+/** Runs before all browser tests: starts one browser, and serves the app from its sources unless the built app is up to date. */
 export default async (project: TestProject) => {
   const browser = await shareChromium()
   project.provide('browser', browser.wsEndpoint())

@@ -16,7 +16,7 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
   await buyer.open('/standard/chat/detail', { vid: 1002 })
   await buyer.type('请输入您要咨询的问题', '还有优惠吗')
   await buyer.tap('发送')
-  // Whoever has written last stands first.
+  // The buyer who has written last comes first.
   await app.see('还有优惠吗')
   expect(await app.page.locator('article h3').first().textContent()).toBe('林晓')
 
@@ -29,7 +29,7 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
 
   await app.tap('更多')
   await app.tap('快捷回复')
-  // It is sent as it was written.
+  // The text is sent unchanged.
   await app.tap('您好，在的，请问有什么可以帮您？[微笑]')
   await buyer.see('您好，在的，请问有什么可以帮您？[微笑]')
 

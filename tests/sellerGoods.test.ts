@@ -90,7 +90,7 @@ journey('a seller edits a goods: what isn\'t touched stays, and what was sold ke
   await app.tap('编辑', { by: goods.goodsName })
   await app.see('编辑商品')
 
-  // What was switched off stays so when another page has been visited.
+  // A switch that was turned off stays off after a visit to another page.
   await app.tap('开启多规格')
   await app.tap('检索属性')
   await app.tap('产地')

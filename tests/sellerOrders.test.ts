@@ -31,7 +31,7 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.tap('确认')
   await app.type('请输入物流单号', 'SF20260001')
 
-  // Nobody says that the parcel has left, and nobody can leave before that is known: it would leave once more.
+  // The response is lost. The page can't be left until the app knows that the parcel was sent: it could be sent twice.
   mall.next('orderInfo/deliver', { drop: true, late: 600 })
   await app.tap('确 定')
   await expect.poll(() => callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
@@ -59,7 +59,7 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.see('收货信息已变更，请核对后再发货')
   await app.tap('确定')
   await app.see('新天地 3 号楼')
-  // A colleague sends a piece of it.
+  // A colleague sends one piece of the order.
   ship(mall, order, {}, [{ orderProductId: powerBank!.orderProductId, num: 1 }])
   await app.tap('确 定')
   await app.see('该订单已有新的发货，请核对后再发货')
@@ -123,7 +123,7 @@ journey('lowers a price before it is paid, and cancels the order, neither of the
   await app.tap('取消理由')
   await app.tap('确认')
   await app.type('取消备注', '已与买家沟通')
-  // The mall refuses the second of the phone's calls; the first has done it.
+  // The phone repeats the request. The first one cancels the order, the second one is refused.
   mall.next('orderInfo/cancel', { twice: true })
   await app.tap('确定')
   await app.seePage(detail)
@@ -276,7 +276,7 @@ journey('finds an order by its buyer, its time and a word', async ({ app, mall }
   await app.see('数据加载完毕')
   expect(callsTo(mall, 'orderInfo/list').at(-1)!.data).toMatchObject({ keyword: known.sellerOrders.shippedByStore, memberName: '苏晴', deliverMethod: '1' })
 
-  // Each side has a word of its own.
+  // Orders and after-sales have separate search words.
   await app.tap('售后')
   await app.seeNot(known.sellerOrders.shippedByStore)
   await app.tap('订单')

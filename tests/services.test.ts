@@ -6,7 +6,7 @@ import { journey } from './journey'
 
 const offlinePage = '/standard/netNetwork/netNetwork'
 
-/** Lets something happen to the phone from outside the app. */
+/** Simulates a tap on a notification (`push`), or a link that opens the app (`launch`). */
 const phone = <Way extends 'push' | 'launch'>(app: App, way: Way, message: Parameters<typeof DemoPhone[Way]>[0]) =>
   app.page.evaluate(([name, value]) => {
     const { demoPhone } = globalThis as unknown as { demoPhone: Record<string, (value: unknown) => void> }
@@ -48,7 +48,7 @@ journey('the offline page comes and goes', async ({ app }) => {
 journey('a notification, a shared page and a link to a store open their pages', async ({ app }) => {
   await app.open()
   await phone(app, 'push', { payload: JSON.stringify({ type: 'coupon_news' }) })
-  // Coupons belong to somebody.
+  // The page of a member's coupons requires a login.
   await app.seePage('/pages/public/login')
 
   await phone(app, 'launch', JSON.stringify({ type: 'share', data: `standard/product/detail?${new URLSearchParams(Object.entries(known.goods.plain).map(([name, value]) => [name, String(value)]))}` }))

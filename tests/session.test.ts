@@ -134,7 +134,7 @@ journey('a seller who must log in again goes on with the goods that he was descr
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
   await app.type('请输入商品名称', '会发光的保护壳')
-  // The last of what the form reads.
+  // Waits for the form's last request.
   await expect.poll(() => callsTo(mall, 'goodsRelatedTemplate/list')).toHaveLength(1)
   await app.settle()
   await demo.act('endSession', { memberId: '11' })

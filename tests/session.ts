@@ -2,12 +2,12 @@ import type { DemoMall } from '../demo/server'
 import { issueTokens } from '../demo/tokens'
 import type { LoginAnswer, Role } from '../src/store/session'
 
-/** "member" is the buyer with everything, "seller" runs an open store; a number takes another of the mall's accounts. */
+/** "member" is a buyer with data of every kind, "seller" the owner of an open store. A number selects another account. */
 export type Who = 'member' | 'seller' | `${'member' | 'seller'} ${number}`
 
 const usual = { member: 1, seller: 11 }
 
-/** What the phone's storage holds after this person has logged in. */
+/** Entries in the phone's storage after this user's login. */
 export const sessionOf = async ({ url, mall }: DemoMall, who: Who) => {
   const [, kind, number] = /^(member|seller) ?(\d*)$/.exec(who) ?? []
   if (!kind) throw new Error(`"${who}" should be "member", "seller", or one of them with the number of an account`)

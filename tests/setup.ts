@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach } from 'vitest'
 
-// Where the mall is, its texts and the phone's time agree.
+// The phone uses the mall's time zone, which is also that of the times in the server's texts.
 process.env.TZ = 'Asia/Shanghai'
 
 beforeEach(() => {

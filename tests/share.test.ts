@@ -28,7 +28,7 @@ journey('draws the poster of a points goods on the phone', async ({ app }) => {
   await app.open('/standard/point/product/detail', known.points.pointsOnly)
   await app.tap('分享')
   await app.tap('生成海报')
-  // It is drawn while it opens.
+  // The poster is drawn while the dialog opens.
   await app.page.locator('.poster img').waitFor()
   const saved = app.page.waitForEvent('download')
   await app.tap('保存海报')

@@ -3,7 +3,7 @@ import { captchaText } from '../demo/areas/codes'
 import type { Mall } from '../demo/mall'
 import type { App } from './app'
 
-/** Reads the picture that was asked for last. */
+/** Types the text of the captcha that was loaded last. */
 export const typeCaptcha = async (app: App, mall: Mall) => {
   await app.settle()
   await app.type('请输入图形验证码', captchaText(mall))

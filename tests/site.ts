@@ -9,7 +9,7 @@ const fromSources = (sources: string): Pages => ({ url, headers }, response) =>
     answer.pipe(response)
   })
 
-/** A mall for one journey alone, which gives out the app too. */
+/** Starts a demo server for a single test. It also serves the app. */
 export const openMall = () => {
   const sources = inject('sources')
   return startMall(sources ? { pages: () => fromSources(sources) } : {})

@@ -1,8 +1,8 @@
 import { createServer } from 'vite'
 
-// Vite prepares the packages anew for another environment, and takes them from the servers that already run.
+// For another environment, Vite would prepare the packages again and take them away from servers that are already running.
 process.env.NODE_ENV = 'test'
 
-/** Serves the app from its sources, page by page: one that is being written doesn't hinder the others. */
+/** Serves the app from its sources, page by page: an unfinished page doesn't affect the others. */
 export const serveSources = () =>
   createServer({ mode: 'demo', logLevel: 'warn', server: { middlewareMode: true, ws: false, hmr: false, watch: null } })

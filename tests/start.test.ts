@@ -38,7 +38,7 @@ journey('follows a link to what people share, and to nothing else', async ({ app
 
 journey('sees what he writes above the keyboard of a small phone', async ({ app }) => {
   const size = (height: number) => app.page.setViewportSize({ width: 360, height })
-  /** Whether a finger could touch the field, once the keyboard has taken its place. */
+  /** Whether the focused field can be seen and tapped above the keyboard. */
   const seesField = () => app.page.evaluate(() => {
     const { left, top, bottom } = document.activeElement!.getBoundingClientRect()
     return [top + 2, bottom - 2].every((y) => document.elementFromPoint(left + 20, y) === document.activeElement)

@@ -25,7 +25,7 @@ journey('a refused company finds its application, mends it hours later, is appro
   await pickPaper(app, '营业执照')
   const chosen = await papers.first().getAttribute('src')
   expect(chosen).not.toBe(before)
-  // Who has to log in again among his papers finds them as he has left them. The upload is the first to meet the login's end.
+  // The session ends with this upload. After the new login, the chosen pictures are still there.
   app.page.once('filechooser', () => void demo.act('endSession', { memberId: '22' }))
   await pickPaper(app, '[aria-label=补充认证一]')
   await signIn(app, mall, 22)
@@ -41,7 +41,7 @@ journey('a refused company finds its application, mends it hours later, is appro
   mall.next('apply/saveApply', { twice: true })
   await app.tap('提交')
   await app.see('您的申请已提交，请等待审核')
-  // Who goes back to look at it doesn't send it once more.
+  // Going back and tapping on "提交" again doesn't send the application twice.
   const sent = callsTo(mall, 'apply/saveApply').length
   await app.back()
   await app.tap('提交')
@@ -62,7 +62,7 @@ journey('a refused company finds its application, mends it hours later, is appro
 journey('a buyer begins to open a store, and turns back to the mall', async ({ app }) => {
   app.expectError(/ERR_/)
   await app.login('member 2')
-  // Phones may be good for this or not: while the mall hasn't said, nobody is sent to a computer.
+  // Only the server's response says whether phones can be used for this. Without it, the user isn't sent to a computer.
   await app.page.route('**/changeRole', (call) => call.abort())
   await app.open('/pages/user/user')
   await app.tap('我要开店')

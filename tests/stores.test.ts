@@ -23,7 +23,7 @@ journey('finds a shop in the street, follows it, takes a coupon, searches in it 
   await app.tap('进店')
   await app.seePage(shop)
 
-  // It greets once a day.
+  // The store's opening picture appears once a day.
   await app.tap('关闭')
   await app.tap('关注')
   await app.see('已关注')

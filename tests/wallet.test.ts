@@ -19,7 +19,7 @@ journey('recharges once, though answers are lost and the first payment is called
   mall.next('balanceRecharge/recharge', { drop: true })
   await app.tap('确认充值')
   await app.see('网络异常，请稍后重试')
-  // The mall doesn't tell either whether there is an order.
+  // The request that looks for an existing order fails, too.
   await app.seeNot('网络异常，请稍后重试')
   mall.next('balanceRecharge/list', { state: 255 })
   await app.tap('确认充值')
@@ -52,7 +52,7 @@ journey('learns that a recharge was paid though the provider said nothing', asyn
   await app.tap('确认充值')
   await app.see('支付失败，请重试')
 
-  // The money arrives all the same.
+  // The payment arrives, although the app has reported a failure.
   const payment = mall.recharges.find(({ amount }) => amount === 50)!.payment
   Object.assign(payment, { state: 1, method: 'wx', tradeSn: '4200' })
   payment.onPaid()
@@ -64,7 +64,7 @@ journey('learns that a recharge was paid though the provider said nothing', asyn
   expect(mall.members[0]!.balance).toBe(before + 50)
   await app.back()
   await app.seePage('/subcontracting/recharge/list')
-  // It stays in the list of all.
+  // Looks at the current tab only: the recharge is still in the tab with all recharges.
   await expect.poll(() => app.page.locator('.van-swipe-item:not([inert])').innerText()).not.toContain('+50')
 })
 
@@ -94,7 +94,7 @@ journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
   await app.tap('申请提现')
   await app.see('￥66.33')
 
-  // Nothing arrives at first, then only the answer is lost.
+  // The first request doesn't reach the server. Of the second one, only the response is lost.
   await app.page.route(/applyWithdraw/, (route) => route.abort(), { times: 1 })
   await app.type('请输入平台支付密码', password)
   await app.tap('确定')
@@ -138,7 +138,7 @@ journey('takes no other withdrawal for the one whose answer was lost, whatever t
   await app.see('网络异常，请稍后重试')
   expect(amounts()).toEqual([100, ...known])
 
-  // This one arrives, but neither its answer nor the records come through.
+  // This request reaches the server, but its response is lost and the records can't be loaded.
   await app.page.route(/applyWithdraw/, async (route) => {
     await route.fetch()
     mall.next('cash/log/list', { state: 255 })

@@ -8,7 +8,7 @@ const workbench = '/vendor/index/storeIndex'
 const points = '/vendor/index/index'
 const { pickupOrders } = known
 
-/** Who the app-wide chat connections speak for. */
+/** Users for whom the app's chat sockets are connected. */
 const listeners = (rooms: Map<string, unknown>) => [...rooms.keys()].filter((room) => /^(member|vendor):/.test(room))
 
 journey('a member goes into the store and comes back, the chat with him', async ({ app, mall }) => {
@@ -39,7 +39,7 @@ journey('a member goes into the store and comes back, the chat with him', async 
 })
 
 journey('the workbench shows what waits, and who may not see it is told so', async ({ app, mall }) => {
-  // A single message stays where it is, and goes once it is read.
+  // A single message stays on the page, and disappears once it is read.
   mall.storeNotices.splice(1)
   await app.login('seller')
   await app.open(workbench)
@@ -50,7 +50,7 @@ journey('the workbench shows what waits, and who may not see it is told so', asy
   await app.seePage(workbench)
   await app.seeNot('您有一笔新订单')
 
-  // Overnight others go on working.
+  // Others go on working while the app is in the background.
   const waits = async () => Number(/\d+/.exec((await app.page.getByRole('button', { name: '待发货' }).textContent())!))
   const before = await waits()
   mall.orders.find(({ storeId, state }) => storeId === 1002 && state === 20)!.state = 30
@@ -86,7 +86,7 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.see('等待平台审核')
   expect(bill).toMatchObject({ state: 2 })
 
-  // A message knows its number, and nothing else of it.
+  // The message only contains the number of the bill.
   await app.open('/vendor/notice/notice', { tplType: 'bill_news' })
   await app.tap(`结算单 ${bill!.billSn}`)
   await app.seePage('/vendor/bill/detail')
@@ -105,7 +105,7 @@ journey('a pickup point makes an order ready and hands it out by its code', asyn
   await app.see('待备货(24)')
   expect(order.state).toBe(30)
 
-  // A colleague hands it out while it is open here.
+  // A colleague hands out the order while it is open on this phone.
   await app.open('/vendor/order/list', { tab: 2 })
   await app.see('待核销(7)')
   await app.tap('星曜 65W 氮化镓充电器')
@@ -138,20 +138,20 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.login('seller 12')
   await app.open('/vendor/order/detail', { orderSn: order.orderSn })
   expect(left()).toEqual([2, 2])
-  // What is set stays, though the order is read again just then.
+  // The chosen numbers stay, although the order is loaded again at the same time.
   const numbers = () => app.page.getByLabel('数量').evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
   mall.next('pickup/orderInfo/detail', { late: 1500 })
   await app.turnAway()
   await app.tap('增加', { by: '采摘园门票', now: true })
   await app.settle()
   expect(await numbers()).toEqual(['2', '1'])
-  // A colleague writes one off.
+  // A colleague verifies one piece.
   order.lines[0]!.shipped += 1
   await app.tap('核销')
   await app.tap('确定')
   await app.hear('该订单已有新的核销，请核对后再核销')
   await expect.poll(numbers).toEqual(['1', '1'])
-  // It is done, but its answer is late and never comes. Nobody can leave before the order has told what is left.
+  // The request succeeds, but its response is lost. The page can't be left until the app has loaded the remaining numbers.
   app.expectError(/orderInfo\/check/)
   mall.next('orderInfo/check', { drop: true, late: 600 })
   await app.tap('核销')
@@ -159,7 +159,7 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await expect.poll(left).toEqual([0, 1])
   await app.back({ now: true })
   await app.hear('核销成功')
-  // What is used up counts no more.
+  // Goods that are used up are no longer counted.
   await app.see('剩余0件待核销')
   await app.tap('核销')
   await app.tap('确定')
@@ -185,7 +185,7 @@ journey('a closed point leads to another one, or back to the mall', async ({ app
   await app.tap('切换到商城会员')
   await app.seePage('/pages/user/user')
 
-  // With nowhere else to go only the login is left.
+  // Without another pickup point or the buyer's side, the app leads to the login.
   await demo.act('closePoint', { pointId: '2' })
   await app.login('seller 20')
   await app.open(points)
@@ -202,7 +202,7 @@ journey('a seller chooses what the store is told, and whether it rings', async (
   await expect.poll(() => app.storage('shopSetting')).toEqual({ voiceSwitch: false })
   expect([...mall.silentVendors]).toEqual([111])
 
-  // What the mall won't tell counts as off.
+  // A setting that can't be loaded counts as off.
   mall.next('sound/setting/isOpen', { state: 255, msg: '系统繁忙' })
   await app.reload()
   await app.tap('客服新消息声音提醒')

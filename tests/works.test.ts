@@ -19,7 +19,7 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
   const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
   await app.see(next.videoName)
-  // The answer is lost, and the heart still tells the truth.
+  // The response is lost, but the heart still shows the right state.
   mall.next('video/clickPraise', { drop: true })
   await app.tap('点赞')
   await app.settle()
@@ -42,12 +42,12 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   await app.see('共有15条评论')
   await app.tap('请问有黑色吗')
   await app.see('回复@林晓')
-  // Within the same second a second text counts as a slip of the finger.
+  // A second text within the same second would count as an accidental second tap.
   await app.page.waitForTimeout(1000)
   mall.next('comment/reply', { drop: true, late: 1000 })
   await app.type('赶快发表你的评论吧~', '自己找到了')
   await app.page.keyboard.press('Enter')
-  // Who writes on meanwhile keeps it.
+  // Text that is typed in the meantime stays in the field.
   const field = app.page.getByPlaceholder('赶快发表你的评论吧~')
   await field.fill('谢谢')
   await app.settle()
@@ -63,7 +63,7 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   await app.tap('确定')
   await app.see('共有14条评论')
   await app.seeNot('自己找到了')
-  // None of the others is passed over when the list goes on.
+  // Loading more comments skips none, although one was deleted.
   const list = app.page.locator('.list')
   await expect.poll(async () => {
     await list.evaluate((rows) => rows.scrollTo(0, rows.scrollHeight))

@@ -1,7 +1,7 @@
 import { known } from '../../demo/seed/known'
 import type { Who } from '../session'
 
-/** What a page must be told to show something: the query that other pages open it with. */
+/** The query that each page needs to show something, as other pages use it. */
 export const queries: Record<string, Record<string, string | number>> = {
   '/pages/index/preview': { id: 1 },
   '/pages/index/topic': { id: 3 },
@@ -64,7 +64,7 @@ export const queries: Record<string, Record<string, string | number>> = {
 
 const home = '/pages/index/index'
 const mine = '/pages/user/user'
-/** Pages that lead on by themselves when nothing has been prepared for them. */
+/** Pages that redirect if the page before them has prepared nothing, with their target. */
 const leadsOn: Record<string, string> = {
   '/pages/index/guidePage': home,
   '/pages/public/appUpdate': home,
@@ -79,14 +79,14 @@ const leadsOn: Record<string, string> = {
   '/vendor/switch/settleShop': mine,
 }
 
-/** Where somebody may find himself who opens a page. */
+/** Pages on which the user may be after opening `path`. */
 export const endsOf = (path: string, who?: Who) => {
   // The promoters' pages ask for the login themselves.
   if (!who && path.startsWith('/extra/tshou/')) return [path, '/pages/public/login']
   const next = leadsOn[path]
-  // In place of the buyers' pages sellers get their own first one.
+  // Sellers are redirected to their own first page in place of the buyers' pages.
   return [path, who === 'seller' && next?.startsWith('/pages/') ? '/vendor/index/storeIndex' : next]
 }
 
-/** They show nothing but what the page before them has prepared, or somebody else's page. */
+/** Pages that may be empty: they only show data prepared by the page before them, or an external page. */
 export const mayBeEmpty = ['/pages/user/followTransfer', '/pages/user/articlePromotion', '/pages/index/skip_to', '/pages/public/appUpdate', '/standard/refund/refundDetail', '/standard/refund/progressDetail', '/subcontracting/order/publishEvaluation']

@@ -5,20 +5,20 @@ import type { Who } from '../session'
 import { queries } from './queries'
 import { pathsFor, stays, usePhones } from './walk'
 
-/** What nobody decides by: it may be missing in silence. */
+/** Requests for unimportant data. Their failure needs no error message. */
 const extras = [
   // Recommendations, and where they stand.
   /recommend/i, /homepageVideos\/liveCarousel/,
   // Badges and the app's own look.
   /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
   /behavior\/save$/,
-  // Who has won lately: the names take turns.
+  // Recent winners, whose names change by themselves.
   /draw\/winList$/,
   // Words to search for, the rankings that a goods stands in, the mall's name.
   /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
 ]
 
-/** Without an order, a way to pay, a limit or an address book that was read there is nothing to fill in. */
+/** Requests without which a form can't be filled in: the order, payment methods, limits and addresses. */
 const essentials = [
   /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
 ]
@@ -26,34 +26,34 @@ const essentials = [
 /** Runs in the page, and takes longer than any pause before a call is made again. */
 const pause = () => new Promise((resolve) => void setTimeout(resolve, 2900))
 
-/** Calls of one path that ask for different settings are different calls. */
+/** Name of a request: its path and, for settings, the requested names. */
 const nameOf = (url: string) => {
   const { pathname, searchParams } = new URL(url)
   const names = searchParams.get('names') ?? searchParams.get('str')
   return pathname.includes('/v3/') ? pathname.replace(/.*\/v3\//, '') + (names ? `?${names}` : '') : undefined
 }
 
-/** Waits until the page asks the mall for nothing more, not even once again. Some ask for ever. */
+/** Waits until the page sends no more requests, not even repeated ones. Gives up after 20 rounds, as some pages never stop. */
 const rest = async (app: App) => {
   let hasAsked = true
   const note = (request: Request) => void (hasAsked ||= Boolean(nameOf(request.url())))
   app.page.on('request', note)
   for (let round = 0; hasAsked && round < 20; round += 1) {
     hasAsked = false
-    // A page that is just being left can't be asked.
+    // Throws an error while the app is loading another page.
     await app.page.evaluate(pause).catch(() => {})
     await app.settle()
   }
   app.page.off('request', note)
 }
 
-/** Whether there may be none of it: rows, a sum or a setting. A record that is asked for by its name is there. */
+/** Whether the response's data may be missing: true for lists, numbers and settings, false for a single record. */
 const mayBeNone = async (response: Response) => {
   const { data } = await response.json().catch(() => ({})) as { data?: unknown }
   return data !== undefined && typeof data !== 'object' || Array.isArray(data) || Array.isArray((data as { list?: unknown } | null)?.list)
 }
 
-/** What somebody reads on the page, without the numbers and the winners, which may change at each look. */
+/** The page's lines of text, without numbers and winners, which may change each time. */
 const textsOf = async ({ page }: App) => {
   const text = await page.locator('[data-page]:not([inert])').last().innerText()
   return new Set(text.replace(/\d+/g, '0').split('\n').map((line) => line.trim()).filter((line) => line && !line.startsWith('恭喜 ')))
@@ -64,15 +64,15 @@ interface Look { texts: Set<string>, toasts: string[], fields: number }
 const says = ({ texts, toasts }: Look, words: RegExp) => [...texts, ...toasts].find((text) => words.test(text))
 const without = (some: Iterable<string>, others: Set<string>) => [...some].filter((text) => !others.has(text))
 
-/** What is wrong with a page that one of its calls has failed, held against the page as it usually is. */
+/** Compares a page after a failed request with the same page without the failure. Returns the problem, if there is one. */
 type Check = (page: Look, usual: Look, call: string) => string | false | undefined
 
-/** Where something is missing, or reads otherwise, a word has to tell why. */
+/** If a text is missing or different, the page has to show an error message. */
 const isTold: Check = (page, usual) => {
   const missing = without(usual.texts, page.texts)
   return missing.length > 0 && !says(page, /失败|重新加载|网络异常|稍后重试/) && `says nothing, but lacks "${missing.slice(0, 4).join('", "')}"`
 }
-/** The mall has answered: nothing was lost, and what is to be filled in is still there. */
+/** The server has responded, so the page must not report a network error, and must keep its fields. */
 const isTaken: Check = (page, usual, call) => {
   const text = says(page, /部分内容加载失败|网络异常/)
   if (text) return `says "${text}"`
@@ -94,7 +94,10 @@ const troubles: Record<string, { meet: Meet, check: Check }> = {
   empty: { meet: answer({ state: 200, msg: '', data: null }), check: isTaken },
 }
 
-/** Lets a call go wrong each time, until the session that it gives is detached. A route would do so too, but without the browser's cache pages take twice the time. */
+/**
+ * Makes each request with this name fail until the returned session is detached.
+ * Uses no route, because that would turn off the browser's cache, and pages would take twice the time.
+ */
 const trouble = async ({ page }: App, call: string, meet: Meet) => {
   const line = await page.context().newCDPSession(page)
   line.on('Fetch.requestPaused', ({ requestId, request }) => {
@@ -106,9 +109,9 @@ const trouble = async ({ page }: App, call: string, meet: Meet) => {
   return line
 }
 
-/** Opens each page once for each of its calls with that call lost for good, once with it refused, and once with nothing in its answer. */
+/** For each request of each page, opens the page with this request lost, refused, and answered without data. */
 export const troubleCalls = (who: Who) => {
-  // The app's pauses are short, so that a call is given up soon. What it waits for others takes the time that a busy machine needs.
+  // Shortens the app's pauses, so that it soon stops repeating requests. Longer timeouts stay, because a busy machine needs them.
   const phones = usePhones(who, ({ app }) => app.paceTimers(1 / 20, { below: 3000 }))
 
   it.concurrent.for(pathsFor(who))('%s', { timeout: 600_000 }, async (path) => {
@@ -131,14 +134,14 @@ export const troubleCalls = (who: Who) => {
     await open()
     app.page.off('response', note)
     const usual = await look()
-    /** By their names, and whether there may be none of what they ask for. */
+    /** The page's requests by name, and whether their data may be missing. */
     const calls = new Map<string, boolean>()
-    // Where the page has led on, the other one is looked at by itself.
+    // After a redirect there is nothing to check: the other page has a test of its own.
     for (const response of await app.path() === path ? answers : []) {
       const name = nameOf(response.url())
       if (name && !extras.some((extra) => extra.test(name))) calls.set(name, await mayBeNone(response))
     }
-    /** What turns by itself is no difference. */
+    /** Loads the page again and ignores texts that have changed by themselves. */
     const lookAgain = async () => {
       await open()
       const { texts } = await look()
@@ -158,7 +161,7 @@ export const troubleCalls = (who: Who) => {
           await line.detach()
           return complaint
         }
-        // A difference counts when it is there again at a second look, and stays.
+        // A problem only counts if it appears again at a second attempt, and stays.
         if (!await tryOut(1)) continue
         await lookAgain()
         const complaint = await tryOut()

@@ -10,12 +10,12 @@ import type { Who } from '../session'
 import { openMall } from '../site'
 import { endsOf, mayBeEmpty, queries } from './queries'
 
-/** Texts of the mall are drawn in a shadow, which no page's text includes. */
+/** Texts from the server are in a shadow DOM, which `innerText` leaves out. */
 const isEmpty = ({ page }: App) => page.locator('[data-page]:not([inert]) .scroller').last()
   .evaluate((screen) => !(screen as HTMLElement).innerText.trim() && !screen.querySelector('img, svg, canvas, video, input')
     && ![...screen.querySelectorAll('*')].some(({ shadowRoot }) => shadowRoot?.textContent?.trim()))
 
-/** Whether something is wrong at each look: a busy machine may draw a page, or lead on, late. */
+/** Whether a problem is still there after several checks: a busy machine may render or redirect late. */
 export const stays = async (isWrong: () => Promise<boolean>, looks = 20) => {
   for (let look = 0; look < looks; look += 1) {
     if (!await isWrong()) return false
@@ -24,7 +24,7 @@ export const stays = async (isWrong: () => Promise<boolean>, looks = 20) => {
   return true
 }
 
-/** Whether the router lets somebody open a page: it keeps guests from those that need a login, members from the sellers' and sellers from the buyers'. */
+/** Whether the router lets this user open a page. Guests, members and sellers can each open different ones. */
 const isOpenTo = ({ path, checkLogin }: PageRecord, who?: Who) => {
   const isSellers = path.startsWith('/vendor/')
   if (who === 'seller') return isSellers || path.startsWith('/subcontracting/')
@@ -36,7 +36,7 @@ export const pathsFor = (who?: Who) => pageRoutes.filter((page) => isOpenTo(page
 
 interface Phone { app: App, demo: DemoMall }
 
-/** Phones of somebody's, each with a mall of its own: one walk uses them again and again. */
+/** Phones of this user, each with its own demo server. They are used again for the following pages. */
 export const usePhones = (who?: Who, prepare?: (app: Phone) => unknown) => {
   const free: Phone[] = []
   afterAll(async () => {
@@ -60,7 +60,10 @@ export const usePhones = (who?: Who, prepare?: (app: Phone) => unknown) => {
   }
 }
 
-/** Opens all pages that this person can: none may stay empty, bring an error or lead elsewhere, also where the mall writes null for every list or all data. */
+/**
+ * Opens all pages that this user can open. None may be empty, cause an error or redirect to an unexpected page.
+ * With `nulls`, the server sends null in place of every list or of all data.
+ */
 export const walk = (who?: Who, nulls?: Mall['nulls']) => {
   const phones = usePhones(who, ({ demo }) => void (demo.mall.nulls = nulls))
 
@@ -69,7 +72,7 @@ export const walk = (who?: Who, nulls?: Mall['nulls']) => {
     const { app, demo: { mall } } = phone
     await app.open(path, queries[path])
     if (who === 'seller') {
-      // Only then does the page ask for its data.
+      // The page requests its data only after this pause.
       await wait(150)
       await app.settle()
     }
