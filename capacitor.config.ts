@@ -8,16 +8,16 @@ const config: CapacitorConfig = {
   appName: 'Lumenda',
   webDir: '.cache/phone',
   plugins: {
-    // Calls go out from the phone itself, so that the mall's host needs to allow no foreign pages.
+    // Native code sends the requests, so that the server needn't allow other origins (CORS).
     CapacitorHttp: { enabled: true },
-    // The app closes it.
+    // The app hides the splash screen itself.
     SplashScreen: { launchAutoHide: false },
-    // The pages are light by night, too: iOS comes back to this after each window of its own.
+    // The pages are light in dark mode, too. iOS returns to this style after each of its own dialogs.
     StatusBar: { style: 'LIGHT' },
     LocalNotifications: { smallIcon: 'ic_notification' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
     ...appId && { CapacitorWechat: { appId, universalLink } },
-    // A cheap phone may take its time to start an update; one that never does is taken back.
+    // Slow phones need time to start an update. One that isn't ready by then is rolled back.
     ...publicKey && { LiveUpdate: { publicKey, readyTimeout: 20_000, autoDeleteBundles: true } },
   },
 }

@@ -7,8 +7,8 @@ import { defineConfig } from 'eslint/config'
 import ts from 'typescript-eslint'
 
 /**
- * The house's floors, the lowest first. A file imports from its own floor and from those below it;
- * what stands beside them in src/ (the start module, the router) may reach all of them.
+ * Layers of the code, the lowest first. A file imports from its own layer and from those below it;
+ * files that lie directly in src/ (the start module, the router) may import from all of them.
  */
 const floors = [
   ['shell'],
@@ -17,7 +17,7 @@ const floors = [
   ['api', 'utils', 'diyStyle'],
   ['composables'],
   ['components'],
-  // What the app does by itself when it starts or is called: notifications, links, updates.
+  // Tasks that run by themselves when the app starts or is opened from outside: notifications, links, updates.
   ['launch'],
   ['pages', 'standard', 'extra', 'subcontracting', 'vendor'],
 ]
@@ -37,7 +37,7 @@ const floorRule = (folders, index) => ({
   },
 })
 
-/** Beside a page's file lies the folder with its parts: `detail.vue` and `detail/`. */
+/** Keeps pages out of each other's folders: `detail/` beside `detail.vue` holds the parts of that page alone. */
 const privateParts = {
   meta: { schema: [] },
   create: (context) => {
@@ -77,7 +77,7 @@ export default defineConfig(
       'vue/html-self-closing': ['error', { html: { void: 'never', normal: 'always', component: 'always' } }],
       'vue/mustache-interpolation-spacing': 'error',
       'vue/no-multi-spaces': 'error',
-      // The shell's frame keeps the state of the page that it is given.
+      // `PageFrame.vue` changes the state of the `page` object that it gets as a prop.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
     },
   },
@@ -134,11 +134,11 @@ export default defineConfig(
     },
   },
   {
-    // The app keeps to what the web views of package.json's browserslist know: styles are held to it by stylelint.config.js.
+    // The app uses only what the browsers in package.json's browserslist support; stylelint.config.js checks the styles.
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts'],
     plugins: { compat },
-    // The shell fills in for the first, and looks whether the second is there.
+    // src/shell/olderPhones.ts has a polyfill for the first; the second is used only where it exists.
     settings: { polyfills: ['Object.hasOwn', 'screen.orientation'] },
     rules: {
       'compat/compat': 'error',

@@ -12,15 +12,15 @@ export default defineConfig(({ mode }) => ({
   plugins: [vue({ features: { optionsAPI: false } }), vantStyles()],
   resolve: { alias: { '@': src } },
   css: { postcss: { plugins: [rpx()] } },
-  // The pretend phone is part of the demo alone.
+  // `__DEMO__` includes the demo's simulated phone, which production builds leave out.
   define: { __DEMO__: JSON.stringify(mode !== 'production'), __APP_VERSION__: JSON.stringify(version), __APP_BUILD__: JSON.stringify(String(buildNumber)) },
-  // One a mode: servers of several that run side by side would take each other's files away.
+  // One cache per mode: servers of different modes that run side by side would delete each other's files.
   cacheDir: `.cache/vite/${mode}`,
-  // All are known: a half-written page doesn't keep the others from being served.
+  // All dependencies are listed, so that Vite needn't scan the pages for them: it would fail at a half-written page.
   optimizeDeps: { noDiscovery: true, include: Object.keys(dependencies) },
-  // "iOS 15" is "ios15" here.
+  // browserslist's "iOS 15" is "ios15" here.
   build: { target: browserslist.map((name) => name.toLowerCase().replace(' ', '')), chunkSizeWarningLimit: 600 },
-  // What the oldest web views can't read, and nothing can translate, would only fail there.
+  // A regular expression that the oldest browsers can't parse ends the build: it can't be translated.
   esbuild: { logOverride: { 'unsupported-regexp': 'error' } },
   test: {
     slowTestThreshold: 10_000,

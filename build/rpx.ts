@@ -1,6 +1,6 @@
 import type { Plugin } from 'postcss'
 
-/** Styles are written for a screen 750 rpx wide; `--rpx` is the width of one of them. */
+/** Styles are written for a screen 750 rpx wide; `--rpx` holds the width of one rpx. */
 export const rpx = (): Plugin => ({
   postcssPlugin: 'rpx',
   Declaration(declaration) {

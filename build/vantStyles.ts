@@ -5,7 +5,7 @@ import type { Plugin } from 'vite'
 
 const vant = dirname(fileURLToPath(import.meta.resolve('vant/package.json')))
 
-/** `SwipeItem` is drawn by "swipe-item", `showImagePreview` by "image-preview". */
+/** Name of a control's folder in the library: "swipe-item" for `SwipeItem`, "image-preview" for `showImagePreview`. */
 const controlOf = (name: string) => {
   const control = /^[A-Z]/.test(name) ? name : /(Toast|Dialog|Notify|ImagePreview)$/.exec(name)?.[0]
   return control?.replace(/\B[A-Z]/g, '-$&').toLowerCase()
@@ -22,7 +22,7 @@ export const vantStylesOf = (code: string) => {
 /** `import { Swipe } from 'vant'` brings the styles of `Swipe` along, before the module's own. */
 export const vantStyles = (): Plugin => ({
   name: 'vant-styles',
-  // Types are gone by then.
+  // Runs after TypeScript is compiled: type imports are gone then.
   enforce: 'post',
   apply: (_, { mode }) => mode !== 'test',
   transform(code, id) {

@@ -4,26 +4,26 @@ import { version } from '../../package.json'
 import { buildNumber } from '../edition.ts'
 import { sign } from './face.ts'
 
-/** Links that begin with it open the app. */
+/** URL scheme of the links that open the app. */
 const scheme = 'qorvu'
 const { appId: wechatApp, universalLink } = (config.plugins!.CapacitorWechat ?? {}) as { appId?: string, universalLink?: string }
 
 type Edit = (text: string) => string
 
-/** Adds a part before the last such end, unless the text has its mark already. */
+/** Inserts `part` before the last `end`, unless the text already contains `mark`. */
 const add = (text: string, mark: string, part: string, end: string) => {
   if (text.includes(mark)) return text
   const place = text.lastIndexOf(end)
   if (place < 0) throw new Error(`"${mark.trim()}" has no place: the project lacks "${end.trim()}"`)
   return text.slice(0, place) + part + text.slice(place)
 }
-/** Writes a file that isn't there. */
+/** Creates a file with this content, unless it exists. */
 const create = (content: string): Edit => (text) => text || content
 
 const codes = /(?<=versionCode |CURRENT_PROJECT_VERSION = )\d+/g
 const names = /(?<=versionName "|MARKETING_VERSION = )[^";]+/g
 
-/** Gives the project the app's edition, unless it has a newer one of its own. */
+/** Sets the project's version to the app's, unless the project's own is newer. */
 const renewEdition: Edit = (text) =>
   Number(text.match(codes)?.[0]) < buildNumber ? text.replace(codes, String(buildNumber)).replace(names, version) : text
 
@@ -43,7 +43,7 @@ const androidLinks = `
 
         `
 
-/** WeChat looks for these two by their names, in the app's own package. */
+/** WeChat finds these two classes by name, in the app's own package. */
 const wechatClasses = ['WXEntryActivity', 'WXPayEntryActivity'] as const
 
 const wechatActivity = (name: string) => `
@@ -55,7 +55,7 @@ const wechatActivity = (name: string) => `
             android:theme="@android:style/Theme.Translucent.NoTitleBar" />
 `
 
-/** The session must not lie in its owner's backups. Parts of the app may say otherwise for themselves. */
+/** Keeps the session out of backups. `tools:replace` overrules libraries whose manifests allow backups. */
 const noBackup = 'xmlns:tools="http://schemas.android.com/tools"\n        tools:replace="android:allowBackup"\n        android:allowBackup="false"'
 
 const notificationSign = `
@@ -72,7 +72,7 @@ const wechatQuery = `
 
 const manifest: Edit = (text) => {
   const activity = add(text, 'android:screenOrientation', 'android:screenOrientation="portrait"\n            ', 'android:name=".MainActivity"')
-  // The links' place is the end of the first activity, as long as it is the only one.
+  // Added before WeChat's activities: `add` uses the last `</activity>`, which must be that of `MainActivity`.
   const withLinks = add(activity, `android:scheme="${scheme}"`, androidLinks, '</activity>')
   const withSign = add(withLinks, 'default_notification_icon', notificationSign, '    </application>')
     .replace('android:allowBackup="true"', noBackup)
@@ -83,7 +83,7 @@ const manifest: Edit = (text) => {
   )
 }
 
-/** Android hands the link that has once opened the app over again whenever it builds the app anew, days later too. */
+/** Android passes the link that opened the app again whenever it recreates the activity, even days later: it is dropped then. */
 const mainActivity = `package ${config.appId};
 
 import android.content.Intent;
@@ -131,14 +131,14 @@ import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
 public class WXPayEntryActivity extends WechatResponseActivity {}
 `
 
-/** The plug-in keeps WeChat's library to itself, but the two classes are built upon it. */
+/** The two classes need WeChat's library. The plug-in doesn't expose its own, so the project depends on the same version. */
 const wechatLibrary = /com\.tencent[^"]+/.exec(readFileSync('node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8'))![0]
 
 const java = `android/app/src/main/java/${config.appId!.replaceAll('.', '/')}`
 
 const schemeOf = (name: string) => `<dict><key>CFBundleURLSchemes</key><array><string>${name}</string></array></dict>`
 
-/** With what the system shows when it asks the user. */
+/** Entries of Info.plist. The system shows the descriptions when it asks for a permission. */
 const properties = {
   NSCameraUsageDescription: '<string>用于拍摄会员头像、商品或业务凭证，以及扫描二维码。</string>',
   NSMicrophoneUsageDescription: '<string>用于拍摄视频和直播过程中采集声音。</string>',
@@ -157,7 +157,7 @@ const infoPlist: Edit = (text) => {
   const all = addKeys(text, properties)
     .replace(/\s*<string>UIInterfaceOrientation(Landscape\w+|PortraitUpsideDown)<\/string>/g, '')
     .replace('<string>en</string>', '<string>zh_CN</string>')
-  // By its id WeChat finds the way back.
+  // WeChat returns to the app through a URL scheme that equals the app's WeChat id.
   return wechatApp && !all.includes(`<string>${wechatApp}</string>`) ? all.replace(schemeOf(scheme), schemeOf(scheme) + schemeOf(wechatApp)) : all
 }
 
@@ -176,7 +176,7 @@ const entitlements: Edit = (text) => addKeys(text || plist(), {
 
 const apiUse = (category: string, reason: string) =>
   `<dict><key>NSPrivacyAccessedAPIType</key><string>NSPrivacyAccessedAPICategory${category}</string><key>NSPrivacyAccessedAPITypeReasons</key><array><string>${reason}</string></array></dict>`
-/** The store asks why the plug-ins read files' dates and keep settings. */
+/** The app store requires the reasons why plug-ins read file dates and store settings. */
 const privacy = plist(`    <key>NSPrivacyAccessedAPITypes</key>
     <array>${apiUse('FileTimestamp', 'C617.1')}${apiUse('UserDefaults', 'CA92.1')}</array>
 `)
@@ -204,7 +204,7 @@ const pushCalls = `
 
 `
 
-/** What the web view keeps, the session too, stays out of backups. */
+/** Excludes the web view's data from backups, the session included. */
 const noCloud = `        if var data = FileManager.default.urls(for: .libraryDirectory, in: .userDomainMask).first?.appendingPathComponent("WebKit", isDirectory: true) {
             try? FileManager.default.createDirectory(at: data, withIntermediateDirectories: true)
             var values = URLResourceValues()
@@ -213,10 +213,10 @@ const noCloud = `        if var data = FileManager.default.urls(for: .libraryDir
         }
 `
 
-/** WeChat's plug-in waits for its answers under this name, which nothing else announces. */
+/** WeChat's plug-in receives responses as a notification of this name, which nothing else posts. */
 const wechatAnswer = 'NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        '
 
-/** What the app needs in each project. All that stands there already is kept, however often they run. */
+/** The app's changes to the files of each phone project. They can run repeatedly and keep what is already there. */
 export const edits: Record<'android' | 'ios', Record<string, Edit>> = {
   android: {
     'android/app/src/main/AndroidManifest.xml': manifest,

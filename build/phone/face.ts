@@ -1,22 +1,22 @@
 import { readFileSync } from 'node:fs'
 
-/** The page about the app shows the picture that phones know it by. */
+/** Folder of the app's icon, which is also shown on the page about the app. */
 const folder = 'src/subcontracting/set/aboutUs'
 const icon = readFileSync(`${folder}/icon.svg`, 'utf8')
 const background = /fill="(#\w+)"/.exec(icon)![1]!
 
-/** Draws the icon and the start picture in all sizes that a new project needs. */
+/** Arguments of the command that draws app icon and splash screen in all sizes that a new project needs. */
 export const faceOf = (system: string) => [
   '-y', '@capacitor/assets@4', 'generate', `--${system}`, '--assetPath', folder,
   '--iconBackgroundColor', background, '--iconBackgroundColorDark', background,
-  // The app's first page is white by night, too.
+  // The app's first page is white in dark mode, too.
   '--splashBackgroundColor', '#ffffff', '--splashBackgroundColorDark', '#ffffff',
 ]
 
 const fields: Record<string, string> = { 'd': 'pathData', 'fill': 'fillColor', 'stroke': 'strokeColor', 'stroke-width': 'strokeWidth' }
 const asVector = (path: string) => path.replace(/ ([\w-]+)="([^"]*)"/g, (_, name: string, value: string) => value === 'none' ? '' : ` android:${fields[name]}="${value}"`)
 
-/** Android shows a notification by a sign of one colour: what is white in the icon. */
+/** Android's notification icon has one colour: it consists of the white parts of the app's icon. */
 export const sign = `<vector xmlns:android="http://schemas.android.com/apk/res/android"
     android:width="24dp"
     android:height="24dp"

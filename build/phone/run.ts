@@ -9,10 +9,10 @@ const system = process.argv[2] as keyof typeof edits
 if (!(system in edits)) throw new Error('Which phone: android or ios?')
 
 const run = (...command: string[]) => execFileSync('npx', command, { stdio: 'inherit' })
-/** Capacitor's command line asks for a newer Node than all else here. */
+/** Capacitor's CLI needs a newer Node.js than the rest of the project. */
 const cap = (...command: string[]) => run('-y', 'node@24', 'node_modules/@capacitor/cli/bin/capacitor', ...command)
 
-// While there is no app to copy, a new project is made and nothing more.
+// Without a built app in this folder, `cap add` only creates the project and copies nothing.
 rmSync(config.webDir!, { recursive: true, force: true })
 if (!existsSync(system)) {
   cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])

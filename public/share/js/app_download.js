@@ -31,7 +31,7 @@ const tap = () => {
   else if (isIos) goTo(iosLink)
 }
 
-/** A touch is followed by a click of its own, which must not count twice. */
+/** Time of the last touch. The click that the browser sends after a touch is ignored. */
 let touched = -Infinity
 document.addEventListener('touchstart', () => {
   touched = Date.now()

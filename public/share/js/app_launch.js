@@ -2,7 +2,7 @@ import { settings } from './settings.js'
 
 const button = document.getElementById('launch-btn')
 
-/** WeChat's open tag works once its SDK is configured for this address. Elsewhere there is nothing to configure. */
+/** Configures WeChat's SDK for this URL, which `wx-open-launch-app` needs. Does nothing outside WeChat. */
 const weiXinInit = async () => {
   if (!/MicroMessenger/i.test(navigator.userAgent)) return
   await new Promise((resolve, reject) => {
@@ -34,7 +34,7 @@ const weiXinInit = async () => {
   wx.error((error) => console.warn('The SDK could not be configured', error))
 }
 
-/** Tells the app which page was shared. The sharer has encoded it once more than the query did. */
+/** Passes the shared page's URL to the app. It was URL-encoded twice: by the sharing app, and as part of the query. */
 const handleHrefSearch = () => {
   button.setAttribute('appid', settings.weChatAppId)
   const url = new URLSearchParams(location.search).get('url')

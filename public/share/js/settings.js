@@ -1,4 +1,4 @@
-/** What the deployment sets for the share pages. */
+/** Settings of the share pages, filled in at deployment. */
 export const settings = {
   /** The phone app's id on WeChat's open platform. */
   weChatAppId: '',
