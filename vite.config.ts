@@ -28,11 +28,11 @@ export default defineConfig(({ mode }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', environment: 'happy-dom', include: ['{src,demo,build}/**/*.test.ts'], setupFiles: 'tests/setup.ts', restoreMocks: true },
+        test: { name: 'unit', environment: 'happy-dom', include: ['{src,demo,build}/**/*.test.ts'], setupFiles: 'tests/support/setup.ts', restoreMocks: true },
       },
       ...[{ name: 'journeys', include: ['tests/**/*.test.ts'] }, { name: 'walk', include: ['tests/walk/*.walk.ts'] }].map((test) => ({
         extends: true as const,
-        test: { ...test, environment: 'node', globalSetup: 'tests/run.ts', testTimeout: 180_000, expect: { poll: { timeout: 30_000 } }, hookTimeout: 60_000 },
+        test: { ...test, environment: 'node', globalSetup: 'tests/support/run.ts', testTimeout: 180_000, expect: { poll: { timeout: 30_000 } }, hookTimeout: 60_000 },
       })),
     ],
   },

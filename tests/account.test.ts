@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
-import { callsTo, orderOf } from './records'
-import { askCode, bindPhone, signIn, typeCaptcha } from './signIn'
+import { journey } from './support/journey'
+import { callsTo, orderOf } from './support/records'
+import { askCode, bindPhone, signIn, typeCaptcha } from './support/signIn'
 
 journey('a new customer registers on the way to the checkout and keeps the cart', async ({ app, mall }) => {
   await app.open('/standard/product/detail', known.goods.plain)

@@ -3,9 +3,9 @@ import type { Mall } from '../demo/mall'
 import type { Activity } from '../demo/records'
 import { findProduct } from '../demo/rules/prices'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo } from './records'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 journey('a new buyer writes an address, chosen on the map, and changes it', async ({ app, mall }) => {
   const own = () => mall.addresses.filter(({ memberId }) => memberId === 2)

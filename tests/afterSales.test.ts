@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import type { OrderName } from '../demo/seed/orders'
-import type { App } from './app'
-import { journey, type Journey } from './journey'
-import { callsTo, orderOf, picture } from './records'
+import type { App } from './support/app'
+import { journey, type Journey } from './support/journey'
+import { callsTo, orderOf, picture } from './support/records'
 
 const order = '/subcontracting/order/detail'
 const detail = '/standard/refund/refundDetail'

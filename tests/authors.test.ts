@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, picture } from './records'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, picture } from './support/records'
 
 const film = await readFile('demo/films/camera.mp4')
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('takes coupons in their centre, and spends one', async ({ app, mall }) => {
   await app.open('/standard/coupon/couponCenter')

@@ -2,9 +2,9 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { signIn } from './signIn'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 const { goods } = known
 const inCart = (mall: Mall, memberId: number, { productId }: { productId: number }) =>

@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
 import { say } from '../demo/areas/chat'
 import type { Mall } from '../demo/mall'
-import { journey } from './journey'
-import { callsTo } from './records'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
+import { signIn } from './support/signIn'
 
 const chat = '/standard/chat/detail'
 const centre = '/standard/chat/list'

@@ -1,10 +1,10 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { buyNow } from './buyNow'
-import { journey } from './journey'
-import { callsTo } from './records'
+import type { App } from './support/app'
+import { buyNow } from './support/buyNow'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const cashier = '/subcontracting/order/pay'
 

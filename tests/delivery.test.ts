@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
-import { callsTo, orderOf } from './records'
+import { journey } from './support/journey'
+import { callsTo, orderOf } from './support/records'
 
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'

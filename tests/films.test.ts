@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import { BufferSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output } from 'mediabunny'
 import { expect } from 'vitest'
-import type { App } from './app'
-import { journey } from './journey'
+import type { App } from './support/app'
+import { journey } from './support/journey'
 
 const studio = await readFile('demo/seed/studio.mp4')
 

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
+import type { App } from './support/app'
+import { journey } from './support/journey'
 
 const search = '/subcontracting/search/search'
 const list = '/standard/product/list'

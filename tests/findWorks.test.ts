@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import type { App } from './app'
-import { journey } from './journey'
+import type { App } from './support/app'
+import { journey } from './support/journey'
 
 const scroller = (app: App) => app.page.locator('[data-page]:not([inert]) .scroller')
 const toEnd = async (app: App) => {

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('who uses a keyboard stays in the sheet that has opened, and comes back to where he was', async ({ app }) => {
   const { page } = app

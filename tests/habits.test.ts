@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
-import { callsTo } from './records'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
+import { signIn } from './support/signIn'
 
 journey('signs in for points once a day; the seventh day in a row earns more', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 4)!

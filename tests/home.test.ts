@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 const decoration = 'v3/system/front/deco/index'
 

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
+import type { App } from './support/app'
+import { journey } from './support/journey'
 
 /** Scrolls down until a text appears. Blocks are rendered only when they are near the screen. */
 const scrollTo = async (app: App, text: string) => {

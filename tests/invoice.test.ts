@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { buyNow } from './buyNow'
-import { journey } from './journey'
+import { buyNow } from './support/buyNow'
+import { journey } from './support/journey'
 
 const confirmation = '/subcontracting/order/confirmOrder'
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 const room = '/extra/live/livePlayApp'
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('wins points on the grid, loses on the wheel, and finds the prize among the records', async ({ app, mall }) => {
   const { integral } = mall.members[0]!

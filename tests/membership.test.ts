@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('becomes a paid member with the balance, after calling off another plan', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 1)!

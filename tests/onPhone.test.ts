@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { packApp, packedPage, phoneJourney, type Device } from './device'
-import { callsTo, orderOf, picture } from './records'
+import type { App } from './support/app'
+import { packApp, packedPage, phoneJourney, type Device } from './support/device'
+import { callsTo, orderOf, picture } from './support/records'
 
 packApp()
 

@@ -1,10 +1,10 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, orderOf } from './records'
-import type { Who } from './session'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, orderOf } from './support/records'
+import type { Who } from './support/session'
 
 interface Cashier {
   /** Opens the page for the payment, beginning at the app's start. */

@@ -3,9 +3,9 @@ import { password } from '../demo/areas/accounts'
 import type { Mall } from '../demo/mall'
 import { lower } from '../demo/rules/lower'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, orderOf } from './records'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, orderOf } from './support/records'
 
 type OrderName = keyof typeof known.orders
 

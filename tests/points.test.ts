@@ -2,8 +2,8 @@ import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import { pointsId } from '../demo/seed/points'
-import { journey } from './journey'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 journey('finds a goods in the points mall, signs in on the way, and exchanges it once', async ({ app, mall }) => {
   const [member] = mall.members

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('a winner has a prize sent to an address found on the map, and sees where another one is', async ({ app, mall }) => {
   await app.login('member')

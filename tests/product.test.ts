@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo } from './records'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 const queryOf = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)

@@ -1,10 +1,10 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo } from './records'
-import { askCode, signIn } from './signIn'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
+import { askCode, signIn } from './support/signIn'
 
 const promoter = 8
 

@@ -2,9 +2,9 @@ import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
-import { orderOf } from './records'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { orderOf } from './support/records'
+import { signIn } from './support/signIn'
 
 const ordersOf = (mall: Mall, member: number) => mall.orders.filter(({ memberId }) => memberId === member)
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
-import { callsTo } from './records'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const chat = '/vendor/chat/detail'
 const centre = '/vendor/chat/list'

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
-import { journey } from './journey'
-import { callsTo, picture } from './records'
+import { journey } from './support/journey'
+import { callsTo, picture } from './support/records'
 
 const goodsOf = (mall: Mall, name: string) => mall.goods.find(({ goodsName }) => goodsName === name)!
 

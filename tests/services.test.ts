@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import type { demoPhone as DemoPhone } from '../demo/phone'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
+import type { App } from './support/app'
+import { journey } from './support/journey'
 
 const offlinePage = '/standard/netNetwork/netNetwork'
 

@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, picture } from './records'
-import { signIn } from './signIn'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, picture } from './support/records'
+import { signIn } from './support/signIn'
 
 journey('a guest is taken to the login and back to the page that needs it', async ({ app, mall }) => {
   await app.open('/pages/index/index')

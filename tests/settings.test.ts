@@ -1,9 +1,9 @@
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, orderOf, picture } from './records'
-import { bindPhone } from './signIn'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, orderOf, picture } from './support/records'
+import { bindPhone } from './support/signIn'
 
 const member = (mall: Mall, id: number) => mall.members.find(({ memberId }) => memberId === id)!
 

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('shares a goods with a friend, and keeps its poster', async ({ app, mall }) => {
   await app.open('/standard/product/detail', known.goods.plain)

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { journey } from './journey'
+import { journey } from './support/journey'
 
 journey('shows the five tabs and keeps the place after a reload', async ({ app }) => {
   await app.open()

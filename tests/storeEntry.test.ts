@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
-import type { App } from './app'
-import { journey } from './journey'
-import { callsTo, picture } from './records'
-import { signIn } from './signIn'
+import type { App } from './support/app'
+import { journey } from './support/journey'
+import { callsTo, picture } from './support/records'
+import { signIn } from './support/signIn'
 
 const pickPaper = async (app: App, label: string) => {
   await app.pick([label, '从相册选择'], picture)

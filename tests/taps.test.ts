@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
-import { callsTo } from './records'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 journey('the second half of a double tap does nothing to the form that the first one leads back to', async ({ app, mall }) => {
   await app.login('seller')

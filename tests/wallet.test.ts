@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
-import { journey } from './journey'
-import { callsTo } from './records'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 journey('recharges once, though answers are lost and the first payment is called off', async ({ app, mall }) => {
   const member = mall.members[0]!

@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import type { SessionUser } from '../src/store/session'
-import { journey } from './journey'
-import { callsTo } from './records'
+import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const workbench = '/vendor/index/storeIndex'
 const points = '/vendor/index/index'

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
-import { journey } from './journey'
-import { signIn } from './signIn'
+import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)

@@ -4,7 +4,7 @@
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { startChromium } from '../../tests/chromium'
+import { startChromium } from '../../tests/support/chromium'
 import { films, filmPicture, filmSeconds } from '../pictures/film'
 
 const perSecond = 15

@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core'
 import { build, type Rollup } from 'vite'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
-import { startChromium } from '../../tests/chromium'
+import { startChromium } from '../../tests/support/chromium'
 
 // These tests need a real browser: only there would the scripts of a text run.
 const start = `

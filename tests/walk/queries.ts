@@ -1,5 +1,5 @@
 import { known } from '../../demo/seed/known'
-import type { Who } from '../session'
+import type { Who } from '../support/session'
 
 /** The query that each page needs to show something, as other pages use it. */
 export const queries: Record<string, Record<string, string | number>> = {

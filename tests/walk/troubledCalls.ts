@@ -1,7 +1,7 @@
 import type { CDPSession, Request, Response } from 'playwright-core'
 import { it } from 'vitest'
-import type { App } from '../app'
-import type { Who } from '../session'
+import type { App } from '../support/app'
+import type { Who } from '../support/session'
 import { queries } from './queries'
 import { pathsFor, stays, usePhones } from './walk'
 

@@ -1,9 +1,9 @@
 import { mkdir } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser, BrowserContextOptions, CDPSession, ElementHandle, Page, Request } from 'playwright-core'
-import type { demoPhone } from '../demo/phone'
-import { demoCity } from '../demo/seed/regions'
-import type { DemoMall } from '../demo/server'
+import type { demoPhone } from '../../demo/phone'
+import { demoCity } from '../../demo/seed/regions'
+import type { DemoMall } from '../../demo/server'
 import { sessionOf, type Who } from './session'
 
 const phone = {

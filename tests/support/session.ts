@@ -1,6 +1,6 @@
-import type { DemoMall } from '../demo/server'
-import { issueTokens } from '../demo/tokens'
-import type { LoginAnswer, Role } from '../src/store/session'
+import type { DemoMall } from '../../demo/server'
+import { issueTokens } from '../../demo/tokens'
+import type { LoginAnswer, Role } from '../../src/store/session'
 
 /** "member" is a buyer with data of every kind, "seller" the owner of an open store. A number selects another account. */
 export type Who = 'member' | 'seller' | `${'member' | 'seller'} ${number}`

@@ -1,7 +1,7 @@
 import { get } from 'node:http'
 import { inject } from 'vitest'
-import { startMall } from '../demo/server'
-import type { Pages } from '../demo/site'
+import { startMall } from '../../demo/server'
+import type { Pages } from '../../demo/site'
 
 const fromSources = (sources: string): Pages => ({ url, headers }, response) =>
   void get(new URL(url!, sources), { headers }, (answer) => {

@@ -1,5 +1,5 @@
 import type { CDPSession } from 'playwright-core'
-import { startMall, type DemoMall } from '../demo/server'
+import { startMall, type DemoMall } from '../../demo/server'
 import { App } from './app'
 import { startChromium } from './chromium'
 

@@ -1,5 +1,5 @@
 import { parseArgs } from 'node:util'
-import { startMall } from '../demo/server'
+import { startMall } from '../../demo/server'
 import { App } from './app'
 import { startChromium } from './chromium'
 import type { Who } from './session'
@@ -16,7 +16,7 @@ const { values, positionals: [path] } = parseArgs({
   },
 })
 if (!path) {
-  console.log(`npx tsx tests/look.ts '/standard/product/detail?productId=1' [--as member|seller|'member 7'] [--tap 立即购买]... [--full] [--out file.png]
+  console.log(`npx tsx tests/support/look.ts '/standard/product/detail?productId=1' [--as member|seller|'member 7'] [--tap 立即购买]... [--full] [--out file.png]
 
 Opens the page from the sources at a phone's size and takes a picture: after the taps, and with --full of its whole length.`)
   process.exit(1)

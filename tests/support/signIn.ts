@@ -1,6 +1,6 @@
-import { password } from '../demo/areas/accounts'
-import { captchaText } from '../demo/areas/codes'
-import type { Mall } from '../demo/mall'
+import { password } from '../../demo/areas/accounts'
+import { captchaText } from '../../demo/areas/codes'
+import type { Mall } from '../../demo/mall'
 import type { App } from './app'
 
 /** Types the text of the captcha that was loaded last. */

@@ -1,7 +1,7 @@
 import { chromium } from 'playwright-core'
 import { inject, test } from 'vitest'
-import type { Mall } from '../demo/mall'
-import type { DemoMall } from '../demo/server'
+import type { Mall } from '../../demo/mall'
+import type { DemoMall } from '../../demo/server'
 import { App } from './app'
 import { openMall } from './site'
 
@@ -30,7 +30,7 @@ const explain = async (error: unknown, name: string, apps: App[], mall: Mall) =>
   }))
   failure.message = [failure.message, ...states, ...troublesOf(apps, mall).map((trouble) => `  ${trouble}`)].join('\n')
   // Removes the lines of `app.ts`, so that the report begins with the line of the test.
-  failure.stack = failure.stack?.split('\n').filter((line) => !line.includes('/tests/app.ts')).join('\n')
+  failure.stack = failure.stack?.split('\n').filter((line) => !line.includes('/tests/support/app.ts')).join('\n')
   return failure
 }
 
