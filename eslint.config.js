@@ -153,7 +153,7 @@ export default defineConfig(
     ignores: ['demo/phone.ts', 'tests/walk/walk.ts'],
     rules: {
       '@typescript-eslint/no-restricted-imports': ['error', {
-        patterns: [{ regex: '^(@|(\\.\\./)+src)/', allowTypeImports: true, message: 'The app is only looked at from outside: import types alone.' }],
+        patterns: [{ regex: '^(@|(\\.\\./)+src)/(?!api/codes/)', allowTypeImports: true, message: 'The demo server doesn\'t run the app: import its types and codes only.' }],
       }],
     },
   },

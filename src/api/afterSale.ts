@@ -3,12 +3,9 @@ import type { Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { AfsType, AfterSaleState } from './codes/afterSale'
 
-/**
- * 100 refund requested, 101 return requested, 103 refused by the store, 201 buyer to send the goods back, 102 goods sent back,
- * 200 and 203 under review by the mall, 300 refunded, 202 closed.
- */
-export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
+export * from './codes/afterSale'
 
 /** A row of the buyer's after-sale list. */
 export interface AfterSaleRow {
@@ -33,8 +30,7 @@ export interface AfterSale extends AfterSaleRow {
   productId: Id
   productPrice?: Money
   productShowPrice?: Money
-  /** 1 return and refund, 2 exchange, 3 refund only. */
-  afsType?: number
+  afsType?: AfsType
   /** When the pending step times out; empty for no limit. */
   deadline?: string
   completeTime?: string
@@ -83,8 +79,8 @@ export interface ReturnMoneyInfo { maxReturnMoney: number, number: number, conta
 
 export interface AfterSaleApplyBody {
   orderSn?: string
-  /** 3 refund only, "1" return and refund. */
-  afsType: 3 | '1'
+  /** "1": return and refund. */
+  afsType: typeof AfsType.RefundOnly | '1'
   /** "1": the buyer sends the goods; "0": a courier collects them. */
   expressType?: '' | '0' | '1'
   expressStartTime?: string

@@ -1,5 +1,6 @@
 import type { Id } from '@/api/goods'
 import { act, ask } from '@/utils/request'
+import type { PermissionState, RoleType } from './codes/works'
 
 /** An author in lists and searches. Flags may be true, 1, false, 0 or missing. */
 export interface AuthorRow {
@@ -18,11 +19,9 @@ export interface Author extends AuthorRow {
   backgroundImage?: string
   /** 1: may hold live streams. */
   liveState: number
-  /** 1 a member, 2 a store's author. */
-  roleType: number
+  roleType: RoleType
   storeId?: Id
-  /** Permission to publish: 0 not applied for, 1 in review, 2 granted, 3 refused, 4 restricted by the mall. */
-  permissionState: number
+  permissionState: PermissionState
   permissionStateValue?: string
   remark?: string
   forbidReason?: string

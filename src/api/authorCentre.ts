@@ -2,14 +2,14 @@ import type { AuthorRow } from '@/api/author'
 import type { GoodsRow, Id } from '@/api/goods'
 import type { LiveRow } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
-import type { WorkRow } from '@/api/works'
+import type { WorkRow, WorkState } from '@/api/works'
 import { act, ask } from '@/utils/request'
 
 /** Query for an author's lists; without `authorId`, the member's own. */
 type OfAuthor = PageQuery & { authorId?: Id }
 
-/** `state`: 1 in review, 2 published, 3 refused, 4 hidden by the mall. `remark` is the mall's reason. */
-export interface AuthorWork extends WorkRow { state: number, remark?: string, createTime: string, commentNum: number }
+/** `remark` is the mall's reason for refusing or hiding the work. */
+export interface AuthorWork extends WorkRow { state: WorkState, remark?: string, createTime: string, commentNum: number }
 
 export const authorWorks = (data: OfAuthor) => ask<Paged<AuthorWork>>({ url: 'v3/video/front/video/author/videoList', data })
 

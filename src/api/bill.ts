@@ -1,9 +1,9 @@
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
+import type { BillState } from './codes/bill'
 
-/** 1 to be confirmed by the store, 2 under review by the mall, 3 to be settled by the mall, 4 settled. */
-export type BillState = 1 | 2 | 3 | 4
+export * from './codes/bill'
 
 /** A bill: the amount that the mall owes a store for a period. */
 export interface BillRow {
@@ -26,7 +26,7 @@ export interface BillFilter {
   startTime?: string
   endTime?: string
 }
-export const billList = (data: BillFilter & { current: number, state?: number, billSn?: string }) =>
+export const billList = (data: BillFilter & { current: number, state?: BillState, billSn?: string }) =>
   ask<Paged<BillRow>>({ url: 'v3/system/seller/bill/list', data })
 
 export interface PresetPeriod { id: number, name: string }
@@ -46,7 +46,7 @@ export interface BillDetail extends Partial<Record<BillAmount | 'deliveryAmount'
   endTime: string
   contactName?: string
   contactPhone?: string
-  logList?: { state: Id, createTime: string }[]
+  logList?: { state: BillState, createTime: string }[]
   orderList?: BillOrderRow[]
 }
 export const billDetail = (billId: Id) => ask<BillDetail>({ url: 'v3/system/seller/bill/detail', data: { billId } })

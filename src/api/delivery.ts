@@ -1,5 +1,6 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import { ask, askList } from '@/utils/request'
+import type { RiderState } from './codes/business'
 
 /** Positions for tracking a same-city order. Coordinates may be text; 0 means unknown. */
 export interface RiderTrack {
@@ -10,8 +11,7 @@ export interface RiderTrack {
   /** The buyer's position. */
   longitude?: Id
   latitude?: Id
-  /** 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
-  riderState?: Id
+  riderState?: RiderState
   riderStateValue?: string
   /** In metres. */
   distance?: Id
@@ -30,7 +30,7 @@ export const mapTrack = (orderSn: string) => ask<RiderTrack>({ nothing: {}, url:
 /** Tracking data of a parcel. */
 export interface LogisticsTrace {
   /** 1: delivered by the store's own staff. The next two fields are then a name and a phone number. */
-  type?: Id
+  type?: number
   expressName?: string
   expressNumber?: string
   /** The latest first. */

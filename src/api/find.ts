@@ -1,15 +1,15 @@
 import type { AuthorRow } from '@/api/author'
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, ShopType } from '@/api/goods'
 import type { Label, LivePlace, LiveRow } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
-import type { WorkRow } from '@/api/works'
+import type { VideoType, WorkRow } from '@/api/works'
 import { ask, askList, type Answer } from '@/utils/request'
 
 export interface Theme { themeId: Id, themeName: string, carouselImage: string }
 
 type PagedWorks = Omit<Paged<never>, 'list'> & { videoList: WorkRow[] }
 
-/** A page of the works that have a label; without `data`, all labels and the viewer's avatar. State 258: works are disabled in the mall. */
+/** A page of the works that have a label; without `data`, all labels and the viewer's avatar. State `SwitchedOff`: the mall has no works. */
 export const workList = (data?: PageQuery & { labelId: Id }) =>
   ask<PagedWorks & { labelList: Label[], themeList: Theme[], memberAvatar?: string }>({ url: 'v3/video/front/video/list', data })
 
@@ -39,7 +39,7 @@ export interface AuthorMessage {
   commentId: Id
   replyId?: Id
   videoId: Id
-  videoType: number
+  videoType: VideoType
   videoImage: string
 }
 
@@ -66,7 +66,7 @@ export interface LiveCarouselGoods extends Pick<GoodsRow, 'goodsId' | 'defaultPr
 /** Sets `state`: these endpoints may send `code` in its place. */
 const withCode = <T>(answer: Answer<T> & { code?: number }): Answer<T> => answer.code === 200 ? { ...answer, state: 200 } : answer
 
-export const liveCarousel = async (data: LivePlace & { shopType?: number }) =>
+export const liveCarousel = async (data: LivePlace & { shopType?: ShopType }) =>
   withCode(await askList<LiveCarouselItem>({ url: 'v3/business/front/homepageVideos/liveCarousel', data }))
 
 export const liveGoodsPage = async (data: PageQuery & { liveId: Id }) =>

@@ -9,7 +9,7 @@ export interface LoginResult extends LoginAnswer {
   /** Present when a WeChat or Apple account is not tied to a member yet. */
   redirect?: unknown
   bindKey?: string
-  /** With state 267: token for the phone binding page. */
+  /** With the state `PhoneNeeded`: token for the phone binding page. */
   u?: string
 }
 

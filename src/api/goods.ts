@@ -1,5 +1,8 @@
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { ask, askList, type TellingNull } from '@/utils/request'
+import type { CheckState, GoodsKind, GoodsState, PromotionType, ShopType } from './codes/goods'
+
+export * from './codes/goods'
 
 /** Id of a record. The marker keeps the compiler from accepting a price as an id. */
 export type Id = (number | string) & { readonly is?: 'id' }
@@ -8,8 +11,8 @@ export type Money = (number | string) & { readonly is?: 'money' }
 
 /** Purchase limits in pieces; 0 or missing for no limit. */
 export interface PurchaseLimit {
-  /** 2: a same-city store's goods, the only ones with limits. */
-  shopType?: number | string
+  /** Only goods of same-city stores have limits. */
+  shopType?: ShopType
   singleOrderLimitNum?: number | string
   memberLimitNum?: number | string
   memberLimitUsedNum?: number | string
@@ -19,8 +22,7 @@ export interface PurchaseLimit {
 }
 
 export interface GoodsActivity {
-  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group, 201 to 204 reductions. */
-  promotionType?: number
+  promotionType?: PromotionType
   promotionName?: string
   name?: string
   color?: string[]
@@ -44,12 +46,10 @@ export interface GoodsRow extends PurchaseLimit {
   /** Pieces sold, possibly 0. If missing, `saleNum` applies. */
   actualSales?: number | string
   saleNum?: number | string
-  /** 3: on sale. */
-  state?: number
+  state?: GoodsState
   storeId?: Id
   storeName?: string
-  /** 2: virtual. */
-  isVirtualGoods?: number
+  isVirtualGoods?: GoodsKind
   /** 1: specs have to be chosen. */
   isSpec?: number
   productStock?: number
@@ -132,8 +132,7 @@ export interface CategoryBranch extends Category {
 /** A picture with its link. */
 export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> }
 
-/** `shopType` 2: the categories of same-city goods. */
-export const categoryTree = (shopType: 1 | 2) =>
+export const categoryTree = (shopType: ShopType) =>
   askList<CategoryBranch>({ url: 'v3/goods/front/goods/category/tree', data: { shopType } })
 
 export interface AttributeValue { attributeValue: string, valueId: Id }
@@ -151,7 +150,7 @@ export const screenList = (categoryId: Id) =>
 /** A search suggestion for the typed text. */
 export interface SearchWord { wordsContent: string, searchGoodsNum: number }
 
-export const searchWords = (keyWord: string, shopType: 1 | 2) =>
+export const searchWords = (keyWord: string, shopType: ShopType) =>
   askList<SearchWord>({ url: 'v3/goods/front/goods/searchWords/list', data: { keyWord, shopType } })
 
 /** A SKU: one combination of the goods' spec values. */
@@ -165,8 +164,7 @@ export interface GoodsProduct {
   goodsPics?: string[]
   productImage?: string
   promotionId?: Id
-  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
-  promotionType?: number
+  promotionType?: PromotionType
   /** The chosen spec values as a text; empty for goods without specs. */
   getSpecValues?: string
   /** Spec values and picture under the names that live rooms use. */
@@ -178,8 +176,7 @@ export interface SpecValue {
   specValueId: Id
   specValue: string
   image?: string
-  /** 1 chosen, 3 unavailable with the values chosen for other specs. */
-  checkState: number
+  checkState: CheckState
 }
 export interface GoodsSpec { specId: Id, specName: string, specValueList: SpecValue[] }
 
@@ -219,16 +216,14 @@ export interface GoodsDetail extends PurchaseLimit {
   superPrice?: Money
   /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
   verifyInfo?: { isNeedVerify?: number }
-  /** 3: on sale. */
-  state: number
+  state: GoodsState
   followGoods?: boolean
   sales?: number
   shareLink?: string
   shareImage?: string
-  /** 1 physical, 2 virtual. */
-  isVirtualGoods: number
+  isVirtualGoods: GoodsKind
   storeInf?: GoodsStore
-  /** Codes joined by ",": 1 express, 2 pickup, 3 same-city delivery. */
+  /** `DeliverMethod` codes, joined by ",". */
   deliveryMethod?: string
   effectSpecValueIds?: string
   /** Stock of all products together. */
@@ -237,7 +232,7 @@ export interface GoodsDetail extends PurchaseLimit {
   specs?: GoodsSpec[]
 }
 
-export interface GoodsDetailQuery { productId: Id, goodsId?: Id, source?: string, shopType?: 2 }
+export interface GoodsDetailQuery { productId: Id, goodsId?: Id, source?: string, shopType?: ShopType }
 
 /** Details that seldom change: texts, parameters, limits. */
 export const goodsDetails = (data: GoodsDetailQuery) =>
@@ -286,7 +281,7 @@ export const goodsRankList = (goodsId: Id) =>
 export const calculateDeliveryFee = (data: { productInfo: string, latitude?: Id, longitude?: Id }) =>
   ask<Id>({ url: 'v3/goods/front/goods/calculateDeliveryFee', data })
 
-/** Freight to a district; `cityCode` is its twelve-digit code. State 267: the goods can't be sent there. */
+/** Freight to a district; `cityCode` is its twelve-digit code. State `NotDelivered`: the goods can't be sent there. */
 export const calculateExpress = (data: { productId: Id, num: number, cityCode?: string }) =>
   ask<number>({ mayBeEmpty: true, url: 'v3/goods/front/goods/calculateExpress', data })
 

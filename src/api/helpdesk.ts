@@ -1,6 +1,9 @@
 import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { ask, askList } from '@/utils/request'
+import type { MsgType, UserType } from './codes/helpdesk'
+
+export * from './codes/helpdesk'
 
 const unread = {
   member: 'v3/helpdesk/front/chat/unReadMsgNum',
@@ -12,12 +15,11 @@ export const unReadMsgNum = (side: keyof typeof unread) => ask<number>({ url: un
 
 export interface ChatMessage {
   msgId: number
-  /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
-  msgType: number | string
+  msgType: MsgType
   /** JSON text; `utils/chat/bodies` reads it. */
   msgContent: string
-  /** 1 written by the member, 2 by the store. */
-  userType: 1 | 2
+  /** The writer. */
+  userType: UserType
   /** 1: read by the recipient. */
   msgState: number
   addTime: string

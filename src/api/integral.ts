@@ -1,5 +1,5 @@
-import type { ExceptionGoods, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
-import type { GoodsSpec, Id, Money } from '@/api/goods'
+import type { ExceptionGoods, OrderProblem, OrderState, OrderStep, PayInfo, PayLaunchData, PayMethod, ReserveField } from '@/api/business'
+import type { GoodsKind, GoodsSpec, GoodsState, Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
@@ -19,8 +19,8 @@ export interface PointsGoodsCard {
   integralPrice?: number | string
   cashPrice?: Money
   actualSales?: Id
-  /** 3 on sale, any other value off sale; may be missing in lists. */
-  state?: number
+  /** May be missing in lists. */
+  state?: GoodsState
 }
 
 export interface PointsLabel { labelId: Id, labelName: string, image?: string }
@@ -62,8 +62,7 @@ export interface PointsGoodsDetail {
   goodsDetails?: string
   goodsVideo?: string
   sales?: Id
-  /** 3: on sale. */
-  state: number
+  state: GoodsState
   specs?: GoodsSpec[]
   defaultProduct: PointsProduct
   shareLink?: string
@@ -78,9 +77,9 @@ export const pointsGoodsDetail = (integralProductId: Id) =>
 export const pointsProductInfo = (data: { integralGoodsId: Id, specValueIds?: string }) =>
   ask<Pick<PointsGoodsDetail, 'defaultProduct' | 'specs' | 'integralGoodsId'>>({ url: 'v3/integral/front/integral/mall/productInfo', data })
 
-/** Checks the prices shown to the buyer. State 267: something has changed. */
+/** Checks the prices shown to the buyer. State `OrderException`: something has changed. */
 export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: Money, integralPrice: number | string }) =>
-  ask<{ state: number, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
+  ask<{ state: OrderProblem, stateValue: string, productList?: ExceptionGoods[] }>({ url: 'v3/integral/front/integral/orderOperate/check', method: 'POST', data })
 
 export interface PointsOrderConfirm {
   product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: number | string, cashPrice: Money }
@@ -90,8 +89,7 @@ export interface PointsOrderConfirm {
   /** Amounts of points that the buyer can use; the last one is the default. */
   integralList?: number[]
   memberIntegral: number
-  /** 1: sent to an address; 2: virtual. */
-  isVirtualGoods: number
+  isVirtualGoods: GoodsKind
   reserveNameList?: ReserveField[]
   isVatInvoice?: number
 }
@@ -117,7 +115,6 @@ export const submitPointsOrder = (data: PointsOrderBody) => act<{ paySn: string 
   url: 'v3/integral/front/integral/orderOperate/submit', data, header: { 'Content-Type': 'application/json' },
 })
 
-/** State 267: nothing left to pay. */
 export const readPointsPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
   ask<PayInfo & { orderAmount?: Money }>({ url: 'v3/integral/front/integral/orderPay/payInfo', data })
 
@@ -138,15 +135,13 @@ export interface PointsOrderProduct {
 
 export interface PointsOrder {
   orderSn: string
-  /** 0 cancelled, 10 to pay, 20 to ship, 30 to receive, 40 done. */
-  orderState: number
+  orderState: OrderState
   orderStateValue: string
   stateTipColor?: string
   integral: Id
   cashAmount: Money
   paySn: string
-  /** 1: sent to an address; 2: virtual. */
-  isVirtualGoods: number
+  isVirtualGoods: GoodsKind
   orderProductList: PointsOrderProduct[]
 }
 
@@ -161,11 +156,11 @@ export interface PointsOrderDetail extends PointsOrder {
   receiverMobile?: string
   receiverAddress?: string
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
-  orderLogList?: { orderStateLog: number, logTime: string }[]
+  orderLogList?: { orderStateLog: OrderStep, logTime: string }[]
   servicePhone?: string
 }
 
-export interface PointsOrderFilter { state?: '', orderState?: number }
+export interface PointsOrderFilter { state?: '', orderState?: OrderState }
 
 export const pointsOrderList = (data: PageQuery & PointsOrderFilter) =>
   ask<Paged<PointsOrder>>({ url: 'v3/integral/front/integral/order/list', data })
@@ -185,7 +180,7 @@ export const deletePointsOrder = (orderSn: string) =>
 export interface PointsOrderTrace {
   goodsImage?: string
   /** 1: delivered without a carrier. The next two fields are then a person's name and phone number. */
-  type?: Id
+  type?: number
   expressName?: string
   expressNumber?: string
   /** The newest last. */

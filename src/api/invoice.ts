@@ -1,15 +1,16 @@
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { InvoiceContent, InvoiceType, ReviewStatus, TitleType } from './codes/invoice'
+
+export * from './codes/invoice'
 
 /** Data of an invoice. Fields that its type doesn't need are missing. */
 export interface InvoiceFields {
-  /** 1 a person, 2 a company. */
-  titleType: number
-  /** 1 plain, 2 for VAT. Invoices for persons are always plain. */
-  invoiceType: number
-  /** 1: the invoice names the goods; 2: it names their category. */
-  invoiceContent: number
+  titleType: TitleType
+  /** Invoices for persons are always plain. */
+  invoiceType: InvoiceType
+  invoiceContent: InvoiceContent
   invoiceTitle: string
   taxCode?: string
   registerAddr?: string
@@ -51,8 +52,7 @@ export const updateOrderInvoice = (data: InvoiceRequest & { orderInvoiceId: Id }
   act({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', data })
 
 interface Application {
-  /** 1 approved, -1 refused, any other pending. */
-  reviewStatus?: number
+  reviewStatus?: ReviewStatus
   createTime?: string
   invoiceTitle?: string
   taxCode?: string

@@ -1,14 +1,17 @@
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, ShopType } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { ask } from '@/utils/request'
+import type { LiveState } from './codes/live'
 
-/** A live room in lists. Codes of `liveState`: 1 not started, 2 live, 3 ended and still recorded, 4 a replay, 5 deleted, 6 ended. */
+export * from './codes/live'
+
+/** A live room in lists. */
 export interface LiveRow {
   liveId: Id
   authorId?: Id
   liveName: string
   liveCover: string
-  liveState: number
+  liveState: LiveState
   liveStateValue: string
   /** 2: blocked by the mall. */
   playState?: number
@@ -30,7 +33,7 @@ export interface Label { labelId: Id, labelName: string }
 export interface LivePlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 
 /** The labels and a page of rooms. With `sourceQueueToken`, the live room can go on to the next rooms of this list. */
-export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: number, labelId?: Id }) =>
+export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: ShopType, labelId?: Id }) =>
   ask<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
 
 /** The fields of a live room that other pages use. `replayUrl` contains URLs joined by ",". */
@@ -38,7 +41,7 @@ export interface LiveDetail {
   liveId: Id
   liveName: string
   liveCover: string
-  liveState: number
+  liveState: LiveState
   playState?: number
   pullUrl?: string
   m3u8Url?: string

@@ -14,12 +14,12 @@ export interface LiveGoods extends GoodsRow {
   /** Stock left for this room. */
   videoGoodsStock?: Id
   /** 1 while the streamer presents these goods. Some responses use `popState` instead. */
-  linkState?: Id
-  popState?: Id
+  linkState?: number
+  popState?: number
   /** Number under which the streamer announces these goods. */
   linkNum?: Id
   /** 0: sold out. */
-  soldOut?: Id
+  soldOut?: number
   salesQuantity?: Id
   listProduct?: LiveProduct[]
   specValues?: string
@@ -28,7 +28,7 @@ export interface LiveGoods extends GoodsRow {
 const whole = (goods: LiveGoods): LiveGoods => ({
   ...goods,
   videoGoodsStock: goods.videoGoodsStock ?? goods.goodsStock,
-  linkState: Number(goods.linkState ?? Number(Number(goods.popState) === 1)),
+  linkState: goods.linkState ?? Number(goods.popState === 1),
 })
 
 /** The goods of a live room, in the streamer's order. */

@@ -1,6 +1,7 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
+import type { BagPrizeType, PrizeUse } from './codes/live'
 
 /** A prize that the member won in a live room's lucky bag. */
 export interface LivePrizeRow {
@@ -8,12 +9,10 @@ export interface LivePrizeRow {
   id: Id
   bagId: Id
   bagName: string
-  /** 1, 4: sent to an address; 2: cash; 3: a surprise. */
-  prizeType: Id
+  prizeType: BagPrizeType
   mainImage?: string
   otherContent?: string
-  /** 0 to redeem, 1 redeemed, 2 expired. */
-  used: Id
+  used: PrizeUse
   /** Deadline for redeeming the prize. */
   bagCashEndTime: string
   bagEndTime: string

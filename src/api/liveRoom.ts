@@ -1,7 +1,8 @@
-import type { Id } from '@/api/goods'
+import type { Id, ShopType } from '@/api/goods'
 import type { LiveDetail } from '@/api/live'
 import type { Paged } from '@/api/paged'
 import { ask } from '@/utils/request'
+import type { BagPrizeType } from './codes/live'
 
 /** A draw that the streamer starts: viewers can join until its time is over. */
 export interface LuckyBag {
@@ -10,8 +11,7 @@ export interface LuckyBag {
   prizeName?: string
   mainImage?: string
   marketImage?: string
-  /** 2 cash, 3 a prize with the default picture, 4 a prize described in `otherContent`, any other value a prize with its own picture. */
-  prizeType?: number
+  prizeType?: BagPrizeType
   otherContent?: string
   /** 1: viewers must complete a task to join. `taskContent`: "1" follow the streamer, "2" send the comment `taskContentStr`. */
   hasTask?: number
@@ -51,8 +51,7 @@ export interface RoomDetail extends LiveDetail, EndFigures {
   /** Without a store, the room has no goods and no customer service. */
   storeId?: Id
   storeName?: string
-  /** 2: a same-city store. */
-  shopType?: number
+  shopType?: ShopType
   liveNotice?: string
   goodsNum?: number
   /** 1 while the streamer shows the goods one after another. */

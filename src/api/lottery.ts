@@ -1,19 +1,22 @@
 import type { Id, Money } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
+import type { DrawType } from './codes/lottery'
+import type { CouponType } from './codes/promotion'
+
+export * from './codes/lottery'
 
 /** `prizeType` 1: points; any other value: a coupon. */
-export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: Id }
+export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: number }
 
 export interface DrawActivity {
   drawId: Id
-  /** 1 grid, 2 wheel, 3 scratch card, 4 shake, 5 flip cards. */
-  drawType: Id
+  drawType: DrawType
   drawTypeValue: string
   startTime: string
   endTime: string
   /** 1: `ruleNum` draws a day; any other value: `ruleNum` draws altogether. */
-  ruleType: Id
+  ruleType: number
   ruleNum: Id
   drawDescription?: string
   /** Points that one draw costs. */
@@ -38,12 +41,11 @@ export interface DrawResult {
   /** 1: the member won. */
   isPrize: number
   prizeId?: Id
-  prizeType?: Id
+  prizeType?: number
   prizeName: string
   /** Starts with the number of points, or with the coupon's amount in yuan. */
   description?: string
-  /** 1 amount, 2 discount, 3 random amount, 4 freight. */
-  couponType?: Id
+  couponType?: CouponType
   /** Discount times ten (85 for 8.5折), or a freight coupon's amount in yuan. */
   publishValue?: Money
   prizeImage?: string
@@ -52,6 +54,6 @@ export interface DrawResult {
 /** Each request uses up one draw, and the points that it costs. */
 export const doDraw = (drawId: Id) => act<DrawResult>({ url: 'v3/promotion/front/draw/doDraw', data: { drawId } })
 
-export interface DrawRecord { prizeType: Id, description: string, recordTime: string }
+export interface DrawRecord { prizeType: number, description: string, recordTime: string }
 export const drawRecords = (data: { drawId: Id, current: number }) =>
   ask<Paged<DrawRecord>>({ url: 'v3/promotion/front/draw/drawRecordList', data: { ...data, isMyPrize: true } })

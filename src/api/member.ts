@@ -1,4 +1,4 @@
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow, Id, ShopType } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import type { UserCenterData } from '@/store'
 import { act, ask, askList } from '@/utils/request'
@@ -62,7 +62,7 @@ export type Profile = Pick<UserCenterData, 'memberAvatar' | 'memberNickName' | '
 export const updateInfo = (data: Profile) =>
   act({ url: 'v3/member/front/member/updateInfo', data })
 
-/** 200 when a phone is bound, 267 when none is. */
+/** Successful if a phone is bound, else the state is `PhoneNeeded`. */
 export const getIsBindMobile = () => ask({ mayBeEmpty: true, url: 'v3/member/front/member/isBindMobile' })
 
 /** Cancels the account for good. */
@@ -74,7 +74,7 @@ const proof = ({ access_token: key }: SessionSnapshot) => ({ key })
 export const verifyOldMobile = (data: { memberMobile: string, smsCode: string }) =>
   act({ url: 'v3/member/front/memberPassword/verifyOldMobile', data, proof })
 
-/** State 267: the number belongs to another account. `isUnbound` moves the number to this account. */
+/** State `ContactTaken`: the number belongs to another account. `isUnbound` moves the number to this account. */
 export const editMobile = (data: { memberMobile: string, smsCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editMobile', data, proof })
 
@@ -110,7 +110,7 @@ export const getActiveSubscribeTemplates = () =>
 
 /** A WeChat or Apple account that can be bound to the member's account. Flags are on if they are true, 1 or "1". */
 export interface BindingRow { provider: string, name?: string, enabled?: unknown, bound?: unknown, canBind?: unknown, canUnbind?: unknown }
-/** With state 267: a phone must be bound first. */
+/** With the state `PhoneNeeded`: whether a phone must be bound first. */
 export interface UnbindAnswer { needBindMobile?: unknown }
 
 export const thirdPartyList = () =>
@@ -138,8 +138,7 @@ export interface FollowedStore {
   followNumber?: number
   /** 1: marked as a special favourite. */
   isTop: number
-  /** 2 is a same-city store. */
-  shopType?: number
+  shopType?: ShopType
   goodsList?: GoodsRow[]
 }
 

@@ -1,11 +1,11 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import { act, ask, askList } from '@/utils/request'
+import type { CouponType } from './codes/promotion'
 
 /** A coupon that members of a level receive. */
 export interface LevelCoupon {
-  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
-  couponType: number
+  couponType: CouponType
   couponTypeValue: string
   publishValue?: Money
   /** Maximum of a random amount. */
@@ -71,7 +71,7 @@ export interface SuperPlanRow {
 }
 export const superPlans = () => askList<SuperPlanRow>({ url: 'v3/member/front/memberSuper/pay/superPayInfo' })
 
-/** The amount to pay for a plan. State 267: an earlier order is still unpaid, and `data` describes that order. */
+/** The amount to pay for a plan. State `UnpaidMembership`: `data` describes an earlier order that is still unpaid. */
 export type SuperPayInfo = PayInfo & Partial<Pick<SuperPlanRow, 'payType' | 'payTypeValue'>>
 export const buySuper = (payType: Id) =>
   act<SuperPayInfo>({ url: 'v3/member/front/memberSuper/pay/buySuper', data: { payType } })

@@ -1,11 +1,11 @@
 import type { OrderState } from '@/api/business'
-import type { Id, Money } from '@/api/goods'
+import type { GoodsKind, Id, Money, ShopType } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import { act, ask, askList, type Answer } from '@/utils/request'
+import { AnswerState } from './codes/answer'
 
-/** State 271: the pickup point has been closed. */
-export const isPointClosed = ({ state }: Answer) => state === 271
+export const isPointClosed = ({ state }: Answer) => state === AnswerState.PickupPointClosed
 
 /** A pickup point, as its staff see it. */
 export interface OwnPickupPoint extends BusinessHours {
@@ -15,7 +15,7 @@ export interface OwnPickupPoint extends BusinessHours {
   vendorId?: Id
   contactPhone?: string
   /** 1: in operation. */
-  state?: Id
+  state?: number
   addressAll?: string
   detailAddress?: string
 }
@@ -43,7 +43,6 @@ export interface PickupGoods {
   remainNum?: number
 }
 
-/** `orderState`: 20 to be prepared, 30 ready for pickup, 40 picked up; other values may occur. */
 interface PickupOrder {
   orderSn: string
   orderState: OrderState
@@ -60,17 +59,16 @@ export interface PickupOrderRow extends PickupOrder {
   orderProductListVOList: PickupGoods[]
   moneyAmount?: Money
 }
-export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: number }) =>
+export const pickupOrders = (data: PageQuery & { pointId?: Id, state?: '', orderState?: OrderState }) =>
   ask<Paged<PickupOrderRow>>({ url: 'v3/business/seller/pickup/orderInfo/list', data })
 
 export interface PickupCounts { waitDeliver?: number, waitCheck?: number }
 export const pickupCounts = (pointId?: Id) => ask<PickupCounts>({ url: 'v3/business/seller/pickup/orderInfo/num', data: { pointId } })
 
 export interface PickupOrderDetail extends PickupOrder {
-  /** 2: a same-city store, which the buyer visits; any other value: goods to be picked up. */
-  shopType?: number
-  /** 2: a service, if `shopType` is 2. */
-  isVirtualGoods?: number
+  shopType?: ShopType
+  /** Virtual goods of a same-city store are a service there. */
+  isVirtualGoods?: GoodsKind
   orderProductList: PickupGoods[]
   goodsAmount?: Money
   selfPickupPointInfo?: { pointName?: string }

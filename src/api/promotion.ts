@@ -1,6 +1,10 @@
-import type { Id, Money } from '@/api/goods'
+import type { Id, Money, ShopType } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { PresaleType } from './codes/business'
+import type { ActivityState, CouponType, ReceivedState, SpellState, UseState, UseType } from './codes/promotion'
+
+export * from './codes/promotion'
 
 /** Claims a coupon. For a random amount, the response contains the drawn amount. */
 export const receiveCoupon = (couponId: Id) =>
@@ -12,8 +16,7 @@ export interface DrawnCoupon { publishValue: Money, couponContent: string }
 export interface ReceivableCoupon {
   couponId: Id
   storeId: Id
-  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
-  couponType: number
+  couponType: CouponType
   /** Missing for free freight. */
   publishValue?: Money
   /** Maximum of a random amount. */
@@ -25,8 +28,7 @@ export interface ReceivableCoupon {
   effectiveEnd: string
   /** The coupon's rules, if there are any. */
   description: string
-  /** 1 can be claimed, 2 claimed, 3 none left. */
-  isReceive: number
+  isReceive: ReceivedState
   /** Percentage of the coupons that are claimed. */
   receivePercent: number
 }
@@ -59,8 +61,7 @@ export interface StoreCoupon {
   /** Maximum number per member; 0 for no limit. */
   limitReceive: number
   receivedNum?: number
-  /** 1 can be claimed, 2 claimed, 3 none left. */
-  receivedState: number
+  receivedState: ReceivedState
 }
 
 /** A day of the sign-in activity. `signRecordState` 2: the member signed in. */
@@ -69,8 +70,7 @@ export interface SignDay { date: string, signRecordState: number }
 /** The daily sign-in for points. */
 export interface SignActivity {
   signActivityId: Id
-  /** 1 upcoming, 2 running, else over. */
-  activityState: number
+  activityState: ActivityState
   startTime: string
   endTime: string
   /** 1: the member can sign in today; 2: the member has signed in. */
@@ -111,8 +111,7 @@ interface ProductActivity {
 }
 
 export interface SeckillInfo extends ProductActivity {
-  /** 1 upcoming, 2 running. */
-  state: number
+  state: ActivityState
   seckillPrice: Money
   /** Maximum quantity that can be chosen; 0 for no limit. */
   upperLimit?: number
@@ -121,8 +120,7 @@ export interface SeckillInfo extends ProductActivity {
 }
 
 export interface PresaleInfo extends ProductActivity {
-  /** 1 a deposit now and the balance later, 2 the whole price now. */
-  type: number
+  type: PresaleType
   presellPrice: Money
   firstMoney?: Money
   /** Amount credited for the deposit; may be more than was paid. */
@@ -138,8 +136,7 @@ export interface PresaleInfo extends ProductActivity {
 export interface SpellInfo extends ProductActivity {
   goodsId?: Id
   spellId: Id
-  /** 0 upcoming, 1 running. */
-  state: number
+  state: SpellState
   spellPrice: Money
   /** Price for the team's leader, if `leaderIsPromotion` is 1; 0 for none. */
   leaderPrice?: Money
@@ -166,7 +163,7 @@ interface ActivityQuery { productId: Id, promotionId?: Id }
 
 export const seckillDetail = (data: ActivityQuery) => ask<SeckillInfo>({ url: 'v3/promotion/front/seckill/detail', data })
 export const preSellDetail = (data: ActivityQuery) => ask<PresaleInfo>({ url: 'v3/promotion/front/preSell/detail', data })
-export const spellDetail = (data: ActivityQuery & { shopType?: 2 }) => ask<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
+export const spellDetail = (data: ActivityQuery & { shopType?: ShopType }) => ask<SpellInfo>({ url: 'v3/promotion/front/spell/detail', data })
 export const ladderDetail = (data: ActivityQuery) => ask<LadderInfo>({ url: 'v3/promotion/front/ladder/group/detail', data })
 
 /** Sets or cancels the reminder of a seckill's start. */
@@ -194,8 +191,7 @@ export const teamList = (data: { goodsId?: Id, spellId: Id }) =>
 
 /** A coupon in a list of coupons; numbers may come as texts. */
 export interface CouponRow {
-  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
-  couponType: Id
+  couponType: CouponType
   couponTypeValue: string
   publishValue?: Money
   couponContent: string
@@ -205,15 +201,14 @@ export interface CouponRow {
   effectiveEnd: string
   storeId?: Id
   /** 2 marks a takeaway coupon. */
-  useRange?: Id
+  useRange?: number
   useRangeValue?: string
 }
 
 /** A coupon in the coupon centre. */
 export interface CentreCoupon extends CouponRow {
   couponId: Id
-  /** 1 can be claimed, 2 claimed, 3 none left. */
-  receivedState: number
+  receivedState: ReceivedState
   /** Percentage of the coupons that are claimed. */
   robbedRate: Id
 }
@@ -230,10 +225,8 @@ export const couponCenter = (data: PageQuery & { isSelected: boolean, categoryId
 /** A coupon that the member has claimed. */
 export interface MemberCoupon extends CouponRow {
   couponMemberId: Id
-  /** 1 not yet used, 2 used, 3 expired. */
-  useState: number
-  /** 2: for certain goods; 3: for certain categories; any other value: not restricted to either. */
-  useType?: Id
+  useState: UseState
+  useType?: UseType
   useTypeValue: string
   goodsIds?: string
   cateIds?: string
@@ -246,8 +239,7 @@ export const memberCoupons = (data: PageQuery & { useState: string }) =>
 interface SeckillQuery { seckillId?: Id }
 
 export interface SeckillLabel { labelId: Id, labelName: string }
-/** `state` 1: not started yet. */
-export interface SeckillStage { stageId: Id, time: string, state: number }
+export interface SeckillStage { stageId: Id, time: string, state: ActivityState }
 export interface SeckillGoods {
   productId: Id
   goodsId: Id
@@ -255,8 +247,7 @@ export interface SeckillGoods {
   goodsName: string
   seckillPrice: Money
   productPrice: Money
-  /** 1 upcoming, 2 selling. */
-  state: number
+  state: ActivityState
   /** Share of the goods that is sold, such as "85%"; "100%" means sold out. */
   secKillProgress: string
   buyQuantity: Id
@@ -283,7 +274,7 @@ export interface LadderGoods extends PromotedGoods { groupId: Id, spellPrice: Mo
 interface NearPlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 interface PromotionQuery { labelId: Id, current: number, pageSize?: number }
 
-export const spellList = (data: Partial<PromotionQuery> & { shopType?: 2 } & NearPlace) =>
+export const spellList = (data: Partial<PromotionQuery> & { shopType?: ShopType } & NearPlace) =>
   ask<PromotionGoods<SpellGoods, { spellLabelId: Id, spellLabelName: string }>>({ url: 'v3/promotion/front/spell/list', data })
 export const preSellList = (data: PromotionQuery) =>
   ask<PromotionGoods<PresaleGoods, { presellLabelId: Id, presellLabelName: string }>>({ url: 'v3/promotion/front/preSell/list', data })

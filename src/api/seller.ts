@@ -1,7 +1,11 @@
-import type { GoodsRow, Id, Money } from '@/api/goods'
+import type { GoodsRow, Id, Money, ShopType } from '@/api/goods'
+import type { LiveState } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreCoupon } from '@/api/promotion'
 import { ask, askList } from '@/utils/request'
+import type { BusinessTimeType, TimePeriodType } from './codes/seller'
+
+export * from './codes/seller'
 
 /** An ordinary store, as shown in a list of stores. */
 export interface StoreRow {
@@ -10,8 +14,7 @@ export interface StoreRow {
   storeLogoUrl: string
   /** 1 is the mall's own. */
   isOwnShop: number
-  /** 2 is a same-city store. */
-  shopType?: number
+  shopType?: ShopType
   followNumber: number
   orderFinishedCount: number
   goodsListVOList: GoodsRow[]
@@ -25,7 +28,7 @@ export interface NearbyStore {
   serviceScore?: number | string
   storeSalesVolume?: number
   monthSales?: number
-  /** Codes joined by ",": 2 pickup, 3 same-city delivery. */
+  /** `DeliverMethod` codes, joined by ",". */
   deliveryMethod?: string
   /** In metres. */
   distance?: number
@@ -54,23 +57,21 @@ export interface SlotDay { year: Id, day: string, remark?: string, timeList?: Ti
 /** Opening hours; `weeks` contains the weekdays. */
 export interface BusinessTime { weeks?: string, timeList?: TimeSlot[] }
 
-/** Codes of `businessTimeType`: 1 all day, 2 the same every day, 3 by weekday. */
 export interface BusinessHours {
-  businessTimeType?: number
+  businessTimeType?: BusinessTimeType
   businessTimeTypeValue?: string
   businessTimeInfo?: BusinessTime[]
 }
 
-/** The store's live room. `liveState`: 1 announced, 2 live now. Without `liveId`, `jumpUrl` is the page to open. */
-export interface LiveEntrance { liveId?: Id, liveState: number, liveStateValue?: string, jumpUrl?: string }
+/** The store's live room, announced or live. Without `liveId`, `jumpUrl` is the page to open. */
+export interface LiveEntrance { liveId?: Id, liveState: LiveState, liveStateValue?: string, jumpUrl?: string }
 
 export interface StoreDetail extends BusinessHours {
   storeId: Id
   storeName: string
   storeLogoUrl?: string
   storeBackdropUrl?: string
-  /** 2 is a same-city store. */
-  shopType: number
+  shopType: ShopType
   /** 1 is the mall's own. */
   isOwnShop?: number
   /** "true": the member follows the store. */
@@ -102,14 +103,14 @@ export interface StoreDetail extends BusinessHours {
   /** In metres; set only if the request contains a location. */
   distance?: number
   servicePhone?: string
-  /** Codes joined by ",": 2 pickup, 3 same-city delivery. */
+  /** `DeliverMethod` codes, joined by ",". */
   deliveryMethod?: string
   /** Bookable times for delivery, and for pickup. */
   dayList?: SlotDay[]
   selfDayList?: SlotDay[]
-  /** Format of the times in these two lists: 1 whole days, 2 points in time, any other value time ranges. */
-  deliveryTimePeriodType?: number
-  timePeriodType?: number
+  /** Format of the times in these two lists. */
+  deliveryTimePeriodType?: TimePeriodType
+  timePeriodType?: TimePeriodType
   /** 1: the buyer has to choose a pickup time. */
   isNeedChooseTime?: number
   /** Minimum amounts for delivery, and for pickup. */

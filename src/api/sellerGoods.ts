@@ -1,7 +1,12 @@
-import type { AttributeValue, Id, Money } from '@/api/goods'
+import type { AttributeValue, GoodsKind, GoodsState, Id, Money } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { StoreLabel } from '@/api/seller'
 import { act, ask, askList, type TellingNull } from '@/utils/request'
+import type { ReserveType } from './codes/business'
+import type { EffectivePeriod, EffectiveType } from './codes/goods'
+import type { AuditState, GoodsSource } from './codes/sellerGoods'
+
+export * from './codes/sellerGoods'
 
 /** Page size that returns a whole list at once. */
 const whole = { pageSize: 10000 }
@@ -13,10 +18,8 @@ export interface SellerGoodsRow {
   mainImage: string
   goodsPrice: Money
   goodsStock: number
-  /** 2: virtual. */
-  isVirtualGoods: number
-  /** 0: the store's own goods; any other value: a supplier's goods. */
-  goodsSource: number
+  isVirtualGoods: GoodsKind
+  goodsSource: GoodsSource
   /** Above 0: the goods are locked, and no action is possible. */
   isLock: number
   auditReason?: string
@@ -26,13 +29,12 @@ export interface SellerGoodsRow {
 }
 
 export interface GoodsFilter {
-  /** 1 physical, 2 virtual. */
-  isVirtualGoods?: number
+  isVirtualGoods?: GoodsKind
   StoreCategoryId?: Id
 }
 
-/** `state`: 3 on sale, 4 in the warehouse, 6 taken down by the mall, 2 in review (`auditState` 2 pending, 4 refused). All goods by default. */
-export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state?: number, auditState?: number, keyword?: string }) =>
+/** All goods by default. `auditState` is for goods in review. */
+export const sellerGoodsList = (data: PageQuery & GoodsFilter & { state?: GoodsState, auditState?: AuditState, keyword?: string }) =>
   ask<Paged<SellerGoodsRow>>({ url: 'v3/goods/seller/goods/list', data })
 
 /** Changes goods; `goodsIds` is one id, or several joined by ",". */
@@ -68,17 +70,17 @@ export interface SkuRow {
   specValueIds?: string
 }
 
-/** A form field for buyers of virtual goods. `reserveType`: 1 mobile, 2 identity card, 3 number, 4 text, 5 e-mail. */
-export interface AskedOfBuyer { reserveName: string, reserveType: number, isRequired: boolean | number }
+/** A form field for buyers of virtual goods. */
+export interface AskedOfBuyer { reserveName: string, reserveType: ReserveType, isRequired: boolean | number }
 
 /** Rules for redeeming a purchased service. */
 export interface GoodsVerifyInfo {
   isNeedVerify: Id
-  /** Start of validity. 1: the payment; 2: the next day; 3: `effectiveHour` hours after the payment. */
-  effectiveType: Id
+  /** Start of validity. `Later`: `effectiveHour` hours after the payment. */
+  effectiveType: EffectiveType
   effectiveHour: Id
-  /** Period of validity. 1: unlimited; 2: the first day only; 3: `effectiveDay` days; 4: from `effectiveStartTime` to `effectiveEndTime`. */
-  effectivePeriod: Id
+  /** `Days`: `effectiveDay` days; `Dates`: from `effectiveStartTime` to `effectiveEndTime`. */
+  effectivePeriod: EffectivePeriod
   effectiveDay: Id
   effectiveStartTime: string
   effectiveEndTime: string
@@ -96,8 +98,7 @@ type OneProduct = Omit<SkuRow, 'state' | 'isDefault' | 'specInfoList' | 'specVal
 
 /** Goods as loaded into the editor. */
 export interface SellerGoodsInfo extends Partial<OneProduct> {
-  /** 0: the store's own goods; any other value: a supplier's goods. 3: the name can't be changed. */
-  goodsSource: number
+  goodsSource: GoodsSource
   supplierGoodsId?: Id
   categoryId1: Id
   categoryId2: Id
@@ -105,7 +106,7 @@ export interface SellerGoodsInfo extends Partial<OneProduct> {
   /** Three names joined by "->". */
   categoryPath: string
   attributeList?: { attributeId: Id, attributeValueId: Id, attributeValue: string }[]
-  isVirtualGoods?: number
+  isVirtualGoods?: GoodsKind
   goodsName: string
   goodsBrief?: string
   brandId?: Id
@@ -159,7 +160,7 @@ export interface GoodsSaveBody extends Partial<OneProduct>, Partial<Pick<GoodsVe
   sellNow: string
   storeIsRecommend: string
   afterSaleService?: string
-  reserveInfoList: { isRequired: 0 | 1, reserveName: string, reserveType: number }[]
+  reserveInfoList: { isRequired: 0 | 1, reserveName: string, reserveType: ReserveType }[]
   productList: SkuRow[]
   /** `isMainSpec`: 1 for the spec with pictures, 2 for the others. */
   specInfoList: { specId: Id, specName: string, isMainSpec: 1 | 2, specValueList: SavedSpecValue[] }[]

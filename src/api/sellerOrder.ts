@@ -1,33 +1,27 @@
-import type { OrderState } from '@/api/business'
-import type { AfterSaleState } from '@/api/afterSale'
+import type { AfterSaleState, ReturnType } from '@/api/afterSale'
+import type { AfsButton, DeliverMethod, DeliverType, EffectiveState, OrderState, OrderType, RiderState, StockState } from '@/api/business'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
-import type { Id, Money } from '@/api/goods'
+import type { GoodsKind, Id, Money, PromotionType, ShopType } from '@/api/goods'
 import type { InvoiceFields } from '@/api/invoice'
 import type { Paged, PageQuery } from '@/api/paged'
 import type { BusinessHours } from '@/api/seller'
 import type { ExpressCompany } from '@/api/system'
 import { act, ask, askList } from '@/utils/request'
+import type { GoodsSource } from './codes/sellerGoods'
 
 /** Fields shared by the rows of the store's list and the order details. */
 export interface SellerOrder {
   orderSn: string
   createTime?: string
-  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
   orderState?: OrderState
   orderStateValue?: string
-  /** 1 an ordinary order, 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
-  orderType?: number
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliverMethod?: number
-  /** 1 an ordinary store, 2 a same-city store. */
-  shopType?: number
-  /** 1 physical, 2 virtual. */
-  isVirtualGoods?: number
-  /** 0 no rider, 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
-  riderState?: number
+  orderType?: OrderType
+  deliverMethod?: DeliverMethod
+  shopType?: ShopType
+  isVirtualGoods?: GoodsKind
+  riderState?: RiderState
   riderStateValue?: string
-  /** 1 being prepared, 2 ready. */
-  stockState?: number
+  stockState?: StockState
   stockStateValue?: string
   /** 1: delivered by the store's own staff. */
   isSelfDelivery?: number
@@ -64,15 +58,13 @@ export interface SellerOrderProduct {
   specValues?: string
   productShowPrice?: Money
   productNum?: number
-  /** 0: the store's own goods; any other value: a supplier's goods. */
-  goodsSource?: number
+  goodsSource?: GoodsSource
 }
 
 export interface SellerOrderRow extends SellerOrder {
   activityDiscountAmount?: Money
   finishTime?: string
-  /** 1 by a carrier, 2 without one. */
-  deliverType?: number
+  deliverType?: DeliverType
   expressName?: string
   expressNumber?: string
   orderProductListVOList?: SellerOrderProduct[]
@@ -81,24 +73,23 @@ export interface SellerOrderRow extends SellerOrder {
 /** Goods in a parcel, or still to be sent. */
 export interface SellerPackedGoods { productImage: string, goodsName: string, specValues?: string, productPrice?: Money, deliverNum?: number }
 
-/** 201 full reduction, 401 points, 402 coupon of the store or the mall, 403 freight coupon. */
-export interface SellerPromotion { promotionType?: number, discount?: Money, isStore?: boolean, remark?: string }
+/** `isStore`: a coupon of the store, not of the mall. */
+export interface SellerPromotion { promotionType?: PromotionType, discount?: Money, isStore?: boolean, remark?: string }
 
 export interface SellerOrderDetail extends SellerOrder {
   orderTypeValue?: string
-  /** 2 without a carrier, 3 by electronic waybill, 4 by the supplier, else by express. */
-  deliverType?: number
+  deliverType?: DeliverType
   riderInfo?: { riderName?: string, riderPhone?: string, logisticName?: string }
   /** Time of each step, in order. */
   orderLogs?: { logTime?: string }[]
   receiverAreaInfo?: string
   selfPickupPointInfo?: BusinessHours & { pointLogo?: string, pointName?: string, addressAll?: string, detailAddress?: string }
-  /** Service in the store: 1 not yet valid, 2 valid. */
-  effectiveState?: number
+  /** For a service in the store. */
+  effectiveState?: EffectiveState
   effectiveTime?: string
   expireTime?: string
   verifyLogList?: { logUserName?: string, logTime?: string, logContent?: string }[]
-  orderProductList?: (SellerOrderProduct & { afsButton?: number, afsButtonValue?: string, afsSn?: string })[]
+  orderProductList?: (SellerOrderProduct & { afsButton?: AfsButton, afsButtonValue?: string, afsSn?: string })[]
   goodsAmount?: Money
   /** Amounts before the store changed them. */
   originalOrderAmount?: Money
@@ -123,11 +114,11 @@ export interface ListFilter {
   endTime?: string
   afsSn?: string
   state?: number
-  /** 1 express, 2 pickup, 3 same-city delivery, 4 service in the store. */
-  deliverMethod?: number
+  /** 4: service in a same-city store. The orders themselves have the code `Pickup`. */
+  deliverMethod?: DeliverMethod | 4
 }
 
-export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: number, keyword?: string }) =>
+export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: OrderState, keyword?: string }) =>
   ask<Paged<SellerOrderRow>>({ url: 'v3/business/seller/orderInfo/list', data })
 
 export const sellerOrderDetail = (orderSn: string) =>
@@ -141,8 +132,7 @@ export interface Shipment {
   orderSn: string
   /** Order lines with their quantities, as "orderProductId-quantity": "11-2,12-1". */
   orderProductInfo?: string
-  /** 1 by a carrier, 2 without one, 3 by electronic waybill. */
-  deliverType?: 1 | 2 | 3
+  deliverType?: DeliverType
   expressId?: Id
   expressNumber?: string
   deliverName?: string
@@ -175,8 +165,7 @@ export const unsentOrderProducts = (orderSn: string) =>
 export const expressCompanies = () =>
   ask<Paged<ExpressCompany>>({ url: 'v3/seller/seller/express/list', data: { expressState: 1, pageSize: 1000 } })
 
-export interface SellerRiderTrack extends RiderTrack { riderState?: number }
-export const sellerMapTrack = (orderSn: string) => ask<SellerRiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
+export const sellerMapTrack = (orderSn: string) => ask<RiderTrack | undefined>({ mayBeEmpty: true, url: 'v3/business/seller/orderInfo/mapTrack', data: { orderSn } })
 
 export const sellerParcelTrace = (deliverId: Id) =>
   ask<LogisticsTrace>({ nothing: {}, url: 'v3/business/seller/logistics/order/getTrace', data: { deliverId } })
@@ -191,11 +180,10 @@ export interface SellerAfterSale {
   orderSn: string
   state?: AfterSaleState
   stateValue?: string
-  /** 1 refund only, 2 return and refund. */
-  returnType?: number
+  returnType?: ReturnType
   returnTypeValue?: string
-  /** 0: the store's own goods; any other value: a supplier's goods. The store can't act on requests for a supplier's goods. */
-  goodsSource?: number
+  /** The store can't act on requests for a supplier's goods. */
+  goodsSource?: GoodsSource
   applyTime?: string
   productImage: string
   goodsName: string
@@ -215,7 +203,7 @@ export interface SellerAfterSale {
   returnLogList?: { state: AfterSaleState, createTime: string }[]
 }
 
-export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: 1 | 2, orderSn?: string }) =>
+export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: ReturnType, orderSn?: string }) =>
   ask<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>

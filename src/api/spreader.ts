@@ -2,6 +2,9 @@ import type { PayLaunchData } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import type { Paged, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { ApplicationState, CommissionState, SpreaderCondition } from './codes/spreader'
+
+export * from './codes/spreader'
 
 /** Data of a promoter, or of a member who wants to become one. */
 export interface SpreaderInfo {
@@ -13,14 +16,12 @@ export interface SpreaderInfo {
   gradeName?: string
   /** Members that the promoter has invited. */
   inviteNum?: number
-  /** Condition for becoming a promoter: 1 an application, 2 an amount spent, 3 a number of purchases, 4 buying the gift pack. */
-  type?: Id
+  type?: SpreaderCondition
   buyAmount?: Money
   minAmount?: Money
   buyNum?: Id
   minNum?: Id
-  /** State of the application: 1 under review, 3 rejected. */
-  state?: number
+  state?: ApplicationState
   stateValue?: string
   failReason?: string
   income?: Money
@@ -53,12 +54,11 @@ export interface SpreaderOrderRow {
   memberName: string
   commission: Money
   orderAmount: Money
-  /** 1 frozen, 2 invalid, 3 settled. */
-  commissionState: number
+  commissionState: CommissionState
   commissionStateValue: string
   createTime: string
   /** 1: the buyer was invited by the promoter; any other value: by a member whom the promoter invited. */
-  spreaderOrderType: Id
+  spreaderOrderType: number
 }
 export interface SpreaderOrders {
   spreaderOrderInfoVOList?: SpreaderOrderRow[]
@@ -69,7 +69,7 @@ export interface SpreaderOrders {
   pagination?: undefined
 }
 /** `timeState`: 1 today, 2 yesterday, 3 this month, 4 last month; or two moments, "2024-03-01 00:00:00". */
-export type SpreaderOrderQuery = { timeState: number } | { startTime: string, endTime: string } | { commissionState?: number }
+export type SpreaderOrderQuery = { timeState: number } | { startTime: string, endTime: string } | { commissionState?: CommissionState }
 
 /** The orders of a period or of one state, all at once. */
 export const spreaderOrders = (data: SpreaderOrderQuery) =>

@@ -1,6 +1,9 @@
 import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import { act, ask, askList } from '@/utils/request'
+import type { ApplyStep } from './codes/storeEntry'
+
+export * from './codes/storeEntry'
 
 export interface DictEntry { dictKey: string, dictValue: string }
 export const shopTypes = () => askList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
@@ -57,8 +60,7 @@ export interface ApplyDetail extends Answers {
 export const applyDetail = () => ask<ApplyDetail>({ url: 'v3/seller/seller/apply/applyDetail' })
 
 export interface ApplyProgress {
-  /** 1 in review, 2 the fee is due, 3 refused, 4 the store is open. */
-  applyStep: number
+  applyStep: ApplyStep
   stateValue: string
   gradeName: string
   price: Money

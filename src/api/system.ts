@@ -2,6 +2,9 @@ import type { PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList, type Answer } from '@/utils/request'
+import type { ReasonType } from './codes/system'
+
+export * from './codes/system'
 
 /** A province, a city or a district. */
 export interface Region { regionCode: string, regionName: string, children?: Region[] }
@@ -56,8 +59,8 @@ export const decoStoreIndex = (data: { storeId: Id } & ({ homeId: string } | { o
 export const decoSpecial = (decoId: Id, type: 'topic' | 'o2o_topic') =>
   ask<DecoPage>({ mayBeEmpty: true, url: 'v3/system/front/deco/special', data: { decoId, type } })
 
-/** Reasons that the buyer can choose: 104 for cancelling an order, 105 to 107 for after-sales. */
-export const reasonList = (type: 104 | 105 | 106 | 107) =>
+/** Reasons that the buyer can choose. */
+export const reasonList = (type: ReasonType) =>
   askList<{ reasonId: number | string, content: string }>({ url: 'v3/system/front/reason/list', data: { type } })
 
 /** An agreement's text, with its markup escaped. */

@@ -2,6 +2,9 @@ import type { PayLaunchData, PayMethodRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { BalanceChange, RechargePayState, WithdrawState } from './codes/wallet'
+
+export * from './codes/wallet'
 
 type Yuan = number | string
 
@@ -9,10 +12,10 @@ export interface MemberBalance { balanceAvailable?: Yuan, rechargeSum?: Yuan }
 export const getMemberBalance = () =>
   ask<MemberBalance>({ url: 'v3/member/front/balanceRecharge/getMemberBalance' })
 
-/** A change of the balance: `state` 1 is an income, 2 an expense. `changeValue` has no sign. */
-export interface BalanceLogRow { state: number, stateValue: string, description: string, createTime: string, changeValue: Yuan }
-/** `state`: 0 all changes, 1 income, 2 expenses. */
-export const balanceLog = (data: PageQuery & { state: 0 | 1 | 2 }) =>
+/** A change of the balance; `changeValue` has no sign. */
+export interface BalanceLogRow { state: BalanceChange, stateValue: string, description: string, createTime: string, changeValue: Yuan }
+/** `state` 0: all changes. */
+export const balanceLog = (data: PageQuery & { state: 0 | BalanceChange }) =>
   ask<Paged<BalanceLogRow>>({ url: 'v3/member/front/balanceLog/list', data })
 
 /** An account that receives the member's withdrawals. */
@@ -49,8 +52,7 @@ export interface WithdrawRow {
   cashSn: string
   cashAmount: Yuan
   serviceFee: Yuan
-  /** 1 under way, 2 paid out, 3 and 4 failed. */
-  state: number
+  state: WithdrawState
   failReason?: string
   applyTime: string
 }
@@ -62,15 +64,14 @@ export interface WithdrawRecord extends WithdrawRow {
   receiveAccount?: string
   receiveName: string
 }
-export const withdrawals = (data: PageQuery & { state: 1 | 2 | 3 }) =>
+export const withdrawals = (data: PageQuery & { state: WithdrawState }) =>
   ask<Paged<WithdrawRow>>({ url: 'v3/member/front/member/cash/log/list', data })
 export const withdrawal = (cashId: Id) =>
   ask<WithdrawRecord>({ url: 'v3/member/front/member/cash/log/detail', data: { cashId } })
 
 export interface RechargeRow {
   rechargeId: Id
-  /** 1 unpaid, 2 paid. */
-  payState: number
+  payState: RechargePayState
   payStateValue: string
   createTime: string
   payAmount: Yuan
@@ -84,7 +85,7 @@ export interface RechargeRecord extends Omit<RechargeRow, 'rechargeId'> {
   rechargeSn: string
   tradeSn?: string
 }
-export const recharges = (data: PageQuery & { payState?: 1 | 2 }) =>
+export const recharges = (data: PageQuery & { payState?: RechargePayState }) =>
   ask<Paged<RechargeRow>>({ url: 'v3/member/front/balanceRecharge/list', data })
 export const rechargeRecord = (rechargeId: Id) =>
   ask<RechargeRecord>({ url: 'v3/member/front/balanceRecharge/detail', data: { rechargeId } })

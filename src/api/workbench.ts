@@ -1,4 +1,4 @@
-import type { Id, Money } from '@/api/goods'
+import type { Id, Money, ShopType } from '@/api/goods'
 import { act, ask } from '@/utils/request'
 
 export interface SellerStoreSummary {
@@ -9,8 +9,7 @@ export interface SellerStoreSummary {
   vendorName?: string
   /** 1 the mall's own, 2 another merchant's. */
   isOwnStore: number
-  /** 2 is a same-city store. */
-  shopType: number
+  shopType: ShopType
   comprehensiveScore?: Id
   descriptionScore?: Id
   serviceScore?: Id
@@ -21,9 +20,9 @@ export const indexStoreInfor = () => ask<SellerStoreSummary>({ url: 'v3/seller/s
 /** Data from the store's application. Pictures are URLs. */
 export interface SellerStoreDetail {
   /** 1 is a company. */
-  enterType?: Id
+  enterType?: number
   enterTypeValue?: string
-  shopType?: Id
+  shopType?: ShopType
   areaInfo?: string
   companyAddress?: string
   contactName?: string

@@ -2,11 +2,14 @@ import type { AuthorRow } from '@/api/author'
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
+import type { VideoType, WorkState } from './codes/works'
 
-/** A short video (`videoType` 1) or an article (2) in lists. */
+export * from './codes/works'
+
+/** A short video or an article in lists. */
 export interface WorkRow {
   videoId: Id
-  videoType: number
+  videoType: VideoType
   authorId: Id
   videoName: string
   introduction?: string
@@ -41,8 +44,7 @@ export interface VideoInfo {
   /** Size of the first picture, in px. */
   width?: number
   height?: number
-  /** 1 in review, 2 published, 3 refused, 4 hidden by the mall. */
-  state: number
+  state: WorkState
   remark?: string
   isSelf?: boolean | number
   isLike?: boolean | number
@@ -58,7 +60,7 @@ export interface WorkDetail {
   memberAvatar: string
 }
 
-/** State 267: the work can't be shown, and `msg` is the reason. */
+/** State `WorkUnavailable`: `msg` is the reason. */
 export const workDetail = (videoId: Id) =>
   ask<WorkDetail>({ url: 'v3/video/front/video/playingPage', data: { videoId } })
 

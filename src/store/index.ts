@@ -1,12 +1,13 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
 import { events, removeTabBadge, setTabBadge, storage } from '@/shell'
 import {
-  hasStore, roleOf, withTokens,
+  hasStore, roleOf, SuperState, withTokens,
   type ChatBaseInfo, type HomeShopType, type LoginAnswer, type Role, type SessionUser, type ShopSetting, type UserCenterData,
 } from './session'
 import { ofMember } from './stored'
 
 export type * from './session'
+export { SuperState }
 export type StyleVariables = Record<string, string>
 
 /** Activated right here, as some modules use the store outside of components. */
@@ -47,6 +48,8 @@ export const useStore = defineStore('main', {
     hasLogin: ({ userInfo }) => Object.keys(userInfo).length > 0,
     /** The user can buy, follow and comment. */
     isMember: ({ userInfo }) => Boolean(userInfo.member_access_token),
+    /** The user has a paid membership. */
+    isSuper: ({ userCenterData }) => userCenterData.isSuper === SuperState.Active,
     /** The user's account has a store: only the sellers' pages are open to it. */
     isSeller: ({ userInfo }) => hasStore(userInfo),
   },

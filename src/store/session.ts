@@ -32,6 +32,10 @@ export interface LoginAnswer {
   [field: string]: unknown
 }
 
+/** The member's paid membership. */
+export const SuperState = { Never: 0, Active: 1, Expired: 2 } as const
+export type SuperState = typeof SuperState[keyof typeof SuperState]
+
 export interface UserCenterData {
   myTabBadgeCount?: number | string
   memberId?: number | string
@@ -51,8 +55,7 @@ export interface UserCenterData {
   memberBirthday?: string
   memberGrowthValue?: number | string
   memberIntegral?: number | string
-  /** Paid membership. 0: never bought, 1: active, 2: expired. */
-  isSuper?: number | string
+  isSuper?: SuperState
   superExpirationTime?: string
   /** `sellerUrl`: the sellers' website, to open on a computer. Shown when `sellerSwitch` is 1. */
   sellerSwitch?: number | string

@@ -1,24 +1,23 @@
 type Part = Record<string, unknown>
 
-/** Names of numeric fields, in addition to `is…` and `…State`. They mean the same in every response. */
-const codes = new Set([
-  'shopType', 'orderType', 'deliverMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'afsType', 'expressType', 'used', 'usedByf', 'grade', 'templatePosition',
-  'returnType', 'goodsSource', 'deliverType', 'promotionType', 'invoiceStatus', 'invoiceType', 'invoiceContent', 'titleType',
-  'videoType', 'roleType', 'prizeType', 'likeNum', 'commentNum', 'fansNum',
-  'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'cartBuyNum', 'receivedNum', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
-  'remainTime', 'depositRemainTime', 'remainEndTime', 'goodsNum', 'productNum', 'returnNum', 'deliverNum', 'shippedNum', 'orderNum',
+/** Names of numeric fields, in addition to `isNumeric`. They mean the same in every response. */
+const numbers = new Set([
+  'deliverMethod', 'defaultDeliveryMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'used', 'usedByf', 'grade', 'templatePosition',
+  'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
+  'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
+  'remainTime', 'depositRemainTime', 'remainEndTime',
 ])
+const isNumeric = (name: string) => numbers.has(name) || /^is[A-Z]|^(state|type)$|(State|Status|Type|Num)$/.test(name)
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
   'isCanReapply', 'containsFee', 'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
   'deliver', 'followGoods', 'autoReceivePlatformCoupon', 'storeClosed', 'allowContinueWhenClosed', 'limitAdjusted', 'showPopup', 'needReceiveCoupon', 'close',
 ])
-const isCode = (name: string) => codes.has(name) || /^is[A-Z]|^state$|State$/.test(name)
 const isNumber = (value: unknown) => typeof value === 'string' && /^-?\d{1,9}$/.test(value)
 
 /**
  * Converts a response to its declared types. A null becomes an empty list in fields that are named like one (`list`, `goodsList`),
- * and undefined in all others; codes become numbers, and flags booleans.
+ * and undefined in all others; codes and quantities become numbers, flags booleans.
  * Changes the record itself, which nothing else uses yet.
  */
 export const tidy = <Data>(data: Data, keepsNulls = false): Data => {
@@ -28,7 +27,7 @@ export const tidy = <Data>(data: Data, keepsNulls = false): Data => {
     if (value === null) part[name] = keepsNulls ? null : /list$/i.test(name) ? [] : undefined
     else if (typeof value === 'object') tidy(value, keepsNulls)
     else if (flags.has(name)) part[name] = value === '' ? undefined : /^(1|true)$/i.test(String(value))
-    else if (isCode(name)) part[name] = value === '' ? undefined : isNumber(value) ? Number(value) : value
+    else if (isNumeric(name)) part[name] = value === '' ? undefined : isNumber(value) ? Number(value) : value
   }
   return data
 }

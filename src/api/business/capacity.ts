@@ -1,5 +1,6 @@
 import type { Id } from '@/api/goods'
 import { ask } from '@/utils/request'
+import type { RangeType } from '../codes/business'
 
 export interface CapacityArea {
   sort?: number | string
@@ -8,8 +9,7 @@ export interface CapacityArea {
   cityCode?: string
   cityName?: string
   provinceName?: string
-  /** Extent of the area: 1 the polygons, 2 the whole district. */
-  rangeType?: number
+  rangeType?: RangeType
   adcode?: string
   districtCode?: string
   polygonList?: { points: string | [number, number][] | Record<string, number>[] }[]

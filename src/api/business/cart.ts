@@ -1,11 +1,12 @@
-import type { Id, Money, PurchaseLimit } from '@/api/goods'
+import type { Id, Money, PromotionType, PurchaseLimit } from '@/api/goods'
 import { act, ask } from '@/utils/request'
+import type { ProductState } from '../codes/business'
 
 /** "normal": ordinary stores, "o2o": same-city stores. */
 export type CartScene = 'normal' | 'o2o'
 
 /** A promotion that can be chosen for a cart line. */
-export interface LinePromotion { goodsPromotionId: Id, promotionId: Id, promotionType: number, promotionDes: string }
+export interface LinePromotion { goodsPromotionId: Id, promotionId: Id, promotionType: PromotionType, promotionDes: string }
 
 export interface CartLine extends PurchaseLimit {
   /** Missing in a guest's cart. */
@@ -26,12 +27,12 @@ export interface CartLine extends PurchaseLimit {
   isSupper?: boolean | number
   buyNum: number
   productStock?: Id
-  /** 1: can be bought; 3: short of stock; missing in a guest's cart. */
-  productState?: number
+  /** Missing in a guest's cart. */
+  productState?: ProductState
   /** 1: selected for the order. */
   isChecked?: number
   promotionId?: Id
-  promotionType?: number
+  promotionType?: PromotionType
   promotionList?: LinePromotion[]
   /** Id of the live room where the line was added; 0 or missing for none. Some lines have the id only in `isLive`. */
   liveId?: Id
@@ -47,7 +48,7 @@ export interface CartStoreGroup {
   lackAll?: boolean
   hasCoupon?: boolean
   promotionCartGroupList: { promotionDes?: string, cartList: CartLine[] }[]
-  /** Same-city stores only: "2" pickup, "3" delivery, or both joined by ",". */
+  /** Same-city stores only: `DeliverMethod` codes, joined by ",". */
   deliveryMethod?: string
   totalAmount?: Money
   /** Minimum amounts for delivery and for pickup. */
@@ -104,7 +105,7 @@ export const deleteCarts = (data: CartLines) =>
 export const moveToCollection = (data: CartLines) =>
   act<CartData>({ url: 'v3/business/front/cart/moveToCollection', data })
 
-export const changePromotion = (data: CartPart & { cartId: Id, promotionDescription: string, promotionId: Id, promotionType: number }) =>
+export const changePromotion = (data: CartPart & { cartId: Id, promotionDescription: string, promotionId: Id, promotionType: PromotionType }) =>
   act<CartData>({ url: 'v3/business/front/cart/changePromotion', data })
 
 /** Removes lines that can't be bought any more: those in `cartIds`, or all. */

@@ -1,6 +1,9 @@
-import type { Id, Money } from '@/api/goods'
+import type { GoodsKind, Id, Money, PromotionType, ShopType } from '@/api/goods'
+import type { CouponType } from '@/api/promotion'
+import type { BusinessTimeType } from '@/api/seller'
 import { act, ask, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
+import type { DeliverMethod, DepositState, OrderProblem, PresaleType, ReserveType } from '../codes/business'
 
 export interface ExceptionGoods {
   image?: string
@@ -12,13 +15,9 @@ export interface ExceptionGoods {
   cartId?: Id
 }
 
-/** Data of an order check with state 267: the reason why the order can't go on. */
+/** Data of an order check with the state `OrderException`. */
 export interface OrderCheckException {
-  /**
-   * 1, 3: see `stateValue`; 2, 4: goods no longer available; 5: promotions changed; 6: purchase limit exceeded;
-   * 7: prices changed; 15: not delivered to this address.
-   */
-  state: number
+  state: OrderProblem
   stateValue: string
   productList?: ExceptionGoods[]
   limitAdjusted?: boolean
@@ -41,9 +40,8 @@ export interface OrderGoods {
 /** The buyer's choices for one store's part of an order. */
 export interface StoreInfo {
   storeId: Id
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliverMethod: number
-  shopType: number
+  deliverMethod: DeliverMethod
+  shopType: ShopType
   storeCouponCode?: string
   invoiceId?: Id
   invoiceContent?: Id
@@ -65,9 +63,9 @@ export interface OrderCheckBody extends OrderGoods {
   source?: number
   /** Unit price shown to the buyer. */
   productPrice?: Money
-  /** Id and type of the running promotion. Types: 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
+  /** The running promotion. */
   promotionId?: Id
-  promotionType?: Id
+  promotionType?: PromotionType
   spellTeamId?: Id
   isAloneBuy?: boolean
   storeInfoList?: StoreInfo[]
@@ -85,8 +83,7 @@ export interface OrderCheckBody extends OrderGoods {
 export interface ClosedInfo {
   storeClosed?: boolean
   allowContinueWhenClosed?: boolean
-  /** 1 all day, 2 daily, 3 by weekday. */
-  businessTimeType?: Id
+  businessTimeType?: BusinessTimeType
   businessTimeText?: string
   businessTimeTitle?: string
   storeClosedMessage?: string
@@ -102,15 +99,14 @@ export interface OrderCheckPass extends ClosedInfo {
 
 const jsonHeader = { 'Content-Type': 'application/json' }
 
-/** Checks whether goods can be ordered as shown. State 200: yes; 267: no, `data` is an `OrderCheckException`. */
+/** Checks whether goods can be ordered as shown. If not, the state is `OrderException`. */
 export const checkOrder = (data: OrderCheckBody) =>
   ask<OrderCheckPass & OrderCheckException>({ url: 'v3/business/front/orderOperate/check', method: 'POST', header: jsonHeader, data })
 
 /** A coupon of the buyer's that the order could use. */
 export interface CheckoutCoupon {
   couponCode: string
-  /** 1 fixed amount, 2 discount rate, 3 random amount, 4 freight. */
-  couponType: number
+  couponType: CouponType
   /** Missing for free freight. */
   value?: Id
   content: string
@@ -138,9 +134,8 @@ export interface CheckoutGoods {
 export interface StoreGroup {
   storeId: Id
   storeName: string
-  /** 2 a same-city store. */
-  shopType: number
-  defaultDeliveryMethod?: number
+  shopType: ShopType
+  defaultDeliveryMethod?: DeliverMethod
   productList: CheckoutGoods[]
   sendProductList?: { goodsName: string, num: number }[]
   availableCouponList?: CheckoutCoupon[]
@@ -156,8 +151,7 @@ export interface StoreGroup {
 export interface ReserveField {
   reserveNameId: Id
   reserveName: string
-  /** 1 mobile, 2 identity number, 3 number, 4 text, 5 e-mail. */
-  reserveType: number
+  reserveType: ReserveType
   isRequired: number
   reserveValue?: string
 }
@@ -170,10 +164,8 @@ interface PayStages {
 }
 
 export interface PresellInfo extends PayStages {
-  /** 1 with a deposit, 2 paid in full. */
-  type: number
-  /** 101: deposit due; 102: balance due. */
-  presellState: number
+  type: PresaleType
+  presellState: DepositState
   remainStartTime?: string
   /** Amount credited for the deposit; may be more than was paid. */
   firstExpand?: Id
@@ -181,8 +173,7 @@ export interface PresellInfo extends PayStages {
 }
 
 export interface LadderGroupInfo extends PayStages {
-  /** 101: deposit due; 102: balance due. */
-  ladderGroupState: number
+  ladderGroupState: DepositState
   remainAmount?: Money
   /** 0: no level reached yet. */
   ladderLevel?: number
@@ -202,12 +193,11 @@ export interface OrderConfirmResult extends ClosedInfo {
   /** Number of points worth one yuan. */
   integralScale?: number
   integralList?: number[]
-  /** 1 physical, 2 virtual. */
-  isVirtualGoods: number
+  isVirtualGoods: GoodsKind
   reserveNameList?: ReserveField[]
   orderReserveList?: ReserveField[]
   promotionId?: Id
-  promotionType?: number
+  promotionType?: PromotionType
   presellInfo?: PresellInfo
   ladderGroupInfo?: LadderGroupInfo
   /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
@@ -258,6 +248,6 @@ export interface FreeGoodsOffer {
 export const freeGoodsPopup = (data: { storeId: Id, isCart: boolean, productId?: Id }) =>
   ask<FreeGoodsOffer>({ mayBeEmpty: true, url: 'v3/business/front/cart/freeGoodsPopup', data })
 
-/** Finds goods that can't be delivered to an address (`state` 15). `products` is a single product's id and quantity, as "2001-3". */
+/** Finds goods that can't be delivered to an address (`state` is `NotDelivered`). `products` is a single product's id and quantity, as "2001-3". */
 export const checkSaleArea = (data: CartPart & { addressId?: Id, products?: string }) =>
   ask<OrderCheckException | undefined>({ url: 'v3/business/front/orderOperate/checkSaleArea', method: 'POST', data })

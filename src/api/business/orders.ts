@@ -1,12 +1,7 @@
-import type { GoodsRow, Id, Money } from '@/api/goods'
+import type { EffectivePeriod, GoodsKind, GoodsRow, Id, Money, ShopType } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
-
-/**
- * 0 cancelled, 10 to pay, 15 waits for a same-city store's acceptance, 20 to ship, 30 to receive or ready for pickup,
- * 31 partly shipped, 40 completed, 50 closed.
- */
-export type OrderState = 0 | 10 | 15 | 20 | 30 | 31 | 40 | 50
+import type { AfsButton, DeliverMethod, DepositState, EffectiveState, EvaluateState, OrderState, OrderStep, OrderType, RiderState, StockState } from '../codes/business'
 
 /** One line of an order. */
 export interface OrderProduct {
@@ -20,8 +15,7 @@ export interface OrderProduct {
   productNum: number
   /** 0: bought; any other value: a gift. */
   isGift?: number
-  /** After-sale service for this line. 100, 200, 300: can be requested; 301, 401, 402: in progress; 403, 404: exchange in progress. */
-  afsButton?: number
+  afsButton?: AfsButton
   afsButtonValue?: string
   afsSn?: string
   afsStateValue?: string
@@ -33,30 +27,22 @@ export interface OrderBase {
   /** Cancelling an order needs `parentSn`, paying it `paySn`. */
   parentSn: string
   paySn: string
-  /** 1 an ordinary store, 2 a same-city store. */
-  shopType?: number
+  shopType?: ShopType
   orderState?: OrderState
   orderStateValue?: string
-  /** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
-  orderType?: number
-  /** Presale and ladder group: 101 deposit due, 102 balance due, above 102 both paid. */
-  orderSubState?: number
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliverMethod?: number
-  /** 1 physical, 2 virtual. */
-  isVirtualGoods?: number
+  orderType?: OrderType
+  orderSubState?: DepositState
+  deliverMethod?: DeliverMethod
+  isVirtualGoods?: GoodsKind
   /** 1: delivered by the store's own staff. */
   isSelfDelivery?: number
-  /** 1 being prepared, 2 ready. */
-  stockState?: number
+  stockState?: StockState
   stockStateValue?: string
-  /** 10 waiting for a rider, 20 rider on the way to the store, 30 at the store, 40 on the way to the buyer, 50 delivered. */
-  riderState?: number
+  riderState?: RiderState
   riderStateValue?: string
   /** 0: not locked. */
   lockState?: number
-  /** 3: reviewed by the buyer. */
-  evaluateState?: number
+  evaluateState?: EvaluateState
   /** Seconds until an unpaid order is cancelled; if missing, `cancelTime` applies. */
   remainTime?: number
   cancelTime?: string
@@ -112,8 +98,8 @@ export interface ChildOrder extends OrderSums {
   storeId: Id
   storeName: string
   storeLogo?: string
-  shopType?: number
-  deliverMethod?: number
+  shopType?: ShopType
+  deliverMethod?: DeliverMethod
   selfPickupPointInfo?: OrderPickupPoint
   orderRemark?: string
   servicePhone?: string
@@ -122,13 +108,12 @@ export interface ChildOrder extends OrderSums {
   orderProductListVOList: OrderProduct[]
 }
 
-/** 10 created, 20 paid, 30 shipped, 40 completed, 102 deposit paid, any other cancelled. */
-export interface OrderLog { orderStateLog: number, logTime: string }
+export interface OrderLog { orderStateLog: OrderStep, logTime: string }
 
 export interface OrderPresale extends BalanceTimes {
   /** 0 deposit and balance, any other value paid in full. */
   isAllPay?: number
-  orderSubState?: number
+  orderSubState?: DepositState
   depositAmount?: Money
   firstExpand?: Id
   needDepositAmount?: Money
@@ -139,7 +124,7 @@ export interface OrderPresale extends BalanceTimes {
 }
 
 export interface OrderLadderGroup extends BalanceTimes {
-  orderSubState?: number
+  orderSubState?: DepositState
   advanceDeposit?: Money
   needAdvanceDeposit?: Money
   remainAmount?: Money
@@ -171,12 +156,11 @@ export interface OrderDetail extends OrderBase, OrderSums {
   showRefundButton?: boolean
   refundDisabled?: boolean
   refundDisabledReason?: string
-  /** Virtual goods: 1 not yet valid, 2 valid. */
-  effectiveState?: number
+  effectiveState?: EffectiveState
   effectiveTime?: string
   expireTime?: string
-  /** Rules for using virtual goods. `isNeedVerify` 1: redeemed in the store; `effectivePeriod` 1: no expiry. */
-  verifyInfo?: { isNeedVerify?: number, effectivePeriod?: number }
+  /** Rules for using virtual goods. `isNeedVerify` 1: redeemed in the store. */
+  verifyInfo?: { isNeedVerify?: number, effectivePeriod?: EffectivePeriod }
   selfPickupPointInfo?: OrderPickupPoint
   orderReserveList?: { reserveName: string, reserveValue?: string }[]
   childOrdersVOS?: ChildOrder[]
@@ -192,14 +176,14 @@ export interface OrderDetail extends OrderBase, OrderSums {
 }
 
 export interface OrderListQuery extends PageQuery {
-  shopType: number
+  shopType: ShopType
   /** Id from `orderTimeList`; 0 for any time. */
   time: Id
   keyword?: string
   /** Empty for orders in any state. */
   state?: ''
   orderState?: OrderState
-  evaluateState?: number
+  evaluateState?: EvaluateState
 }
 
 export const orderList = (data: OrderListQuery) =>
@@ -209,7 +193,7 @@ export const orderTimeList = () => askList<{ id: Id, name: string }>({ url: 'v3/
 
 /** Store types shown in the order list, and their labels. */
 export interface OrderListDisplay {
-  /** Store types joined by commas: 1 ordinary, 2 same-city. */
+  /** `ShopType` codes, joined by commas. */
   display?: string
   shoppingName?: string
   o2oName?: string

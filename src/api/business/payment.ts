@@ -1,5 +1,6 @@
 import type { Money } from '@/api/goods'
 import { act, ask, type TellingNull } from '@/utils/request'
+import type { DealState, PayState } from '../codes/business'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
 
@@ -11,8 +12,8 @@ export interface PayInfo {
   needPay?: number | string
   /** Balance that the member can spend. */
   balanceAvailable?: Money
-  /** State of the order's creation. 3 or missing: done, can be paid; 2: failed; any other value: in progress. */
-  dealState?: number
+  /** Missing means done. */
+  dealState?: DealState
   failReason?: string
   remainingSeconds?: number | string
 }
@@ -27,14 +28,13 @@ export interface PayLaunchData {
 }
 
 export interface PayResultInfo {
-  /** 1 paid, 2 not yet, 3 failed or no longer payable. */
-  payState?: number
+  payState?: PayState
   /** Id of the live room where the order was placed. */
   liveId?: number | string
   isLiveOrder?: boolean | number
 }
 
-/** Reads the amount to pay. State 267: nothing left to pay. `payFrom`: 1 right after checkout, 2 later. */
+/** Reads the amount to pay. States: `NothingToPay`, `RegionNotServed`. `payFrom`: 1 right after checkout, 2 later. */
 export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
   ask<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
 

@@ -1,0 +1,25 @@
+import type { Code } from './code'
+
+export const AfterSaleState = {
+  RefundRequested: 100,
+  ReturnRequested: 101,
+  /** The buyer has sent the goods back. */
+  GoodsSentBack: 102,
+  RefusedByStore: 103,
+  /** Under review by the mall. */
+  InReview: 200,
+  /** The buyer has to send the goods back. */
+  ToSendBack: 201,
+  Closed: 202,
+  /** Under review by the mall, after the store has received the goods. */
+  GoodsReceived: 203,
+  Refunded: 300,
+} as const
+export type AfterSaleState = Code<typeof AfterSaleState>
+
+export const AfsType = { Return: 1, Exchange: 2, RefundOnly: 3 } as const
+export type AfsType = Code<typeof AfsType>
+
+/** `AfsType` as sellers get it. */
+export const ReturnType = { RefundOnly: 1, Return: 2 } as const
+export type ReturnType = Code<typeof ReturnType>
