@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { formatDuring, readMoment, timeParts, useCountdown } from './useCountdown'
+import { formatDuring, formatMinutes, readMoment, timeParts, useCountdown } from './useCountdown'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 0, 31, 12, 0, 0) }))
 afterEach(() => void vi.useRealTimers())
@@ -49,5 +49,15 @@ test.each([
   [120, '2 分钟 '],
   [119, ''],
 ])('%i seconds read "%s"', (seconds, text) => {
-  expect(formatDuring(seconds)).toBe(text)
+  expect(formatMinutes(seconds)).toBe(text)
+})
+
+test.each([
+  [90_061, '1天1小时01分钟', '1天 1小时 01分'],
+  [86_460, '1天0小时01分钟', '1天 0小时 01分'],
+  [3600, '1小时00分钟', '1小时 00分'],
+  [60, '01分钟', '01分'],
+  [59, '59秒', '59秒'],
+])('%i seconds read "%s" to buyers and "%s" to sellers', (seconds, buyer, seller) => {
+  expect([formatDuring(seconds), formatDuring(seconds, ['天 ', '小时 ', '分'])]).toEqual([buyer, seller])
 })

@@ -1,4 +1,5 @@
 import { onScopeDispose, readonly, ref } from 'vue'
+import type { ReturnType } from '@/api/afterSale'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
 
@@ -19,8 +20,16 @@ export const timeParts = (seconds: number) => {
   return { days: two(seconds / 86400), hours: two(seconds / 3600 % 24), minutes: two(seconds / 60 % 60), seconds: two(seconds % 60) }
 }
 
-/** Days, hours and minutes in words; empty for less than two minutes. */
-export const formatDuring = (seconds: number) => {
+/** "1天2小时05分钟", or with other units; seconds show only in the last minute. */
+export const formatDuring = (seconds: number, [day, hour, minute]: [string, string, string] = ['天', '小时', '分钟']) => {
+  if (seconds < 60) return seconds + L('秒')
+  const days = Math.floor(seconds / 86_400)
+  const hours = Math.floor(seconds / 3600) % 24
+  return (days ? days + L(day) : '') + (days || hours ? hours + L(hour) : '') + timeParts(seconds).minutes + L(minute)
+}
+
+/** "1 天 2 小时 5 分钟 "; empty for less than two minutes. */
+export const formatMinutes = (seconds: number) => {
   const days = Math.floor(seconds / 86_400)
   const hours = Math.floor(seconds / 3600) % 24
   const minutes = Math.floor(seconds / 60) % 60

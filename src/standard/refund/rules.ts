@@ -1,5 +1,5 @@
 import type { AfterSale, AfterSaleState } from '@/api/afterSale'
-import { formatDuring } from '@/composables/useCountdown'
+import { formatMinutes } from '@/composables/useCountdown'
 import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
@@ -22,7 +22,7 @@ export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undef
 
 /** The time until the next step, to the minute; empty when less than two minutes are left. */
 export const timeLeft = (deadline: string | undefined, now: number): string =>
-  formatDuring(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
+  formatMinutes(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
 
 export interface StateHeader { icon: string, title: string, lines: string[] }
 

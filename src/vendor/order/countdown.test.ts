@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SellerOrder } from '@/api/sellerOrder'
-import { cancelMoment, formatDuring } from './countdown'
+import { cancelMoment } from './countdown'
 
 const at = (day: number, hour: number, minute: number, second = 0) => new Date(2024, 0, day, hour, minute, second).getTime()
 const now = at(31, 12, 0)
@@ -16,8 +16,4 @@ test.each<[string, Partial<SellerOrder>, number | undefined]>([
   ['nothing once it is paid', { ...unpaid, orderState: 20, remainTime: 90 }, undefined],
 ])('an order is cancelled by %s', (_, order, moment) => {
   expect(cancelMoment(order as SellerOrder, now)).toBe(moment)
-})
-
-test.each([[90_061, '1天 1小时 01分'], [86_400, '1天 0小时 00分'], [3600, '1小时 00分'], [60, '01分'], [59, '59秒']])('%i seconds read %s', (seconds, text) => {
-  expect(formatDuring(seconds)).toBe(text)
 })

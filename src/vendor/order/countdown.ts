@@ -1,6 +1,5 @@
 import type { SellerOrder } from '@/api/sellerOrder'
-import { timeParts } from '@/composables/useCountdown'
-import { L } from '@/utils/base'
+import { formatDuring } from '@/composables/useCountdown'
 import { localTime, mallNow } from '@/utils/common'
 
 const day = 86_400_000
@@ -15,10 +14,5 @@ export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainT
   return base && base + wait
 }
 
-/** "1天 2小时 05分"; seconds show only in the last minute. */
-export const formatDuring = (seconds: number) => {
-  if (seconds < 60) return seconds + L('秒')
-  const { days, hours, minutes } = timeParts(seconds)
-  const [wholeDays, wholeHours] = [Number(days), Number(hours)]
-  return [wholeDays && wholeDays + L('天 '), (wholeDays || wholeHours) && wholeHours + L('小时 '), minutes + L('分')].filter(Boolean).join('')
-}
+/** "1天 2小时 05分". */
+export const timeToCancel = (seconds: number) => formatDuring(seconds, ['天 ', '小时 ', '分'])

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderDetail } from '@/api/business'
-import { closeExpired, countdownOf, formatDuring, type Countdown } from './countdown'
+import { closeExpired, countdownOf, type Countdown } from './countdown'
 
 const at = (hour: number, minute: number, second = 0) => new Date(2024, 0, 31, hour, minute, second).getTime()
 const express = { deliverMethod: 1, orderState: 10 } as const
@@ -20,12 +20,6 @@ test.each<[string, Partial<OrderDetail>, Countdown | undefined]>([
   ['an order that is paid', { deliverMethod: 1, orderState: 20, remainTime: 90 }, undefined],
 ])('counts down to %s', (_, order, countdown) => {
   expect(countdownOf(order as OrderDetail)).toEqual(countdown)
-})
-
-test.each([
-  [90_061, '1天1小时01分钟'], [86_460, '1天0小时01分钟'], [3661, '1小时01分钟'], [3600, '1小时00分钟'], [60, '01分钟'], [59, '59秒'],
-])('%i seconds read %s', (seconds, text) => {
-  expect(formatDuring(seconds * 1000)).toBe(text)
 })
 
 test('shows an expired seckill as closed, unless the mall has said why', () => {

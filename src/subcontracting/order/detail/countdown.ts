@@ -43,13 +43,3 @@ export const closeExpired = (order: OrderDetail): OrderDetail => {
   const isExpired = orderType === 104 && orderState === 10 && remainTime <= 0 && !refuseReason
   return isExpired ? { ...order, orderState: 0, orderStateValue: L('交易关闭'), refuseReason: L('支付超时系统自动取消秒杀订单') } : order
 }
-
-/** "1天1小时01分钟"; the seconds show in the last minute alone. */
-export const formatDuring = (milliseconds: number) => {
-  const seconds = Math.round(milliseconds / 1000)
-  const days = Math.floor(seconds / 86_400)
-  const hours = Math.floor(seconds / 3600) % 24
-  const minutes = String(Math.floor(seconds / 60) % 60).padStart(2, '0')
-  if (seconds < 60) return seconds + L('秒')
-  return [days && days + L('天'), (days || hours) && hours + L('小时'), minutes + L('分钟')].filter(Boolean).join('')
-}

@@ -12,12 +12,12 @@ const unpaidHeader = (order: OrderDetail, stateTime: string): StateHeader => {
   const { orderType, orderSubState, presellInfo: presale = {}, ladderGroupDetailInfo: ladder = {}, payState, actualPayment } = order
   const isBalance = orderSubState === 102
   const isCounted = orderType === 105 && isBalance && (ladder.depositRemainTime ?? 0) > 0
-  const awaitsBalance = orderType === 103 && isBalance && !presale.isStartRemainPay
+  const startsLater = orderType === 103 && isBalance && !presale.isStartRemainPay
   const header = {
     title: statement30(order),
-    canPay: !isCounted && !awaitsBalance && !(orderType === 103 && isBalance && (presale.depositRemainTime ?? 0) > 0),
+    canPay: !isCounted && !startsLater && !(orderType === 103 && isBalance && (presale.depositRemainTime ?? 0) > 0),
   }
-  if (awaitsBalance) return { ...header, time: (presale.remainStartTime ?? '') + L('开始付尾款') }
+  if (startsLater) return { ...header, time: (presale.remainStartTime ?? '') + L('开始付尾款') }
   if (orderType === 104) return { ...header, time: L('剩余') + stateTime + L('自动关闭') }
   if (!stateTime) return header
   return { ...header, time: L('剩余') + stateTime + (isCounted ? L('生成') : ''), due: payState === 0 && !isCounted ? actualPayment : undefined }

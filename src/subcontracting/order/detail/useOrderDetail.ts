@@ -1,12 +1,13 @@
 import { computed, ref } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
+import { formatDuring } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading, stopPullDownRefresh, useMove } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { back, mallNow, msg } from '@/utils/common'
-import { closeExpired, countdownOf, formatDuring } from './countdown'
+import { closeExpired, countdownOf } from './countdown'
 
 /** The order from the latest response, and its countdown. */
 export const useOrderDetail = (orderSn: string) => {
@@ -39,7 +40,7 @@ export const useOrderDetail = (orderSn: string) => {
     if (allData.value && countdownOf(allData.value)?.endsPayment) ladderGroupDisplayStatus.value = false
     void getOrderDetail()
   })
-  const stateTime = computed(() => seconds.value ? formatDuring(seconds.value * 1000) : '')
+  const stateTime = computed(() => seconds.value ? formatDuring(seconds.value) : '')
   const startCountdown = (order: OrderDetail) => {
     const { seconds: left = 0, moment } = countdownOf(order) ?? {}
     countTo(left > 0 ? mallNow() + left * 1000 : moment)

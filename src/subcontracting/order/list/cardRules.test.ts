@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderRow } from '@/api/business'
-import { cardButtons, deliveryKind, isBalanceDue, stateText, timeLeft } from './cardRules'
+import { cardButtons, deliveryKind, owesBalance, stateText, timeLeft } from './cardRules'
 
 /** An express order without restrictions. */
 const order = (fields: Partial<OrderRow>) =>
@@ -42,7 +42,7 @@ test.each<[string, Partial<OrderRow>]>([
 })
 
 test('sends only the balance to the checkout', () => {
-  const stages = [101, 102, 103].map((orderSubState) => isBalanceDue(order({ orderType: 105, orderSubState })))
+  const stages = [101, 102, 103].map((orderSubState) => owesBalance(order({ orderType: 105, orderSubState })))
   expect(stages).toEqual([false, true, false])
 })
 

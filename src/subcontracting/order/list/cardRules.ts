@@ -13,9 +13,8 @@ const isPickup: Test = ({ deliverMethod }) => deliverMethod === 2
 /** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === 30 && (lockState === 0 || lockState === 1)
 
-/** The deposit is paid, but the balance can't be paid yet. */
-const awaitsBalance: Test = ({ orderType, orderSubState, depositRemainTime = 0 }) =>
-  (orderType === 103 || orderType === 105) && orderSubState === 102 && depositRemainTime > 0
+/** The deposit is paid, the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
+export const owesBalance: Test = ({ orderType, orderSubState }) => (orderType === 103 || orderType === 105) && orderSubState === 102
 
 const buttons: (CardButton & { isShown: Test })[] = [
   {
@@ -29,7 +28,7 @@ const buttons: (CardButton & { isShown: Test })[] = [
   { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods !== 1 && Boolean(order.isCanUse) },
   { action: 'evaluate', text: '评价', isPrimary: true, isShown: ({ orderState, evaluateState }) => orderState === 40 && evaluateState !== 3 },
   { action: 'cancel', text: '取消订单', isShown: ({ orderState }) => orderState === 10 },
-  { action: 'pay', text: '立即支付', isPrimary: true, isShown: (order) => order.orderState === 10 && !awaitsBalance(order) },
+  { action: 'pay', text: '立即支付', isPrimary: true, isShown: (order) => order.orderState === 10 && !(owesBalance(order) && order.depositRemainTime! > 0) },
   {
     action: 'remove', text: '删除订单',
     isShown: ({ orderState, evaluateState }) => orderState === 0 || orderState === 50 || orderState === 40 && evaluateState === 3,
@@ -62,10 +61,3 @@ export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = mallNow
 const saleLabels: Record<number, string> = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
 export const saleLabel = ({ orderType }: OrderRow) => saleLabels[orderType!]
-
-/** Whether the buyer loses the deposit by cancelling the order. */
-export const losesDeposit = ({ orderType, orderSubState, isRefundDeposit }: OrderRow) =>
-  (orderType === 103 || orderType === 105) && orderSubState === 102 && !isRefundDeposit
-
-/** Whether the balance is due. It is paid through the checkout, anything else at the cashier. */
-export const isBalanceDue = ({ orderType, orderSubState }: OrderRow) => (orderType === 103 || orderType === 105) && orderSubState === 102

@@ -7,7 +7,7 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'
-import { isBalanceDue, losesDeposit, type CardAction } from './cardRules'
+import { owesBalance, type CardAction } from './cardRules'
 
 /** Actions of the buttons on the cards. */
 export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>) => {
@@ -31,7 +31,7 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
 
   const pay = (order: OrderRow) => {
     const goods = order.orderProductListVOList?.[0]
-    if (isBalanceDue(order) && goods) openBalance(order.orderSn, goods)
+    if (owesBalance(order) && goods) openBalance(order.orderSn, goods)
     else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderList' })
   }
 
@@ -43,7 +43,7 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
     receive,
     voucher: ({ orderSn }) => openPage('/extra/nearby/voucher', { orderSn }),
     evaluate: ({ orderSn }) => openPage('/subcontracting/order/publishEvaluation', { orderSn }),
-    cancel: (order) => reasons.value?.open(order, losesDeposit(order)),
+    cancel: (order) => reasons.value?.open(order, owesBalance(order) && !order.isRefundDeposit),
     pay,
     remove,
   }

@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { sellerOrderDetail, type SellerOrderDetail } from '@/api/sellerOrder'
 import { useAnswer } from '@/composables/useAnswer'
 import { useDeadline } from '@/composables/useDeadline'
-import { cancelMoment, formatDuring } from '../countdown'
+import { cancelMoment, timeToCancel } from '../countdown'
 
 /** Loads an order, and counts down the time left for its payment. */
 export const useOrder = (orderSn: string, onLoaded: (order: SellerOrderDetail) => void) => {
@@ -13,6 +13,6 @@ export const useOrder = (orderSn: string, onLoaded: (order: SellerOrderDetail) =
     },
   })
   const { seconds, countTo } = useDeadline(getDetail)
-  const stateTime = computed(() => seconds.value ? formatDuring(seconds.value) : '')
+  const stateTime = computed(() => seconds.value ? timeToCancel(seconds.value) : '')
   return { order, hasFailed, stateTime, getDetail }
 }

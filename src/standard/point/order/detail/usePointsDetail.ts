@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { pointsOrderDetail } from '@/api/integral'
 import { useAnswer } from '@/composables/useAnswer'
-import { formatDuring } from '@/composables/useCountdown'
+import { formatMinutes } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
 import { hideLoading, showLoading } from '@/shell'
 import { L } from '@/utils/base'
@@ -16,6 +16,6 @@ export const usePointsDetail = (orderSn: string) => {
     hideLoading()
   }
   const { seconds, countTo } = useDeadline(getOrderDetail)
-  const stateTime = computed(() => formatDuring(seconds.value))
+  const stateTime = computed(() => formatMinutes(seconds.value))
   return { allData, hasFailed, stateTime, getOrderDetail }
 }
