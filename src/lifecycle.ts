@@ -2,7 +2,7 @@ import config from '@/config'
 import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
 import { checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/launch/links'
 import { appOperation, AppWithH5 } from '@/launch/operation'
-import { http, queryText, replaceAll, storage, systemInfo, type Query, type ShowOptions } from '@/shell'
+import { http, parseQuery, queryText, replaceAll, storage, systemInfo, type ShowOptions } from '@/shell'
 import { showMineBadge, useStore } from '@/store'
 import { globalData } from '@/store/globalData'
 import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
@@ -11,9 +11,8 @@ import { globalSocketIO } from '@/utils/globalSocket'
 
 const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
 
-/** Reads all parameters that follow a "?" or "&". The last value of a repeated name wins. */
-export const parseQueryString = (text: string): Query =>
-  Object.fromEntries([...text.matchAll(/[?&]([^=&#]+)=([^&#]*)/g)].map(([, name, value]) => [decodeURIComponent(name!), decodeURIComponent(value!)]))
+/** Parameters of a URL, which begin behind its first "?" or "&". */
+const parseQueryString = (url: string) => parseQuery(/[?&]([^#]*)/.exec(url)?.[1] ?? '')
 
 /** Stores the ids of the WeChat message templates that a member can subscribe to. */
 export const isTemplateFun = async () => {

@@ -1,12 +1,12 @@
-import { storage } from '@/shell'
+import { parseQuery, storage } from '@/shell'
 import { percentDecode } from '@/utils/base'
 
 /** Id of the store that a new member registers with. A link or scanned code may hold it bare, URL-encoded or inside a query. */
 export const normalizeStoreId = (value: unknown): string => {
   const text = percentDecode(String(value ?? ''), 2)
   if (!text.includes('=')) return text
-  const pair = text.split('&').map((part) => part.replace(/^\?/, '').split('=')).find(([name]) => ['storeId', 'vid', 'vId'].includes(name!))
-  return pair ? pair[1]! : text
+  const pair = Object.entries(parseQuery(text)).find(([name]) => ['storeId', 'vid', 'vId'].includes(name))
+  return pair ? pair[1] : text
 }
 
 export const getStorageStoreId = () => {

@@ -1,15 +1,14 @@
+import { parseQuery } from '@/shell'
 import { percentDecode } from '@/utils/base'
 
 type Values = Record<string, string | undefined>
 
-/** Reads a text such as "storeId=12&shopType=2". */
-const readPairs = (text: string): Values => Object.fromEntries(text.split('&').map((pair) => pair.split('=', 2)))
 const firstOf = (values: Values, names: string[]) => names.map((name) => values[name]).find(Boolean) ?? ''
 
 const find = (query: Values, names: string[]) => {
-  const scene = readPairs(percentDecode(query.scene, 2))
+  const scene = parseQuery(percentDecode(query.scene, 2))
   const value = percentDecode(firstOf(query, names) || firstOf(scene, names), 2)
-  return value.includes('=') ? firstOf(readPairs(value), names) : value
+  return value.includes('=') ? firstOf(parseQuery(value), names) : value
 }
 
 /** The store whose promotion the user came from. Links and QR codes use several names for it. */
