@@ -4,7 +4,7 @@ import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone,
-  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, isMadeSince, localTime, loginGoPage,
+  format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, initNum, isMadeSince, localTime, loginGoPage,
   mallNow, msg, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
 import { getUnLoginCartParam } from './guestHandover'
@@ -73,6 +73,9 @@ describe('formats', () => {
 
   it.each([[10_000, 10_000], [10_001, '1w'], [12_345, '1.2w'], [12_500, '1.3w'], [20_000, '2w']])('shortens %i', (number, text) => {
     expect(formatW(number)).toBe(text)
+  })
+  it.each([[9999, 9999], ['15000', '1.5w'], [10_000, '1w'], [12_345, '1.23w'], [99_999, '10w']])('shortens %s in a live room', (number, text) => {
+    expect(initNum(number)).toBe(text)
   })
 
   it('hides the middle of a phone number', () => expect(replaceConByPosition('13912345678', 4, 6, '****')).toBe('139****5678'))

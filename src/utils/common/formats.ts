@@ -10,6 +10,10 @@ export const getPartNumber = (value: number | string | null | undefined, part: '
 export const formatW = <T extends number | string>(number: T): T | string =>
   Number(number) > 10_000 ? `${Math.round(Number(number) / 1000) / 10}w` : number
 
+/** Like `formatW`, with two decimals and from 10000 on: 12345 becomes "1.23w". */
+export const initNum = (value: number | string) =>
+  Number(value) > 9999 ? `${Math.round(Number(value) / 100) / 100}w` : value
+
 /** "85%" without its "%". */
 export const formatPercent = (text: string) => text.slice(0, -1)
 

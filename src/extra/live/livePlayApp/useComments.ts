@@ -1,7 +1,6 @@
 import { reactive, ref, shallowReactive } from 'vue'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
-import { colorArray } from '@/utils/addCart'
 import { readJson } from '@/utils/attempt'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -11,6 +10,7 @@ import { canInteract } from './roomState'
 export interface Comment { id: number, msg: string, authorName: string, color: string }
 export interface Notice { type: 'new' | 'follow', msg: string }
 
+const nameColors = ['#fb8615', '#f2f520', '#3eea02', '#41c3fd', '#0439eb', '#6d02de', '#e207a9', '#eb003b']
 const maxLength = 100
 const noticeTime = 2000
 /** In ms: after this time without a response, the viewer can send the next comment. */
@@ -91,7 +91,7 @@ export const useComments = (room: Room) => {
     const comment = readComment(payload)
     if (!comment) return
     const { clientMsgId, ...shown } = comment
-    msgList.push({ ...shown, id: ++lastId, color: colorArray[Math.floor(Math.random() * colorArray.length)]! })
+    msgList.push({ ...shown, id: ++lastId, color: nameColors[Math.floor(Math.random() * nameColors.length)]! })
     // The viewer's own comment counts as accepted once it shows, but the next comment has to wait for the server's response.
     if (clientMsgId !== sent?.clientMsgId) return
     sent.isShown = true
