@@ -12,18 +12,18 @@ const server = createServer().listen(0)
 const mall = serve(server)
 
 test('speaks with a mall whose sockets are of the second generation', async () => {
-  mall.on('connection', (guest: { on: (event: string, heard: (text: string, answer: (text: string) => void) => void) => void, emit: (event: string, text: string) => void }) => {
+  mall.on('connection', (guest: { on: (event: string, heard: (text: string, answer: (text: string) => void) => void) => void, emit: (event: string, message: object) => void }) => {
     guest.on('send_msg', (text, answer) => {
       answer('sent')
-      guest.emit('get_send_msg', text)
+      guest.emit('get_send_msg', { text, msgType: '1' })
     })
   })
   const socket = await openSocket(`http://localhost:${(server.address() as AddressInfo).port}`, () => 'member', { timeout: 1000, reconnectionDelay: 10 })
   const heard: unknown[] = []
   socket.on('connect', () => socket.emit('send_msg', '在吗', (answer: string) => heard.push(answer)))
-  socket.on('get_send_msg', (text) => heard.push(text))
+  socket.on('get_send_msg', (message) => heard.push(message))
   socket.onAny((event) => heard.push(event))
-  await expect.poll(() => heard).toEqual(['sent', 'get_send_msg', '在吗'])
+  await expect.poll(() => heard).toEqual(['sent', 'get_send_msg', { text: '在吗', msgType: 1 }])
   expect(socket.connected).toBe(true)
   // The chat compares this id to notice that the connection is a new one.
   expect(socket.id).toBeTruthy()

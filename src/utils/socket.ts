@@ -3,6 +3,7 @@ import type { Role } from '@/store'
 import { ifLost } from './ifLost'
 import { isOlder, speakOlder } from './olderSocket'
 import { captureSession, needsRefresh, refreshSession, type SessionSnapshot } from './session'
+import { tidy } from './tidy'
 
 const options = {
   reconnection: true,
@@ -29,6 +30,8 @@ export const openSocket = async (url: string, role: () => Role, more?: Partial<M
     handOver({ token: session.access_token })
   }
   const socket = io(url, { ...options, ...more, auth: (handOver) => void auth(handOver) })
+  // Converts each event's data before the event's own listeners get it.
+  socket.onAny((_event, ...data: unknown[]) => data.forEach((record) => tidy(record)))
 
   let isClosed = false
   const { disconnect } = socket

@@ -14,12 +14,10 @@ const formatTime = (time: number | string) => {
   return date ? format(date, 'yyyy-MM-dd hh:mm:ss') : String(time)
 }
 
-/** Converts a message's numbers, which the server may send as text. */
+/** Converts a message's id and time, which the server sends in several formats. */
 export const readMessage = (message: ChatMessage): DrawnMessage => ({
   ...message,
   msgId: Number(message.msgId),
-  userType: Number(message.userType) as 1 | 2,
-  msgState: Number(message.msgState),
   addTime: formatTime(message.addTime),
 })
 
