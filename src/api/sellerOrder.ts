@@ -1,5 +1,5 @@
 import type { AfterSaleState, ReturnType } from '@/api/afterSale'
-import type { AfsButton, DeliverMethod, DeliverType, EffectiveState, OrderState, OrderType, RiderState, StockState } from '@/api/business'
+import type { AfsButton, DeliverFilter, DeliverMethod, DeliverType, EffectiveState, OrderState, OrderType, RiderState, StockState } from '@/api/business'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
 import type { GoodsKind, Id, Money, PromotionType, ShopType } from '@/api/goods'
 import type { InvoiceFields } from '@/api/invoice'
@@ -113,9 +113,8 @@ export interface ListFilter {
   startTime?: string
   endTime?: string
   afsSn?: string
-  state?: number
-  /** 4: service in a same-city store. The orders themselves have the code `Pickup`. */
-  deliverMethod?: DeliverMethod | 4
+  state?: AfterSaleState
+  deliverMethod?: DeliverFilter
 }
 
 export const sellerOrderList = (data: PageQuery & ListFilter & { orderState?: OrderState, keyword?: string }) =>

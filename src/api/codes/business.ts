@@ -24,6 +24,10 @@ export type DepositState = Code<typeof DepositState>
 export const DeliverMethod = { Express: 1, Pickup: 2, SameCity: 3 } as const
 export type DeliverMethod = Code<typeof DeliverMethod>
 
+/** Filter of the sellers' order list. `Service`: virtual goods that are used in a same-city store; their orders have the method `Pickup`. */
+export const DeliverFilter = { ...DeliverMethod, Service: 4 } as const
+export type DeliverFilter = Code<typeof DeliverFilter>
+
 /** Whether the store has prepared the goods. */
 export const StockState = { Preparing: 1, Ready: 2 } as const
 export type StockState = Code<typeof StockState>
