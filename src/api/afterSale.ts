@@ -3,7 +3,7 @@ import type { Id, Money } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
-import type { AfsType, AfterSaleState } from './codes/afterSale'
+import type { AfsType, AfterSaleState, ExpressType } from './codes/afterSale'
 
 export * from './codes/afterSale'
 
@@ -42,8 +42,7 @@ export interface AfterSale extends AfterSaleRow {
   storeTelphone?: string
   storeAreaInfo?: string
   storeAddress?: string
-  /** 1: the buyer sends the goods back; any other value: a courier collects them. */
-  expressType?: number
+  expressType?: ExpressType
   /** 1 hides the section about sending the goods back. */
   used?: number
   /** Pickup code for the courier; empty while no courier is available. */
@@ -81,8 +80,8 @@ export interface AfterSaleApplyBody {
   orderSn?: string
   /** "1": return and refund. */
   afsType: typeof AfsType.RefundOnly | '1'
-  /** "1": the buyer sends the goods; "0": a courier collects them. */
-  expressType?: '' | '0' | '1'
+  /** Empty if the buyer hasn't chosen. */
+  expressType?: '' | `${ExpressType}`
   expressStartTime?: string
   expressEndTime?: string
   returnAddressId?: Id

@@ -20,6 +20,10 @@ export type AfterSaleState = Code<typeof AfterSaleState>
 export const AfsType = { Return: 1, Exchange: 2, RefundOnly: 3 } as const
 export type AfsType = Code<typeof AfsType>
 
-/** `AfsType` as sellers get it. */
-export const ReturnType = { RefundOnly: 1, Return: 2 } as const
-export type ReturnType = Code<typeof ReturnType>
+/** Who sends returned goods. `Courier`: a courier collects them from the buyer. */
+export const ExpressType = { Courier: 0, Buyer: 1 } as const
+export type ExpressType = Code<typeof ExpressType>
+
+/** `AfsType` on the sellers' pages. */
+export const RefundType = { RefundOnly: 1, Return: 2 } as const
+export type RefundType = Code<typeof RefundType>
