@@ -26,6 +26,6 @@ it('names only what an order has', () => {
 })
 
 it('tells when a step was reached first', () => {
-  const logList = [{ state: 1, createTime: 'a' }, { state: 2, createTime: 'b' }, { state: 2, createTime: 'c' }]
+  const logList: BillDetail['logList'] = [{ state: 1, createTime: 'a' }, { state: 2, createTime: 'b' }, { state: 2, createTime: 'c' }]
   expect(billSteps({ ...bill, logList }).map(({ time, isReached }) => [time, isReached])).toEqual([['a', true], ['b', true], [undefined, false], [undefined, false]])
 })

@@ -1,4 +1,4 @@
-import type { BillAmount, BillDetail, BillOrderRow, BillState } from '@/api/bill'
+import { BillState, type BillAmount, type BillDetail, type BillOrderRow } from '@/api/bill'
 import type { Money } from '@/api/goods'
 
 interface Line { name: string, sign: '+' | '-', amount?: Money }
@@ -43,7 +43,9 @@ export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrde
   return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'
 }
 
-export const stateTexts: Record<BillState, string> = { 1: '等待店铺确认', 2: '等待平台审核', 3: '等待平台结算', 4: '结算完成' }
+export const stateTexts = {
+  [BillState.ToConfirm]: '等待店铺确认', [BillState.InReview]: '等待平台审核', [BillState.ToSettle]: '等待平台结算', [BillState.Settled]: '结算完成',
+}
 
 export const billSteps = ({ state, logList = [] }: BillDetail) => ['生成结算单', '店铺确认', '平台审核', '结算完成'].map((text, index) => {
   const isReached = index < state

@@ -1,3 +1,4 @@
+import { AfterSaleState, RefundType } from '@/api/afterSale'
 import type { SellerAfterSale } from '@/api/sellerOrder'
 
 /** Methods of `AfSaleOperate` that open its sheets. */
@@ -9,9 +10,9 @@ const refuse: AfSaleButton = { action: 'openDisagree', text: '拒绝退款申请
 const follow: AfSaleButton = { action: 'lookLogistics', text: '查看物流', isPrimary: true }
 
 const auditButtons = ({ state, returnType }: SellerAfterSale): AfSaleButton[] => {
-  if (state === 102) return [{ action: 'openAgree', text: '已收到货，同意退款', isPrimary: true }, refuse]
-  if (state !== 100 && state !== 101) return []
-  return [refuse, returnType === 2 ? { action: 'openAddress', text: '同意并发送地址', isPrimary: true } : { action: 'openAgree', text: '同意退款申请', isPrimary: true }]
+  if (state === AfterSaleState.GoodsSentBack) return [{ action: 'openAgree', text: '已收到货，同意退款', isPrimary: true }, refuse]
+  if (state !== AfterSaleState.RefundRequested && state !== AfterSaleState.ReturnRequested) return []
+  return [refuse, returnType === RefundType.Return ? { action: 'openAddress', text: '同意并发送地址', isPrimary: true } : { action: 'openAgree', text: '同意退款申请', isPrimary: true }]
 }
 
 /** Actions that a store has for an after-sales request. There are none for goods of its suppliers. */

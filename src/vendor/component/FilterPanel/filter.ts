@@ -1,3 +1,5 @@
+import { AfterSaleState } from '@/api/afterSale'
+import { DeliverFilter } from '@/api/business'
 import type { ListFilter } from '@/api/sellerOrder'
 import { format } from '@/utils/common'
 
@@ -8,8 +10,8 @@ export interface FilterValues {
   startTime: string
   endTime: string
   timeId: number
-  state: number
-  deliverMethod: number
+  state: AfterSaleState | -1
+  deliverMethod: DeliverFilter | -1
 }
 export const emptyFilter = (): FilterValues => ({ memberName: '', afsSn: '', startTime: '', endTime: '', timeId: -1, state: -1, deliverMethod: -1 })
 
@@ -32,15 +34,21 @@ export const timeChoices = (now: number): TimeChoice[] => {
 }
 
 const all: Choice = { id: -1, label: '全部' }
+const ended: Choice[] = [{ id: AfterSaleState.Closed, label: '售后关闭' }, { id: AfterSaleState.Refunded, label: '退款成功' }]
 /** States of refunds and returns that can be filtered by. */
 export const stateChoices: Record<FilterSubType, Choice[]> = {
-  refund: [all, { id: 100, label: '待商家审核' }, { id: 200, label: '待平台处理' }, { id: 202, label: '售后关闭' }, { id: 300, label: '退款成功' }],
+  refund: [
+    all, { id: AfterSaleState.RefundRequested, label: '待商家审核' }, { id: AfterSaleState.InReview, label: '待平台处理' }, ...ended,
+  ],
   return: [
-    all, { id: 101, label: '待商家审核' }, { id: 201, label: '待买家发货' }, { id: 102, label: '待商家收货' },
-    { id: 203, label: '待平台处理' }, { id: 202, label: '售后关闭' }, { id: 300, label: '退款成功' },
+    all, { id: AfterSaleState.ReturnRequested, label: '待商家审核' }, { id: AfterSaleState.ToSendBack, label: '待买家发货' },
+    { id: AfterSaleState.GoodsSentBack, label: '待商家收货' }, { id: AfterSaleState.GoodsReceived, label: '待平台处理' }, ...ended,
   ],
 }
-export const deliverChoices: Choice[] = ['快递发货', '到店自提', '同城配送', '到店服务'].map((label, index) => ({ id: index + 1, label }))
+export const deliverChoices: Choice[] = [
+  { id: DeliverFilter.Express, label: '快递发货' }, { id: DeliverFilter.Pickup, label: '到店自提' },
+  { id: DeliverFilter.SameCity, label: '同城配送' }, { id: DeliverFilter.Service, label: '到店服务' },
+]
 
 const times = ({ timeId, startTime, endTime }: FilterValues, choices: TimeChoice[]): ListFilter => {
   const chosen = choices.find(({ id }) => id === timeId)

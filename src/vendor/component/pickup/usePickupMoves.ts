@@ -1,3 +1,4 @@
+import { OrderState } from '@/api/business'
 import { pickupDeliver, pickupOrder } from '@/api/pickup'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
@@ -19,7 +20,7 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
   const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {
     row: orderSn,
     send: () => pickupDeliver(orderSn),
-    find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => [30, 40].includes(orderState), L('备货成功')),
+    find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
   }, 700)
   return { move, deliver }
 }
