@@ -1,13 +1,15 @@
 import { expect, it } from 'vitest'
+import type { PresaleType } from '@/api/business'
+import type { ActivityState, SpellState } from '@/api/promotion'
 import type { ActivityInfo } from './activity'
 import { barButtons, popupButtons, type Offer } from './buttons'
-import { PinState, type PinButState } from './priceToSend'
+import type { PinButState } from './priceToSend'
 
 const span = { startTime: '', endTime: '' }
 const seckill: ActivityInfo = { secKillInfo: { ...span, state: 2, seckillPrice: 1 } }
-const presale = (type: number, pre_run: 1 | 2 | 3): ActivityInfo => ({ preSellInfo: { ...span, type, pre_run, presellPrice: 1 } })
-const ladder = (ladder_run: 1 | 2 | 3): ActivityInfo => ({ ladderInfo: { ...span, ladder_run, advanceDeposit: 1, currentPrice: 1, joinedNum: 0, ruleList: [] } })
-const group = (state: number): ActivityInfo => ({ pinInfo: { ...span, state, spellId: 1, productPrice: 9, spellPrice: 7, leaderPrice: 5 } })
+const presale = (type: PresaleType, pre_run: ActivityState): ActivityInfo => ({ preSellInfo: { ...span, type, pre_run, presellPrice: 1 } })
+const ladder = (ladder_run: ActivityState): ActivityInfo => ({ ladderInfo: { ...span, ladder_run, advanceDeposit: 1, currentPrice: 1, joinedNum: 0, ruleList: [] } })
+const group = (state: SpellState): ActivityInfo => ({ pinInfo: { ...span, state, spellId: 1, productPrice: 9, spellPrice: 7, leaderPrice: 5 } })
 
 const offer = ({ activity = {}, state = 3, isVirtualGoods = 1, goodsStock = 5, productStock = 5 }: Partial<Offer['goods'] & Offer['product'] & Offer>): Offer =>
   ({ goods: { state, isVirtualGoods, goodsStock }, product: { productStock }, activity })
@@ -36,10 +38,10 @@ it.each<[string, Parameters<typeof offer>[0], string, string]>([
 it.each<['add' | 'buy' | '', PinButState, ActivityInfo, string]>([
   ['add', undefined, {}, '加入购物车'],
   ['buy', undefined, {}, '立即购买'],
-  ['add', PinState.alone, group(1), '单独买9'],
-  ['', PinState.open, group(1), '去开团7'],
-  ['', PinState.either, group(1), '单独买9 去开团7'],
-  ['', PinState.join, group(1), '去参团7'],
+  ['add', 'alone', group(1), '单独买9'],
+  ['', 'open', group(1), '去开团7'],
+  ['', 'either', group(1), '单独买9 去开团7'],
+  ['', 'join', group(1), '去参团7'],
 ])('shows in the popup opened with "%s", %s', (mode, pinButState, activity, popup) => {
   expect(texts(popupButtons(offer({ activity }), mode, pinButState))).toBe(popup)
 })

@@ -1,13 +1,15 @@
-import type { GoodsDetail, GoodsProduct, Money } from '@/api/goods'
+import { PresaleType } from '@/api/business'
+import { GoodsKind, GoodsState, type GoodsDetail, type GoodsProduct, type Money } from '@/api/goods'
+import { ActivityState, SpellState } from '@/api/promotion'
 import type { ActivityInfo } from './activity'
-import { openingPrice, PinState, type PinButState } from './priceToSend'
+import { openingPrice, type PinButState } from './priceToSend'
 
-/** How the spec popup is opened: to add to the cart, to buy, or to buy alone or in a team. "" offers all buttons. */
+/** Purpose of the spec popup: add to the cart, buy, buy alone, open a team or join a team. "" offers all buttons. */
 export type PopupKind = 'add' | 'buy' | 'pinAlone' | 'pinLeague' | 'joinLeague' | ''
 /** Action of a button in the spec popup. */
 export type PurchaseAction = 'addCart' | 'buy' | 'aloneBuy'
 
-/** Everything that decides which buttons a goods page has. */
+/** All data that decides which buttons a goods page has. */
 export interface Offer {
   goods: Pick<GoodsDetail, 'state' | 'isVirtualGoods' | 'goodsStock'>
   product: Pick<GoodsProduct, 'productStock'>
@@ -20,21 +22,21 @@ export interface BarButton extends Button { kind?: PopupKind }
 /** Disabled without an `action`. */
 export interface PopupButton extends Button { action?: PurchaseAction }
 
-const isOnSale = ({ state }: Offer['goods']) => state === 3
-const isVirtual = ({ isVirtualGoods }: Offer['goods']) => isVirtualGoods !== 1
+const isOnSale = ({ state }: Offer['goods']) => state === GoodsState.OnSale
+const isVirtual = ({ isVirtualGoods }: Offer['goods']) => isVirtualGoods !== GoodsKind.Physical
 
 /** Text of the only button during a seckill, presale or ladder group. Group purchases have several buttons. */
 const activityText = ({ secKillInfo, preSellInfo, ladderInfo }: ActivityInfo) => {
-  if (secKillInfo?.state === 2) return '立即秒杀'
-  if (preSellInfo && preSellInfo.pre_run !== 1) return Number(preSellInfo.type) === 1 ? '立即付定金' : '立即支付'
-  return ladderInfo?.ladder_run === 2 ? '立即付定金' : undefined
+  if (secKillInfo?.state === ActivityState.Running) return '立即秒杀'
+  if (preSellInfo && preSellInfo.pre_run !== ActivityState.Upcoming) return preSellInfo.type === PresaleType.Deposit ? '立即付定金' : '立即支付'
+  return ladderInfo?.ladder_run === ActivityState.Running ? '立即付定金' : undefined
 }
-const runningGroup = ({ pinInfo }: ActivityInfo) => pinInfo?.state === 1 ? pinInfo : undefined
+const runningGroup = ({ pinInfo }: ActivityInfo) => pinInfo?.state === SpellState.Running ? pinInfo : undefined
 
-/** The buttons at the page's foot. */
+/** Buttons in the bar at the bottom of the page. */
 export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => {
   if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
-  const isSeckill = activity.secKillInfo?.state === 2
+  const isSeckill = activity.secKillInfo?.state === ActivityState.Running
   const isSoldOut = !(isSeckill ? product.productStock : goods.goodsStock)
   if (isSoldOut) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey', kind: '' }]
   const text = activityText(activity)
@@ -54,7 +56,7 @@ export const barButtons = ({ goods, product, activity }: Offer): BarButton[] => 
 /** The buttons of the spec popup, by how it was opened. */
 export const popupButtons = ({ goods, product, activity }: Offer, mode: 'add' | 'buy' | '', pinButState: PinButState): PopupButton[] => {
   if (!isOnSale(goods)) return [{ text: '商品已下架', look: 'grey' }]
-  const isSeckill = activity.secKillInfo?.state === 2
+  const isSeckill = activity.secKillInfo?.state === ActivityState.Running
   if (!product.productStock) return [{ text: isSeckill ? '已抢完' : '库存不足', look: 'grey' }]
   const text = activityText(activity)
   if (text) return [{ text: text === '立即支付' ? '立即购买' : text, action: 'buy' }]
@@ -63,9 +65,9 @@ export const popupButtons = ({ goods, product, activity }: Offer, mode: 'add' | 
   if (group) {
     const alone: PopupButton = { text: '单独买', price: group.productPrice, action: 'aloneBuy' }
     const open: PopupButton = { text: '去开团', price: openingPrice(group), action: 'buy' }
-    if (pinButState === PinState.open) return [open]
-    if (pinButState === PinState.either) return [{ ...alone, look: 'second' }, open]
-    return [pinButState === PinState.join ? { text: '去参团', price: group.spellPrice, action: 'buy' } : alone]
+    if (pinButState === 'open') return [open]
+    if (pinButState === 'either') return [{ ...alone, look: 'second' }, open]
+    return [pinButState === 'join' ? { text: '去参团', price: group.spellPrice, action: 'buy' } : alone]
   }
   const add: PopupButton = { text: '加入购物车', action: 'addCart' }
   const buy: PopupButton = { text: '立即购买', action: 'buy' }

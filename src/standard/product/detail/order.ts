@@ -1,8 +1,8 @@
-import type { OrderCheckBody } from '@/api/business'
-import type { GoodsDetail, GoodsProduct, Id } from '@/api/goods'
+import { OrderType, type OrderCheckBody } from '@/api/business'
+import { GoodsKind, type GoodsDetail, type GoodsProduct, type Id } from '@/api/goods'
 import type { ConfirmQuery } from '@/composables/useOrderCheck'
 import { actiState, type ActivityInfo } from './activity'
-import { PinState, priceToSend, type PinButState } from './priceToSend'
+import { priceToSend, type PinButState } from './priceToSend'
 
 /** All data that decides what is ordered. */
 export interface Purchase {
@@ -13,9 +13,9 @@ export interface Purchase {
   activity: ActivityInfo
   number: number
   pinButState: PinButState
-  /** The team to join; 0 is none. */
+  /** The group-buying team to join; 0 for none. */
   spellTeamId: Id
-  /** 0 when the goods weren't opened from a live room. */
+  /** The live room that the goods were opened from; 0 for none. */
   liveId: number
   isSuper: boolean
 }
@@ -27,15 +27,15 @@ export const liveFields = ({ liveId, isSameCity, goods }: Pick<Purchase, 'liveId
   ...isSameCity && { storeId: goods.storeInf?.storeId },
 } : {}
 
-/** When the spec popup offers to buy alone or to open a team, the tapped button decides. */
+/** Resolves the state `either`: the tapped button decides whether the buyer buys alone or opens a team. */
 export const decided = (purchase: Purchase, isAlone: boolean): Purchase => {
-  const way = purchase.pinButState === PinState.either ? PinState.open : purchase.pinButState
-  return { ...purchase, pinButState: isAlone ? PinState.alone : way }
+  const way = purchase.pinButState === 'either' ? 'open' : purchase.pinButState
+  return { ...purchase, pinButState: isAlone ? 'alone' : way }
 }
 
 export const buyNowBody = (purchase: Purchase): OrderCheckBody => {
   const { product: { promotionId, promotionType }, productId, activity, number, pinButState, spellTeamId } = purchase
-  const isWithoutTeam = activity.pinInfo && pinButState === PinState.alone
+  const isWithoutTeam = activity.pinInfo && pinButState === 'alone'
   return {
     isCart: false,
     productId,
@@ -44,22 +44,22 @@ export const buyNowBody = (purchase: Purchase): OrderCheckBody => {
     productPrice: priceToSend(purchase),
     ...liveFields(purchase),
     ...promotionId && promotionType && actiState(activity) && !isWithoutTeam && { promotionId, promotionType },
-    ...activity.pinInfo && pinButState === PinState.join && { spellTeamId },
+    ...activity.pinInfo && pinButState === 'join' && { spellTeamId },
     ...isWithoutTeam && { isAloneBuy: true },
   }
 }
 
-/** Fields about the team. Before a group purchase has begun there are no teams. */
+/** Fields about the group-buying team. Before group buying has begun, there are no teams. */
 const teamFields = ({ activity, pinButState, spellTeamId }: Purchase) => {
   if (!activity.pinInfo || !actiState(activity) || pinButState === undefined) return {}
-  return { isAloneBuy: pinButState === PinState.alone, ...pinButState === PinState.join && { spellTeamId } }
+  return { isAloneBuy: pinButState === 'alone', ...pinButState === 'join' && { spellTeamId } }
 }
 
 export const confirmQuery = (purchase: Purchase): ConfirmQuery => {
   const { goods: { goodsId, isVirtualGoods, storeInf, verifyInfo }, productId, number, isSameCity, liveId } = purchase
-  const isVisit = isSameCity && isVirtualGoods === 2 && verifyInfo?.isNeedVerify === 1
+  const isVisit = isSameCity && isVirtualGoods === GoodsKind.Virtual && verifyInfo?.isNeedVerify === 1
   return {
-    orderType: 1,
+    orderType: OrderType.Ordinary,
     goodsId,
     productId,
     numbers: number,

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest'
+import type { PresaleType } from '@/api/business'
+import type { ActivityState } from '@/api/promotion'
 import { ladderProcess, mostOf, runState, workingPrices, type ActivityInfo } from './activity'
-import { PinState, priceToSend, type PinButState } from './priceToSend'
+import { priceToSend, type PinButState } from './priceToSend'
 
 const product = { productId: 1, productPrice: 100, productStock: 50 }
 const withSuper = { ...product, superPrice: 80 }
@@ -8,13 +10,13 @@ const now = new Date(2025, 5, 1, 10).getTime()
 const running = { startTime: '2025-06-01 09:00:00', endTime: '2025-06-01 11:00:00' }
 const upcoming = { startTime: '2025-06-01 10:30:00', endTime: '2025-06-01 11:00:00' }
 
-const seckill = (state: number): ActivityInfo => ({ secKillInfo: { ...running, state, seckillPrice: 60 } })
-const presale = (type: number, span = running): ActivityInfo => ({ preSellInfo: { ...span, type, presellPrice: 90, firstMoney: 10, pre_run: runState(span, now) } })
+const seckill = (state: ActivityState): ActivityInfo => ({ secKillInfo: { ...running, state, seckillPrice: 60 } })
+const presale = (type: PresaleType, span = running): ActivityInfo => ({ preSellInfo: { ...span, type, presellPrice: 90, firstMoney: 10, pre_run: runState(span, now) } })
 const group = (more = {}, span = running): ActivityInfo => ({ pinInfo: { ...span, spellId: 1, state: 1, spellPrice: 70, leaderPrice: 65, leaderIsPromotion: 1, ...more } })
 const ladder = (span = running): ActivityInfo => ({ ladderInfo: { ...span, advanceDeposit: 20, currentPrice: 85, joinedNum: 1, ruleList: [], ladder_run: runState(span, now) } })
 
 it.each<[string, ActivityInfo, PinButState, number, number]>([
-  // the activity, how a team is joined, the price, and that of a super member
+  // Columns: activity, way to buy, price, price for super members.
   ['no activity', {}, undefined, 100, 80],
   ['a running seckill', seckill(2), undefined, 60, 80],
   ['a seckill to come', seckill(1), undefined, 100, 80],
@@ -23,11 +25,11 @@ it.each<[string, ActivityInfo, PinButState, number, number]>([
   ['a presale to come', presale(1, upcoming), undefined, 100, 80],
   ['a ladder group', ladder(), undefined, 20, 80],
   ['a ladder group to come', ladder(upcoming), undefined, 100, 80],
-  ['buying alone', group(), PinState.alone, 100, 100],
-  ['opening a team', group(), PinState.open, 65, 65],
-  ['opening a team without a leader\'s price', group({ leaderIsPromotion: 0 }), PinState.open, 70, 70],
-  ['joining a team', group(), PinState.join, 70, 80],
-  ['a group buying to come', group({ state: 0 }, upcoming), PinState.either, 100, 80],
+  ['buying alone', group(), 'alone', 100, 100],
+  ['opening a team', group(), 'open', 65, 65],
+  ['opening a team without a leader\'s price', group({ leaderIsPromotion: 0 }), 'open', 70, 70],
+  ['joining a team', group(), 'join', 70, 80],
+  ['a group buying to come', group({ state: 0 }, upcoming), 'either', 100, 80],
 ])('sends the price of %s', (_, activity, pinButState, price, superPrice) => {
   expect(priceToSend({ product, activity, pinButState, isSuper: true })).toBe(price)
   expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: false })).toBe(price)

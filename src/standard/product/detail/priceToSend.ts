@@ -1,9 +1,8 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { actiState, workingPrices, type ActivityInfo } from './activity'
 
-/** Ways to buy in a group purchase: alone, opening a team, either of these, or joining a team. */
-export const PinState = { alone: 0, open: 1, either: 2, join: 3 } as const
-export type PinButState = typeof PinState[keyof typeof PinState] | undefined
+/** How the buyer takes part in group buying: alone, opens a team, chooses between these two, or joins a team. */
+export type PinButState = 'alone' | 'open' | 'either' | 'join' | undefined
 
 /** Price for opening a team: the leader's price, if there is one. */
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Money, spellPrice: Money }) =>
@@ -20,7 +19,7 @@ interface Purchase {
 /** Price per piece, which the server compares with its own when it checks the order. */
 export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase): Money => {
   const group = actiState(activity) ? activity.pinInfo : undefined
-  if (group && pinButState === PinState.alone) return product.productPrice
-  if (group && pinButState === PinState.open) return openingPrice(group)
+  if (group && pinButState === 'alone') return product.productPrice
+  if (group && pinButState === 'open') return openingPrice(group)
   return isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity).changePrice
 }

@@ -1,4 +1,4 @@
-import type { GoodsDetail, GoodsProduct, Id, Money } from '@/api/goods'
+import { ShopType, type GoodsDetail, type GoodsProduct, type Id, type Money } from '@/api/goods'
 import config from '@/config'
 
 interface Shared {
@@ -16,7 +16,7 @@ interface Shared {
 export const shareRecord = ({ goods, product, productId, showPrice, isSameCity, liveId, u }: Shared) => {
   const { productPrice, marketPrice } = product
   const isUsual = Number(showPrice) === Number(productPrice)
-  const query = Object.entries({ productId, goodsId: goods.goodsId, shopType: isSameCity && 2, liveId, u })
+  const query = Object.entries({ productId, goodsId: goods.goodsId, shopType: isSameCity && ShopType.SameCity, liveId, u })
     .filter(([, value]) => value)
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
     .join('&')

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { ShopType } from '@/api/goods'
 import { updateFollowProduct } from '@/api/member'
 import type { Entry } from '@/components/goodsPage/entry'
 import { useBusy } from '@/composables/useBusy'
@@ -12,7 +13,7 @@ import { workingPrices } from './activity'
 import { shareRecord } from './shareRecord'
 import type { Goods } from './useGoods'
 
-/** Actions on the goods page other than buying: favourite, share, store and chat. */
+/** Actions of the goods page apart from buying: add to the favourites, share, open the store or the chat. */
 export const useActions = ({ goodsData, defaultProduct, activity, productId, isSameCity }: Goods, { liveId, u }: Entry, askLogin: () => void) => {
   const store = useStore()
   const { run } = useBusy()
@@ -38,7 +39,7 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
     shared.value = shareRecord({ goods, product, productId: productId.value, showPrice, isSameCity: isSameCity.value, liveId, u })
   }
 
-  const goShop = () => openStore(goodsData.value!.storeInf?.storeId, isSameCity.value ? 2 : 1)
+  const goShop = () => openStore(goodsData.value!.storeInf?.storeId, isSameCity.value ? ShopType.SameCity : ShopType.Ordinary)
 
   const goChat = () => {
     if (!store.hasLogin) return askLogin()

@@ -8,7 +8,7 @@ export const useBelow = () => {
   const { data: goodsCommentsInfo, load: readComments } = useAnswer(goodsComment)
   const { data: recommended, load: readRecommended } = useAnswer(recommendList, { isExtra: true })
   const { data: rankData, load: readRanks } = useAnswer(goodsRankList, { isExtra: true })
-  /** Unset until it has been counted. */
+  /** Number of pieces in the cart; undefined until loaded. */
   const cartNum = shallowRef<number>()
 
   const countCart = async () => {

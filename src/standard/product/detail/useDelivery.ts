@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { addressList as readAddresses } from '@/api/address'
+import { AnswerState } from '@/api/codes/answer'
 import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
@@ -18,12 +19,12 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
 
   /** The goods can't be delivered to the chosen place. */
   const isRestricted = ref(false)
-  /** Whether the notice about this is shown; the buyer can close it. */
+  /** Shows a notice that delivery isn't possible, until the buyer closes it. */
   const hasNotice = ref(false)
   const { data: expressFee, load: readFreight } = useAnswer(calculateExpress, {
     onData: () => void (isRestricted.value = hasNotice.value = false),
     onRefused({ state, msg: text }) {
-      if (state === 267) isRestricted.value = hasNotice.value = true
+      if (state === AnswerState.NotDelivered) isRestricted.value = hasNotice.value = true
       else msg(text)
     },
   })

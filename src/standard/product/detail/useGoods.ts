@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { goodsDetails, goodsDetails2, productInfo, type GoodsDetail, type GoodsProduct, type SpecDecision } from '@/api/goods'
+import { goodsDetails, goodsDetails2, productInfo, ShopType, type GoodsDetail, type GoodsProduct, type SpecDecision } from '@/api/goods'
 import type { Entry } from '@/components/goodsPage/entry'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
@@ -17,7 +17,7 @@ interface WholeGoods extends GoodsDetail {
   turn: number
 }
 
-/** Fields that are newer in the second response than in the first. */
+/** Fields that are taken from the response of `goodsDetails2`, where they are more recent. */
 const newest = ({ effectSpecValueIds, followGoods, sales, state, shareLink, shareImage, isVirtualGoods, storeInf, deliveryMethod, goodsStock, specs }: GoodsDetail) =>
   ({ effectSpecValueIds, followGoods, sales, state, shareLink, shareImage, isVirtualGoods, storeInf, deliveryMethod, goodsStock, specs })
 
@@ -49,14 +49,14 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
 
   const readGoods = async (): Promise<Answer<WholeGoods>> => {
     const asked = turn()
-    const query = { productId: productId.value, goodsId: goodsData.value?.goodsId ?? entry.goodsId, source: '', ...isSameCity.value && { shopType: 2 as const } }
+    const query = { productId: productId.value, goodsId: goodsData.value?.goodsId ?? entry.goodsId, source: '', ...isSameCity.value && { shopType: ShopType.SameCity } }
     const [details, details2] = await Promise.all([goodsDetails(query), goodsDetails2(query)])
     if (details.state !== 200) void leave()
     const refusal = [details, details2].find(({ state }) => state !== 200)
     if (refusal) return refusal as Answer<never>
     const product = details2.data.defaultProduct
     if (!product) throw new TransportError('request:fail no product')
-    const opensWith = await withActivity(product, Number(details.data.shopType) === 2)
+    const opensWith = await withActivity(product, details.data.shopType === ShopType.SameCity)
     return { ...details, data: { ...details.data, ...newest(details2.data), opensWith, turn: asked } }
   }
   /** While the goods are loaded again, the old ones stay on the page. */
@@ -68,8 +68,8 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
   })
   // A response that is under way may lack the new reminder. The new object makes `useAnswer` repeat the request.
   useEvent('reminderChanged', () => void (goodsData.value &&= { ...goodsData.value }))
-  /** Not every link has the shop type: once the goods are loaded, their own shop type is used. */
-  const isSameCity = computed(() => goodsData.value ? Number(goodsData.value.shopType) === 2 : entry.isSameCity)
+  /** Uses the shop type of the loaded goods, because some links lack it. */
+  const isSameCity = computed(() => goodsData.value ? goodsData.value.shopType === ShopType.SameCity : entry.isSameCity)
 
   return { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, hasFailed, getGoodsDetail, selectSpecVal, isComplete }
 }

@@ -14,7 +14,7 @@ import { kvrStatEvent } from '@/utils/stat'
 import { actiState, mostOf } from './activity'
 import type { PopupKind, PurchaseAction } from './buttons'
 import { buyNowBody, confirmQuery, decided, liveFields, type Purchase } from './order'
-import { PinState, type PinButState } from './priceToSend'
+import type { PinButState } from './priceToSend'
 import type { Goods } from './useGoods'
 
 interface Host {
@@ -22,21 +22,21 @@ interface Host {
   specPopup: Readonly<Ref<{ open: () => void, close: () => boolean | undefined } | null>>
   exceptionPopup: Parameters<typeof useBuyNow>[0]
   askLogin: () => void
-  /** True when the goods can't be delivered to the chosen place: nothing can be bought then. */
+  /** Whether buying is impossible, because the goods can't be delivered to the chosen place. */
   isBlocked: () => boolean
-  /** Id of the member's address that the goods go to. */
+  /** Id of the chosen delivery address. */
   addressId: () => unknown
   onNumber: () => void
   onAdded: () => void
 }
 
-const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: PinState.alone, pinLeague: PinState.open, joinLeague: PinState.join }
+const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: 'alone', pinLeague: 'open', joinLeague: 'join' }
 
 /** Choice of product and quantity, up to the cart or the order's confirmation. */
 export const usePurchase = (goods: Goods, host: Host) => {
   const { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, isComplete } = goods
   const store = useStore()
-  /** Set once the buyer opens the spec popup: the popup for problems with the order is loaded then. */
+  /** Set once the buyer opens the spec popup. The page then loads the popup for problems with the order. */
   const isBuying = ref(false)
   const showSpecModelType = ref<'add' | 'buy' | ''>('')
   const pinButState = ref<PinButState>()
@@ -59,7 +59,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     pinButState: pinButState.value,
     spellTeamId: spellTeamId.value,
     liveId: host.liveId,
-    isSuper: Number(store.userCenterData.isSuper) === 1,
+    isSuper: store.isSuper,
   }))
 
   const showSpecModel = (kind: PopupKind) => {
@@ -67,16 +67,15 @@ export const usePurchase = (goods: Goods, host: Host) => {
     isBuying.value = true
     const isGroup = Boolean(activity.value.pinInfo)
     if (kind === 'add' || kind === 'buy') showSpecModelType.value = kind
-    else if (isGroup) pinButState.value = pinStates[kind] ?? PinState.either
+    else if (isGroup) pinButState.value = pinStates[kind] ?? 'either'
     else showSpecModelType.value = ''
     syncLimit()
     host.specPopup.value?.open()
   }
 
-  /** Events from the list of open teams. 1: a team was picked, 2: the list was closed, 3: the buyer joins. */
-  const handleJoinGroup = (event: { pinState: 1 | 2 | 3, spellTeamId?: number | string }) => {
-    if (event.pinState === 1) spellTeamId.value = event.spellTeamId ?? 0
-    if (event.pinState === 3) showSpecModel('joinLeague')
+  const handleJoinGroup = (teamId: number | string) => {
+    spellTeamId.value = teamId
+    showSpecModel('joinLeague')
   }
 
   const editNum = (step: NumberStep, typed?: string) => {

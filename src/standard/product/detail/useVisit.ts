@@ -10,18 +10,18 @@ import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { kvrStatEvent } from '@/utils/stat'
 
-/** Binds a member to the promoter who brought them; for a guest the promoter is kept until the login. */
+/** Credits the promoter who shared the link. For a guest, the promoter's code is stored until the login. */
 const thankPromoter = async (u: string) => {
   if (!useStore().isMember) return storage.set('u', u)
   const answer = await editRelation(u).catch(ifLost)
   if (answer?.state === 200) storage.remove('u')
 }
 
-/** Records a visit to the goods page: who referred the buyer, the statistics and the browsing history. */
+/** Records a visit to the goods page for the promoter, the statistics and the browsing history. */
 export const useVisit = ({ u, goodsId }: Entry, { videoId, fromRecommend }: Record<string, string | undefined>) => {
   if (videoId) void updateGoodsClickNum(videoId, goodsId).catch(ifLost)
   if (u) void thankPromoter(u)
-  // A checkout that starts here begins without an invoice.
+  // Forgets the invoice of an earlier checkout: the next one begins without an invoice.
   storage.remove('invoice_info')
   storage.remove('is_need_invoice')
 

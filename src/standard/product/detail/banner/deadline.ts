@@ -1,3 +1,4 @@
+import { ActivityState, SpellState } from '@/api/promotion'
 import { readMoment } from '@/composables/useCountdown'
 import { anyOf, type ActivityInfo } from '../activity'
 
@@ -6,17 +7,17 @@ export interface Deadline { name: string, time: number }
 
 /** Uses the state from the server, if there is one: the phone's clock may be wrong. */
 const hasBegun = ({ secKillInfo, pinInfo }: ActivityInfo, start: number, now: number) =>
-  secKillInfo ? secKillInfo.state !== 1 : pinInfo ? pinInfo.state !== 0 : now >= start
+  secKillInfo ? secKillInfo.state !== ActivityState.Upcoming : pinInfo ? pinInfo.state !== SpellState.Upcoming : now >= start
 
 export const deadlineOf = (activity: ActivityInfo, now: number): Deadline | undefined => {
   const { startTime, endTime } = anyOf(activity) ?? {}
   const [start, end] = [startTime, endTime].map(readMoment)
   if (start && !hasBegun(activity, start, now)) return { name: `start ${startTime}`, time: start }
-  // For a presale the server sends the seconds that are left: the date texts have no seconds.
+  // For presales, the server sends the remaining seconds, because the dates end with the minute.
   const left = Number(activity.preSellInfo?.distanceEndTime)
   const time = left > 0 ? now + left * 1000 : end
   return time ? { name: `end ${endTime}`, time } : undefined
 }
 
-/** Seconds to show: one less than are left, so that nobody is late. */
+/** Shows one second less than is left, so that no buyer comes too late. */
 export const shownSeconds = (time: number, now: number) => Math.max(0, Math.floor((time - now) / 1000 - 1))
