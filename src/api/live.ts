@@ -1,7 +1,7 @@
 import type { GoodsRow, Id, ShopType } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { ask } from '@/utils/request'
-import type { LiveState } from './codes/live'
+import type { LiveState, PlayState } from './codes/live'
 
 export * from './codes/live'
 
@@ -13,8 +13,7 @@ export interface LiveRow {
   liveCover: string
   liveState: LiveState
   liveStateValue: string
-  /** 2: blocked by the mall. */
-  playState?: number
+  playState?: PlayState
   viewingNum: number | string
   popularityNum: number
   memberNickname?: string
@@ -42,7 +41,7 @@ export interface LiveDetail {
   liveName: string
   liveCover: string
   liveState: LiveState
-  playState?: number
+  playState?: PlayState
   pullUrl?: string
   m3u8Url?: string
   branchPullUrl?: string

@@ -3,7 +3,7 @@ import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 
 /** A product (SKU) of the goods. */
-export interface LiveProduct { productId: Id, productPrice?: Money, productStock: Id, specValues?: string, mainImage?: string }
+export interface LiveProduct { productId: Id, productPrice?: Money, productStock: number, specValues?: string, mainImage?: string }
 
 /** Goods sold in a live room. */
 export interface LiveGoods extends GoodsRow {
@@ -12,7 +12,7 @@ export interface LiveGoods extends GoodsRow {
   /** Id of the goods in this room. */
   videoGoodsId?: Id
   /** Stock left for this room. */
-  videoGoodsStock?: Id
+  videoGoodsStock?: number
   /** 1 while the streamer presents these goods. Some responses use `popState` instead. */
   linkState?: number
   popState?: number

@@ -59,7 +59,7 @@ export interface RoomDetail extends LiveDetail, EndFigures {
   clickNum?: number | string
   likeNum?: number | string
   currentBagInfo?: LuckyBag
-  currentBagJoined?: boolean | number
+  currentBagJoined?: boolean
   /** Id of the event that ended the live stream. */
   eventId?: Id
 }

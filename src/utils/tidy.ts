@@ -5,13 +5,15 @@ const numbers = new Set([
   'deliverMethod', 'defaultDeliveryMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'used', 'usedByf', 'grade', 'templatePosition',
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
-  'remainTime', 'depositRemainTime', 'remainEndTime',
+  'current', 'pageSize', 'total', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
+  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
 ])
 const isNumeric = (name: string) => numbers.has(name) || /^is[A-Z]|^(state|type)$|(State|Status|Type|Num)$/.test(name)
 const flags = new Set([
   'isRefundDeposit', 'isCanUse', 'isAppointmentOrder', 'isSupplementOrder', 'showPayTime', 'showRefundButton', 'refundDisabled', 'isStartRemainPay',
   'isCanReapply', 'containsFee', 'isShowCancelButton', 'isShowDeliverButton', 'pickup', 'isStore',
   'deliver', 'followGoods', 'autoReceivePlatformCoupon', 'storeClosed', 'allowContinueWhenClosed', 'limitAdjusted', 'showPopup', 'needReceiveCoupon', 'close',
+  'joined', 'currentBagJoined',
 ])
 const isNumber = (value: unknown) => typeof value === 'string' && /^-?\d{1,9}$/.test(value)
 

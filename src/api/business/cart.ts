@@ -26,7 +26,7 @@ export interface CartLine extends PurchaseLimit {
   /** The price is the one for super members. */
   isSupper?: boolean | number
   buyNum: number
-  productStock?: Id
+  productStock?: number
   /** Missing in a guest's cart. */
   productState?: ProductState
   /** 1: selected for the order. */

@@ -4,6 +4,10 @@ import type { Code } from './code'
 export const LiveState = { Announced: 1, Live: 2, Recorded: 3, Replay: 4, Deleted: 5, Ended: 6 } as const
 export type LiveState = Code<typeof LiveState>
 
+/** Whether the mall allows a live stream. */
+export const PlayState = { Allowed: 1, Blocked: 2 } as const
+export type PlayState = Code<typeof PlayState>
+
 /** Prize of a lucky bag. `Described`: a prize without a picture. */
 export const BagPrizeType = { Goods: 1, Cash: 2, Surprise: 3, Described: 4 } as const
 export type BagPrizeType = Code<typeof BagPrizeType>

@@ -1,6 +1,5 @@
+import type { CartLine } from '@/api/business'
 import type { Id } from '@/api/goods'
-
-interface LiveCartLine { cartId: Id, buyNum: number, isChecked: number, productStock: number }
 
 /** Totals of the room's goods in the cart. The maps' keys are the IDs of goods or products. */
 export interface LiveCartSummary {
@@ -10,7 +9,7 @@ export interface LiveCartSummary {
   checkoutDisabled: boolean
   goodsBuyNumMap: Record<string, number>
   productBuyNumMap: Record<string, number>
-  productCartMap: Record<string, LiveCartLine>
+  productCartMap: Record<string, CartLine>
 }
 
 export const emptySummary = (): LiveCartSummary => ({
@@ -24,10 +23,10 @@ export const emptySummary = (): LiveCartSummary => ({
 
 interface GoodsKeys { goodsId?: Id, gid?: Id, defaultProductId?: Id, productId?: Id }
 
-/** How many pieces of a goods the cart holds: looked up by goods ID, else by product ID. */
+/** Number of pieces of these goods in the cart, by goods ID or else by product ID. */
 export const getGoodsCartBuyNum = (
   { goodsId, gid, defaultProductId, productId }: GoodsKeys,
   { goodsBuyNumMap, productBuyNumMap }: Pick<LiveCartSummary, 'goodsBuyNumMap' | 'productBuyNumMap'>,
-) => Number(goodsBuyNumMap[goodsId || gid || ''] ?? productBuyNumMap[defaultProductId || productId || '']) || 0
+) => goodsBuyNumMap[goodsId || gid || ''] ?? productBuyNumMap[defaultProductId || productId || ''] ?? 0
 
 export const formatCartBadge = (count: number) => count > 99 ? '99+' : String(count)

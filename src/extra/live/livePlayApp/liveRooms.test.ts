@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { liveDetail } from '@/api/live'
+import { liveDetail, type LiveState } from '@/api/live'
 import { moreRooms, nextLiveList, type RoomDetail } from '@/api/liveRoom'
 import { toast } from '@/shell'
 import { createMoments } from './moments'
+import { normalizeSocketPayload } from './room'
 import { applyRoomDetail, createLiveQueueItem, getRoomEndInfo } from './roomState'
 import { newRooms, windowOf } from './roomWindow'
 import { useLiveEnd } from './useLiveEnd'
@@ -12,7 +13,7 @@ import { usePlayback } from './usePlayback'
 import { useRoomChecks } from './useRoomChecks'
 import { useRooms } from './useRooms'
 
-vi.mock(import('@/api/live'), () => ({ liveDetail: vi.fn() }))
+vi.mock(import('@/api/live'), async (api) => ({ ...await api(), liveDetail: vi.fn() }))
 vi.mock(import('@/api/liveRoom'), () => ({ moreRooms: vi.fn(), nextLiveList: vi.fn() }))
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() }))
 
@@ -25,7 +26,7 @@ describe('a room shows what the mall tells of it', () => {
     ['live without an address', { liveState: 2, pullUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
     ['not started', { liveState: 1, liveTrailerTimes: '明晚八点' }, { roomStatus: 'waiting', statusMessage: '明晚八点' }],
     ['ended', { liveState: 3 }, { roomStatus: 'ended' }],
-    ['ended, by a code of tomorrow', { liveState: 7 }, { roomStatus: 'ended' }],
+    ['ended, by a code of tomorrow', { liveState: 7 as LiveState }, { roomStatus: 'ended' }],
     ['deleted, and banned before', { liveState: 5, playState: 2 }, { roomStatus: 'deleted' }],
     ['a banned replay', { liveState: 4, playState: 2, replayUrl: 'r', forbidReason: '违规' }, { roomStatus: 'banned', statusMessage: '违规', playUrl: '' }],
     ['a replay in parts', { liveState: 4, replayUrl: ' r1 , , r2 ' }, { roomStatus: 'playable', isReplay: true, playCandidates: ['r1', 'r2'] }],
@@ -87,7 +88,7 @@ const open = async (enterSource = '') => {
   await vi.advanceTimersByTimeAsync(0)
   vi.mocked(liveDetail).mockClear()
   log.length = 0
-  return { ...page, log, room: page.rooms.currentLive.value!, stop: (event: unknown) => heard.get('stop_live')!(event) }
+  return { ...page, log, room: page.rooms.currentLive.value!, stop: (event: unknown) => heard.get('stop_live')!(normalizeSocketPayload(event)) }
 }
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 

@@ -1,8 +1,9 @@
 import { inject, type InjectionKey } from 'vue'
-import type { Id } from '@/api/goods'
+import type { Id, ShopType } from '@/api/goods'
 import type { LiveGoods } from '@/api/liveGoods'
 import type { RoomDetail } from '@/api/liveRoom'
 import { readJson } from '@/utils/attempt'
+import { tidy } from '@/utils/tidy'
 import type { LiveCartSummary } from './cartSummary'
 
 /**
@@ -54,8 +55,8 @@ export interface RoomMoments {
 
 export interface LiveRoom {
   readonly currentLive: LiveQueueItem | undefined
-  /** 1: an ordinary store, 2: a same-city store, 0: not known yet. */
-  readonly currentShopType: number
+  /** 0 until the room is loaded. */
+  readonly currentShopType: ShopType | 0
   readonly currentAuthorFollow: boolean
   readonly pageVisible: boolean
   readonly isConnected: boolean
@@ -70,7 +71,7 @@ export interface LiveRoom {
   /** Listens until the calling component is unmounted. */
   on: <Name extends keyof RoomMoments>(moment: Name, listener: (value: RoomMoments[Name]) => void) => void
   /** Listens to a socket event, also after reconnecting, until the calling component is unmounted. */
-  hear: (event: string, listener: (payload: unknown) => void) => void
+  hear: <Payload = Record<string, unknown>>(event: string, listener: (payload: Partial<Payload>) => void) => void
   /** False when there is no connection; nothing is sent then. */
   send: (event: string, payload: Record<string, unknown>) => boolean
   /** Asks a guest to log in; the login leads back to the room that the page was opened with. */
@@ -97,11 +98,11 @@ export interface RoomCommerce {
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')
 export const useLiveRoom = () => inject(liveRoomKey)!
 
-/** Data of a socket event; it may come as JSON text, even encoded twice. Anything but an object or a list becomes an empty object. */
+/** Reads the data of a socket event, which may be JSON text, even encoded twice. Anything but an object or a list becomes an empty object. */
 export const normalizeSocketPayload = <T extends object = Record<string, unknown>>(payload: unknown): Partial<T> => {
   let value = payload
   for (let pass = 0; pass < 2 && typeof value === 'string'; pass += 1) value = readJson(value)
-  return typeof value === 'object' && value ? value as Partial<T> : {}
+  return typeof value === 'object' && value ? tidy(value as Partial<T>) : {}
 }
 
 /** Whether an event concerns the room on the screen; an event without a room ID always does. */

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { LiveState, PlayState } from '@/api/live'
 import type { EndFigures, RoomDetail } from '@/api/liveRoom'
 import { L } from '@/utils/base'
 import { playlistsFirst } from '@/utils/stream'
@@ -6,7 +7,7 @@ import type { LiveQueueItem, RoomStatus } from './room'
 
 /** A room with the state of its player. */
 export interface Room extends LiveQueueItem {
-  /** URLs of a live's stream, the best first, or the parts of a replay in order. */
+  /** URLs of the live stream, the best first, or the parts of a replay in order. */
   playCandidates: string[]
   playCandidateIndex: number
   playUrl: string
@@ -16,7 +17,7 @@ export interface Room extends LiveQueueItem {
   videoPlay: boolean
   /** The stream has stalled, and hasn't gone on yet. */
   playbackWaiting: boolean
-  /** Final figures of the live, as first received; a detail that is read later may lack some. */
+  /** Final figures of the live stream, as first received; a detail that is read later may lack some. */
   stateInfo: Partial<RoomDetail>
   /** Number of loads of this room: responses and checks from before the latest load are dropped. */
   reads: number
@@ -83,44 +84,44 @@ const setPlayableRoom = (room: Room, candidates: string[], isOn: boolean) => {
 
 /** Applies a room's detail from the server. A live or replay that is already playing isn't restarted. */
 export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
-  const liveState = Number(detail.liveState)
-  const isOn = room.roomStatus === 'playable' && Number(room.liveDetail.liveState) === liveState
+  const { liveState } = detail
+  const isOn = room.roomStatus === 'playable' && room.liveDetail.liveState === liveState
   Object.assign(room, {
     liveDetail: { ...detail },
     loaded: true,
-    isReplay: liveState === 4,
+    isReplay: liveState === LiveState.Replay,
     viewers: detail.viewingNum || detail.clickNum || 0,
     likes: detail.popularityNum || detail.likeNum || 0,
-    // When a live goes on, the figures of its earlier end are dropped.
-    ...liveState === 2 && { stateInfo: {} },
+    // A live stream that goes on after an end loses the figures of that end.
+    ...liveState === LiveState.Live && { stateInfo: {} },
   } satisfies Partial<Room>)
-  if (liveState === 5) setRoomState(room, 'deleted', L('该直播已被删除'))
-  else if (Number(detail.playState) === 2) setRoomState(room, 'banned', L('该直播已被禁止'), detail.forbidReason)
-  else if (liveState === 1) setRoomState(room, 'waiting', L('直播尚未开始'), detail.liveTrailerTimes)
-  else if (liveState === 4) setPlayableRoom(room, replayParts(detail.replayUrl), isOn)
-  else if (liveState === 2) setPlayableRoom(room, getLivePlayCandidates(detail), isOn)
+  if (liveState === LiveState.Deleted) setRoomState(room, 'deleted', L('该直播已被删除'))
+  else if (detail.playState === PlayState.Blocked) setRoomState(room, 'banned', L('该直播已被禁止'), detail.forbidReason)
+  else if (liveState === LiveState.Announced) setRoomState(room, 'waiting', L('直播尚未开始'), detail.liveTrailerTimes)
+  else if (liveState === LiveState.Replay) setPlayableRoom(room, replayParts(detail.replayUrl), isOn)
+  else if (liveState === LiveState.Live) setPlayableRoom(room, getLivePlayCandidates(detail), isOn)
   else markEnded(room)
 }
 
-export const isAlive = ({ liveState, playState }: RoomDetail) => Number(liveState) === 2 && Number(playState) !== 2
+export const isAlive = ({ liveState, playState }: RoomDetail) => liveState === LiveState.Live && playState !== PlayState.Blocked
 
-export const isReplayReady = ({ liveState, replayUrl }: Partial<RoomDetail>) => Number(liveState) === 4 && Boolean(replayUrl)
+export const isReplayReady = ({ liveState, replayUrl }: Partial<RoomDetail>) => liveState === LiveState.Replay && Boolean(replayUrl)
 
-/** Comments and likes need a live that plays. */
+/** Comments and likes are possible only while a live stream plays. */
 export const canInteract = (room: LiveQueueItem | undefined) =>
-  room?.roomStatus === 'playable' && !room.isReplay && Number(room.liveDetail.liveState) === 2
+  room?.roomStatus === 'playable' && !room.isReplay && room.liveDetail.liveState === LiveState.Live
 
-/** Whether the comment field is disabled. Before a live starts it isn't: viewers can already write, though not yet send. */
+/** Whether the comment field is disabled. Before the live stream starts, viewers can already write a comment, but not send it. */
 export const showTalkDisabled = (room: LiveQueueItem) => room.roomStatus !== 'waiting' && !canInteract(room)
 
-/** Final figures of a live; figures missing in the event stay as they were. */
+/** Final figures of a live stream; figures missing in the event stay as they were. */
 export const endFigures = (before: EndFigures, event: EndFigures) => ({
   playbackTime: event.playbackTime || event.liveDuration || before.playbackTime || before.liveDuration || '--',
   popularityNum: event.popularityNum ?? before.popularityNum ?? 0,
   viewingNum: event.viewingNum ?? before.viewingNum ?? 0,
 })
 
-/** Figures for the card of a live that is over. */
+/** Figures for the card of a live stream that is over. */
 export const getRoomEndInfo = ({ liveDetail, stateInfo }: Room) => {
   const { playbackTime, liveDuration, popularityNum, viewingNum } = { ...liveDetail, ...stateInfo }
   return { playbackTime: playbackTime || liveDuration || '--', popularityNum: popularityNum || 0, viewingNum: viewingNum || 0 }

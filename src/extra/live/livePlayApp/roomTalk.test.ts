@@ -3,6 +3,7 @@ import { modal, storage, toast } from '@/shell'
 import { useStore } from '@/store'
 import { fakeRoom } from './commerce/fakeRoom'
 import { readEntry } from './entry'
+import { normalizeSocketPayload } from './room'
 import { roomCard } from './roomCard'
 import { readComment, useComments } from './useComments'
 import { identityOf } from './useLiveSocket'
@@ -17,8 +18,8 @@ it.each<[string, unknown, unknown]>([
   ['with a type', { msg: 'x', type: 'gift' }, undefined],
   ['in broken text', '{', undefined],
 ])('reads a comment %s', (_, payload, comment) => {
-  if (comment) expect(readComment(payload)).toMatchObject(comment)
-  else expect(readComment(payload)).toBeUndefined()
+  if (comment) expect(readComment(normalizeSocketPayload(payload))).toMatchObject(comment)
+  else expect(readComment(normalizeSocketPayload(payload))).toBeUndefined()
 })
 
 it.each([

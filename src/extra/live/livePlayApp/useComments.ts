@@ -1,7 +1,6 @@
 import { reactive, ref, shallowReactive } from 'vue'
 import { modal } from '@/shell'
 import { useStore } from '@/store'
-import { readJson } from '@/utils/attempt'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { LiveQueueItem, LiveRoom } from './room'
@@ -17,16 +16,13 @@ const noticeTime = 2000
 const answerTime = 8000
 
 type Payload = Record<string, unknown>
-const isRecord = (value: unknown): value is Payload => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 const names = ['authorName', 'author_name', 'memberNickname', 'memberName']
 const nameIn = (record: Payload) => names.map((name) => record[name]).find(Boolean)
 
 /** Reads a comment from a socket event: its fields are in the payload, or in an object under `msg`. Undefined when there is nothing to show. */
-export const readComment = (payload: unknown) => {
-  const outer = typeof payload === 'string' ? readJson(payload) : payload
-  if (!isRecord(outer)) return undefined
-  const inner = isRecord(outer.msg) ? outer.msg : outer
+export const readComment = (outer: Payload) => {
+  const inner = typeof outer.msg === 'object' ? outer.msg as Payload : outer
   const text = ['string', 'number'].includes(typeof inner.msg) ? String(inner.msg).trim() : ''
   if (!text || 'type' in inner) return undefined
   return { msg: text, authorName: String(nameIn(inner) ?? nameIn(outer) ?? ''), clientMsgId: String(inner.clientMsgId ?? outer.clientMsgId ?? '') }
@@ -98,9 +94,8 @@ export const useComments = (room: Room) => {
     sent.settle(true)
   })
   room.hear('send_msg_success', () => settle(true))
-  room.hear('send_msg_fail', (payload) => {
+  room.hear('send_msg_fail', ({ msg: reason }) => {
     settle(false)
-    const reason = isRecord(payload) && payload.msg
     void modal({ title: L('警告提示'), content: String(reason || L('发送内容包含敏感信息')), showCancel: false })
   })
 
@@ -109,8 +104,8 @@ export const useComments = (room: Room) => {
     if (index >= 0) noticeList.splice(index, 1)
   }
   /** A new viewer's notice replaces the one before; a new follower's notice stays for its full time. */
-  const notify = (type: Notice['type']) => (payload: unknown) => {
-    if (!isRecord(payload) || 'type' in payload || !payload.msg) return
+  const notify = (type: Notice['type']) => (payload: Payload) => {
+    if ('type' in payload || !payload.msg) return
     const place = noticeList.findIndex((notice) => notice.type === type)
     if (type === 'follow' && place >= 0) return
     const notice = reactive<Notice>({ type, msg: String(payload.msg) })

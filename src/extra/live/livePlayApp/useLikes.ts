@@ -15,11 +15,11 @@ export const useLikes = (room: LiveRoom) => {
     currentLive.given += 1
   }
 
-  room.hear('get_click_num', (payload) => {
-    if (room.currentLive) room.currentLive.viewers = (payload as { click_num: number }).click_num
+  room.hear<{ click_num: number }>('get_click_num', ({ click_num = 0 }) => {
+    if (room.currentLive) room.currentLive.viewers = click_num
   })
-  room.hear('get_like_num', (payload) => {
-    if (room.currentLive) room.currentLive.likes = (payload as { like_num: number }).like_num
+  room.hear<{ like_num: number }>('get_like_num', ({ like_num = 0 }) => {
+    if (room.currentLive) room.currentLive.likes = like_num
   })
   return { add_heart }
 }

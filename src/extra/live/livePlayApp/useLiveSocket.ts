@@ -5,9 +5,10 @@ import { useStore } from '@/store'
 import { openSocket } from '@/utils/socket'
 import { logError } from './log'
 import type { Moments } from './moments'
+import { normalizeSocketPayload, type LiveRoom } from './room'
 import type { Room } from './roomState'
 
-type Listener = (payload: unknown) => void
+type Listener = (payload: object) => void
 
 /** Identifies viewer, room and streamer for the socket; undefined for a guest, or without a streamer. */
 export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'liveDetail'>, memberId: unknown) => {
@@ -17,7 +18,7 @@ export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'live
     member_id: Number(memberId) || 0,
     author_name: author.memberNickname || author.memberName || '',
     author_id: Number(author.authorId || authorId) || 0,
-    is_own: Number(isSelf) === 1 ? 1 : 0,
+    is_own: isSelf ? 1 : 0,
   }
   return identity.live_id && identity.member_id && identity.author_id ? identity : undefined
 }
@@ -61,7 +62,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     })
     opened.on('connect_error', (error) => logError('socket_connect', error))
     opened.on('error', (error) => logError('socket_error', error))
-    opened.onAny((event: string, payload: unknown) => listeners.get(event)?.forEach((listener) => listener(payload)))
+    opened.onAny((event: string, payload: unknown) => listeners.get(event)?.forEach((listener) => listener(normalizeSocketPayload(payload))))
     opened.connect()
   }
   onScopeDispose(disconnect)
@@ -72,11 +73,11 @@ export const useLiveSocket = ({ tell }: Moments) => {
     disconnect,
     isOpen: () => socket !== undefined,
     /** Listens to an event, also after reconnecting, until the calling component is unmounted. */
-    hear(event: string, listener: Listener) {
+    hear: ((event, listener) => {
       const all = listeners.get(event) ?? new Set()
       listeners.set(event, all.add(listener))
       onScopeDispose(() => all.delete(listener))
-    },
+    }) as LiveRoom['hear'],
     /** False without a connection: nothing has been sent then. */
     send(event: string, payload: Record<string, unknown>) {
       if (!socket?.connected) return false

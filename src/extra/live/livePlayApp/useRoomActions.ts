@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { ShopType } from '@/api/goods'
 import { useFollow } from '@/extra/component/useFollow'
 import { openPage, replacePage, stack, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
@@ -19,8 +20,9 @@ export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) =
   const detail = computed(() => currentLive.value?.liveDetail ?? {})
 
   const currentShopType = computed(() => {
-    const type = Number(detail.value.shopType || entry.shopType)
-    return type === 2 ? 2 : type || currentLive.value?.loaded ? 1 : 0
+    const type = detail.value.shopType || entry.shopType
+    if (type === ShopType.SameCity) return type
+    return type || currentLive.value?.loaded ? ShopType.Ordinary : 0
   })
 
   /** The login leads back to the room that the page was opened with. */

@@ -1,3 +1,5 @@
+import { isAmong } from '@/api/codes/code'
+import { LiveState, PlayState } from '@/api/live'
 import type { RoomDetail } from '@/api/liveRoom'
 import type { Moments } from './moments'
 import { readRoom } from './readRoom'
@@ -30,7 +32,7 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     return running
   }
 
-  /** Ends what still runs for a live that is over: re-check, socket and overlays. */
+  /** Ends the re-check, the socket and the overlays of a live stream that is over. */
   const finishCurrentRoomState = (room: Room) => {
     room.recheck = undefined
     switchingRoom.value = false
@@ -38,10 +40,10 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     tell('close', { hasEnded: true })
   }
 
-  /** Shows a room that is no longer live, by the server's latest detail. */
+  /** Shows a room whose live stream is over, with the server's latest details. */
   const applyStoppedRoomDetail = (room: Room, detail: RoomDetail) => {
     Object.assign(room.stateInfo, detail)
-    const hasOtherCard = Number(detail.playState) === 2 || [1, 5].includes(Number(detail.liveState))
+    const hasOtherCard = detail.playState === PlayState.Blocked || isAmong(detail.liveState, LiveState.Announced, LiveState.Deleted)
     if (hasOtherCard || isReplayReady(detail)) {
       showDetail(room, detail)
     } else {

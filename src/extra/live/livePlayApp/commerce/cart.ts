@@ -1,4 +1,4 @@
-import type { CartData, CartLine, OrderCheckException } from '@/api/business'
+import { DeliverMethod, type CartData, type CartLine, type OrderCheckException } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { LiveGoods, LiveProduct } from '@/api/liveGoods'
 import type { StoreDetail } from '@/api/seller'
@@ -18,10 +18,10 @@ export const roomLines = ({ storeCartGroupList }: Partial<CartData>, { liveId, s
   return { cartItems: cartGroup ? storeLines(cartGroup) : [], cartGroup }
 }
 
-export const piecesOf = (lines: CartLine[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
+export const piecesOf = (lines: CartLine[]) => lines.reduce((sum, { buyNum }) => sum + buyNum, 0)
 
 export const amountOf = (lines: CartLine[]) =>
-  lines.reduce((sum, { productPrice, buyNum }) => sum + Number(productPrice) * Number(buyNum), 0).toFixed(2)
+  lines.reduce((sum, { productPrice, buyNum }) => sum + Number(productPrice) * buyNum, 0).toFixed(2)
 
 /** Amount with two decimals; "0.00" if the value isn't a number. */
 export const asAmount = (value: unknown) => (Number(value) || 0).toFixed(2)
@@ -33,16 +33,15 @@ export const summaryOf = (lines: CartLine[], checkoutDisabled: boolean): LiveCar
   totalNum: piecesOf(lines),
   selectedAmount: amountOf(lines.filter(isTicked)),
   checkoutDisabled,
-  goodsBuyNumMap: lines.reduce((counts, { goodsId, gid, buyNum }) => raised(counts, goodsId || gid, Number(buyNum)), {}),
-  productBuyNumMap: lines.reduce((counts, { productId, buyNum }) => raised(counts, productId, Number(buyNum)), {}),
-  productCartMap: Object.fromEntries(lines.map(({ productId, cartId = '', buyNum, isChecked, productStock }) =>
-    [productId, { cartId, buyNum: Number(buyNum), isChecked: Number(isChecked), productStock: Number(productStock) }])),
+  goodsBuyNumMap: lines.reduce((counts, { goodsId, gid, buyNum }) => raised(counts, goodsId || gid, buyNum), {}),
+  productBuyNumMap: lines.reduce((counts, { productId, buyNum }) => raised(counts, productId, buyNum), {}),
+  productCartMap: Object.fromEntries(lines.map((line) => [line.productId, line])),
 })
 
 /** Adds goods to the summary at once, before the cart is reloaded. If the cart has a line for them already, that line becomes checked. */
 export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid, goodsPrice }: LiveGoods, { productId, productPrice }: LiveProduct, number: number): LiveCartSummary => {
   const line = summary.productCartMap[productId]
-  const counted = line && line.isChecked !== 1 ? line.buyNum + number : number
+  const counted = line && !isTicked(line) ? line.buyNum + number : number
   const price = Number(productPrice || goodsPrice) || 0
   return {
     ...summary,
@@ -54,14 +53,13 @@ export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid,
   }
 }
 
-/** Amount still needed to reach the store's minimum for delivery (1) or pickup (2). */
-export const deliveryDiffOf = (lines: CartLine[], store: Partial<StoreDetail>, deliveryMethod: 1 | 2) =>
-  lines.length ? missingAmount({ ...store, totalAmount: amountOf(lines) }, deliveryMethod === 2 ? 2 : 3) : 0
+/** Amount still needed to reach the store's minimum for delivery or pickup. */
+export const deliveryDiffOf = (lines: CartLine[], store: Partial<StoreDetail>, isPickup: boolean) =>
+  lines.length ? missingAmount({ ...store, totalAmount: amountOf(lines) }, isPickup ? DeliverMethod.Pickup : DeliverMethod.SameCity) : 0
 
 /** Whether the server has reduced quantities to their limits. */
 export const isAdjusted = (data?: Partial<OrderCheckException>) =>
   Boolean(data?.limitAdjusted || data?.adjustmentList?.length)
 
-/** Delivery (1) if the store offers it, by itself or by a carrier; else pickup (2). */
-export const deliveryMethodOf = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>): 1 | 2 =>
-  /[13]/.test(deliveryMethod ?? '') ? 1 : 2
+/** Whether buyers have to collect their orders: the store delivers neither by itself nor by a carrier. */
+export const isPickupOnly = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>) => !/[13]/.test(deliveryMethod ?? '')

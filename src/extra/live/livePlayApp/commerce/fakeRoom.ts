@@ -1,22 +1,23 @@
 import { createApp, effectScope, reactive } from 'vue'
+import { ShopType } from '@/api/goods'
 import type { RoomDetail } from '@/api/liveRoom'
 import { emptySummary } from '../cartSummary'
 import { createMoments } from '../moments'
-import { liveRoomKey, type LiveRoom } from '../room'
+import { liveRoomKey, normalizeSocketPayload, type LiveRoom } from '../room'
 
 type Changeable<T> = { -readonly [Name in keyof T]: T[Name] }
 
 /** A live room for tests: `useLiveRoom()` returns `room`, `hear` fires a socket event, `sent` lists the messages sent. */
 export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
   const { on, tell } = createMoments()
-  const listeners: [event: string, listener: (payload: unknown) => void][] = []
+  const listeners: [event: string, listener: (payload: object) => void][] = []
   const sent: [event: string, payload: Record<string, unknown>][] = []
   const room: Changeable<LiveRoom> = reactive({
     currentLive: {
       live_id: 1, queueKey: '1', loaded: true, roomStatus: 'playable', statusTitle: '', statusMessage: '', isReplay: false, viewers: 0, likes: 0, given: 0,
-      liveDetail: { storeId: 10, shopType: 1, ...liveDetail },
+      liveDetail: { storeId: 10, shopType: ShopType.Ordinary, ...liveDetail },
     },
-    currentShopType: Number(liveDetail.shopType ?? 1),
+    currentShopType: liveDetail.shopType ?? ShopType.Ordinary,
     currentAuthorFollow: false,
     pageVisible: true,
     isConnected: true,
@@ -24,7 +25,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     goodsPanelVisible: false,
     goodsCardVisible: false,
     on,
-    hear: (event, listener) => void listeners.push([event, listener]),
+    hear: (event, listener) => void listeners.push([event, listener as (payload: object) => void]),
     send: (event, payload) => {
       if (room.isConnected) sent.push([event, payload])
       return room.isConnected
@@ -40,7 +41,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     room,
     sent,
     tell,
-    hear: (event: string, payload?: unknown) => listeners.forEach(([name, listener]) => name === event && listener(payload)),
+    hear: (event: string, payload?: unknown) => listeners.forEach(([name, listener]) => name === event && listener(normalizeSocketPayload(payload))),
     /** Runs a composable as if inside the room. */
     run: <T>(use: () => T) => createApp({}).provide(liveRoomKey, room).runWithContext(() => scope.run(use)!),
     leave: () => scope.stop(),

@@ -1,14 +1,15 @@
 import { expect, test } from 'vitest'
 import type { LiveGoods } from '@/api/liveGoods'
+import { normalizeSocketPayload } from '../room'
 import { findLiveGoodsIndex, getProductList, hasChoice, isSoldOut, readGoodsEvent } from './goods'
 
 const goods = (own: Partial<LiveGoods>) => ({ goodsId: 1, goodsName: '', ...own }) as LiveGoods
 
 test.each<[Partial<LiveGoods>, boolean]>([
   [{ soldOut: 1, videoGoodsStock: 0 }, false],
-  [{ soldOut: '0', videoGoodsStock: 5 }, true],
+  [{ soldOut: 0, videoGoodsStock: 5 }, true],
   [{ videoGoodsStock: 0 }, true],
-  [{ soldOut: '', videoGoodsStock: '3' }, false],
+  [{ videoGoodsStock: 3 }, false],
 ])('%o is sold out: %s', (own, isIt) => expect(isSoldOut(goods(own))).toBe(isIt))
 
 test('a goods that names no products has one, with the room\'s share as its stock', () => {
@@ -23,7 +24,7 @@ test.each([
   ['its goods as text', { goods: '{"gid":5,"liveId":3}', state: 1 }, { liveId: 3, linkState: 1 }],
   ['flat', { goodsId: 5, linkState: '' }, { liveId: undefined, linkState: undefined }],
   ['no record', 'nonsense', { liveId: undefined, linkState: undefined, goods: {} }],
-])('an event of a goods, %s', (_, payload, event) => expect(readGoodsEvent(payload)).toMatchObject(event))
+])('an event of a goods, %s', (_, payload, event) => expect(readGoodsEvent(normalizeSocketPayload(payload))).toMatchObject(event))
 
 test('goods are the same by their own id or by the room\'s', () => {
   const rows = [goods({ goodsId: 1, videoGoodsId: 11 }), goods({ goodsId: '', gid: 2, videoGoodsId: 12 })]

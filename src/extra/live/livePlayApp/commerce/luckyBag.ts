@@ -12,7 +12,7 @@ const timeTo = (time: LuckyBag['bagEndTime']) => {
 
 /** Whole seconds until the draw: from the end time, or without one from the server's remaining seconds. */
 export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag) => {
-  const left = timeTo(bagEndTime || endTime) ?? 1000 * (Number(remainingSeconds ?? countdown ?? remainTime) || 0)
+  const left = timeTo(bagEndTime || endTime) ?? 1000 * (remainingSeconds ?? countdown ?? remainTime ?? 0)
   return Math.max(0, Math.floor(left / 1000))
 }
 
@@ -22,7 +22,7 @@ export const countdownText = (seconds: number) =>
 
 /** Conditions for taking part: "1": follow the streamer, "2": send a comment. */
 export const tasksOf = ({ hasTask, taskContent = '' }: LuckyBag) => {
-  const has = (task: string) => Number(hasTask) === 1 && String(taskContent).includes(task)
+  const has = (task: string) => hasTask === 1 && String(taskContent).includes(task)
   return { needsFollow: has('1'), needsComment: has('2') }
 }
 

@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue'
 import type { LuckyBag } from '@/api/liveRoom'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
-import { normalizeSocketPayload, useLiveRoom } from '../room'
+import { useLiveRoom } from '../room'
 
 const answerTime = 1500
 const pause = 400
@@ -59,8 +59,7 @@ export const useBagSocket = (bag: () => LuckyBag | undefined, { onKnown, onJoine
     query(delay)
   }
 
-  room.hear('cy_msg', (members) => {
-    const ids = normalizeSocketPayload<unknown[]>(members)
+  room.hear<unknown[]>('cy_msg', (ids) => {
     if (!bagStatusAction || !Array.isArray(ids)) return
     const isJoined = ids.some((id) => String(id) === String(store.userInfo.memberId))
     clearTimeout(bagStatusTimer)
@@ -70,10 +69,8 @@ export const useBagSocket = (bag: () => LuckyBag | undefined, { onKnown, onJoine
     tell(isJoined)
   })
 
-  room.hear('hit_bag_result', (payload) => {
-    const { bag_id, joined, code, msg: text } = normalizeSocketPayload<{ bag_id: number, joined: boolean | number, code: number, msg: string }>(payload)
+  room.hear<{ bag_id: number, joined: boolean, code: number, msg: string }>('hit_bag_result', ({ bag_id, joined: isJoined = false, code, msg: text }) => {
     const isOther = bag_id && String(bag_id) !== String(bag()?.bagId)
-    const isJoined = joined === true || Number(joined) === 1
     if (bagStatusAction !== 'join' || isOther || !isJoined && !Number(code) && !text) return
     endAction()
     onJoined(isJoined, text)

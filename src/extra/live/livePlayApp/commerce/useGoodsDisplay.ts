@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { liveGoodsList, type LiveGoods } from '@/api/liveGoods'
 import { L } from '@/utils/base'
-import { isForRoom, normalizeSocketPayload, useLiveRoom } from '../room'
+import { isForRoom, useLiveRoom } from '../room'
 import { isGood } from '../useRoomQueue'
 import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
 import { useGoodsCard } from './useGoodsCard'
@@ -20,7 +20,7 @@ export const useGoodsDisplay = () => {
   /** Increases with every stop, so that a late response shows nothing. */
   let goodsDisplayVersion = 0
 
-  const isLinkShown = () => Number(activeGoodsCard.value?.linkState) === 1
+  const isLinkShown = () => activeGoodsCard.value?.linkState === 1
 
   const stopGoodsCarousel = (keepLinked = false) => {
     goodsDisplayVersion += 1
@@ -38,7 +38,7 @@ export const useGoodsDisplay = () => {
     const { list = [], pagination } = answer.data
     if (live === room.currentLive) {
       goodsList.value = list
-      live.liveDetail.goodsNum = Number(pagination?.total ?? list.length)
+      live.liveDetail.goodsNum = pagination?.total ?? list.length
     }
     return list
   }
@@ -71,8 +71,8 @@ export const useGoodsDisplay = () => {
     goodsSlideShowActive = true
     void readGoods('goods_carousel', showGoods)
   }
-  const applyGoodsSlideshowStatus = (status: unknown) => {
-    const isOn = Number(status) === 1
+  const applyGoodsSlideshowStatus = (status: number) => {
+    const isOn = status === 1
     setStatus(isOn ? 1 : 0)
     if (isOn && !goodsSlideShowActive) startGoodsCarousel()
     if (!isOn && (goodsSlideShowActive || activeGoodsCard.value && !isLinkShown())) stopGoodsCarousel(true)
@@ -80,7 +80,7 @@ export const useGoodsDisplay = () => {
 
   const restoreGoodsDisplay = () => {
     stopGoodsCarousel()
-    goodsSlideShowActive = Number(room.currentLive?.liveDetail.goodsSlideshowStatus) === 1
+    goodsSlideShowActive = room.currentLive?.liveDetail.goodsSlideshowStatus === 1
     void readGoods('restore_goods', showGoods)
   }
 
@@ -118,12 +118,10 @@ export const useGoodsDisplay = () => {
   room.hear('sold_out', refreshLiveGoods)
   room.hear('goods_slide_show', () => applyGoodsSlideshowStatus(1))
   room.hear('stop_slide_show', () => applyGoodsSlideshowStatus(0))
-  room.hear('live_room_state', (payload) => {
-    const { goodsSlideshowStatus, liveId, live_id } = normalizeSocketPayload<Record<string, number>>(payload)
+  room.hear<Record<string, number>>('live_room_state', ({ goodsSlideshowStatus, liveId, live_id }) => {
     if (goodsSlideshowStatus !== undefined && isForRoom(room.currentLive, liveId ?? live_id)) applyGoodsSlideshowStatus(goodsSlideshowStatus)
   })
-  room.hear('sales_quantity_change', (payload) => {
-    const { videoGoodsId, salesQuantity } = normalizeSocketPayload<LiveGoods>(payload)
+  room.hear<LiveGoods>('sales_quantity_change', ({ videoGoodsId, salesQuantity }) => {
     const goods = activeGoodsCard.value
     if (goods && String(goods.videoGoodsId) === String(videoGoodsId)) activeGoodsCard.value = { ...goods, salesQuantity }
   })

@@ -1,5 +1,7 @@
 import { changeNum, checkedCarts, type CartPart } from '@/api/business'
+import { ShopType } from '@/api/goods'
 import type { LiveGoods, LiveProduct } from '@/api/liveGoods'
+import { isTicked } from '@/components/cart/lines'
 import { putInCart } from '@/composables/putInCart'
 import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useStore } from '@/store'
@@ -15,7 +17,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
   const room = useLiveRoom()
   const store = useStore()
 
-  const isO2o = ({ shopType }: LiveGoods) => Number(shopType || room.currentShopType) === 2
+  const isO2o = ({ shopType }: LiveGoods) => (shopType || room.currentShopType) === ShopType.SameCity
 
   /** Whether the room allows purchases. If it is banned, a message shows the reason. */
   const isOpen = () => {
@@ -36,18 +38,18 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
 
   /** Adds a product of a same-city store. If the cart holds the product already, its quantity grows. */
   const addO2oCart = async (goods: LiveGoods, product: LiveProduct, quantity: number): Promise<boolean> => {
-    const stock = Number(product.productStock)
+    const stock = product.productStock
     if (!isOpen()) return false
     if (stock <= 0) return refuse(L('库存不足'))
     if (!isMember()) return false
     const line = room.cart.productCartMap[product.productId]
-    const total = () => quantity + (Number(room.cart.productCartMap[product.productId]?.buyNum) || 0)
+    const total = () => quantity + (room.cart.productCartMap[product.productId]?.buyNum ?? 0)
     if (total() > stock) return refuse(L('库存不足'))
 
     const part: CartPart = { cartScene: 'o2o', storeId: goods.storeId || room.currentLive?.liveDetail.storeId }
     const pieces = { productId: product.productId, number: quantity, ...sale(), ...part }
-    const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId, number: total(), ...part })))
-    if (done && line && Number(line.isChecked) !== 1) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(ifLost)
+    const done = await putInCart('o2o', pieces, line && (() => changeNum({ cartId: line.cartId!, number: total(), ...part })))
+    if (done && line && !isTicked(line)) await checkedCarts({ cartIds: String(line.cartId), checked: 1, ...part }).catch(ifLost)
     if (done) {
       room.cart = applyLocalCartAddition(room.cart, goods, product, quantity)
       msg(L('加入购物车成功'))

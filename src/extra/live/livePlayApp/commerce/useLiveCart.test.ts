@@ -5,7 +5,7 @@ import { useStore } from '@/store'
 import { fakeRoom } from './fakeRoom'
 import { useLiveCart } from './useLiveCart'
 
-vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkOrder'].map((name) => [name, vi.fn()])))
+vi.mock(import('@/api/business'), async (api) => ({ ...await api(), cartList: vi.fn(), changeNum: vi.fn(), checkOrder: vi.fn() }))
 const openConfirmation = vi.hoisted(() => vi.fn())
 vi.mock('@/composables/useOrderCheck', () => ({ useConfirmation: () => openConfirmation }))
 vi.mock(import('@/shell'), async (shell) => ({

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart } from '@/api/business'
-import type { Id } from '@/api/goods'
+import { AnswerState } from '@/api/codes/answer'
+import { ShopType, type Id } from '@/api/goods'
 import { storeDetail } from '@/api/seller'
 import { idsOf } from '@/components/cart/keepers'
 import { isTicked } from '@/components/cart/lines'
@@ -14,7 +15,7 @@ import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
-import { asAmount, deliveryDiffOf, deliveryMethodOf, isAdjusted, roomLines, summaryOf, type LiveCartPart } from './cart'
+import { asAmount, deliveryDiffOf, isAdjusted, isPickupOnly, roomLines, summaryOf, type LiveCartPart } from './cart'
 import { sharedRead } from './sharedRead'
 
 /** The cart's lines for the room on the screen, and their checkout. Keeps the summary in `room.cart` up to date. */
@@ -25,7 +26,7 @@ export const useLiveCart = () => {
   const isLeft = useIsLeft()
   const part = computed<LiveCartPart>(() => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
-    return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === 2 }
+    return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === ShopType.SameCity }
   })
   /** Text to compare by: a reloaded room with the same values doesn't count as a change. */
   const partKey = computed(() => JSON.stringify(part.value))
@@ -60,10 +61,9 @@ export const useLiveCart = () => {
   watch(() => store.hasLogin, () => refreshLiveCart())
   room.on('activate', () => void refreshLiveCart())
 
-  /** 1: delivery, 2: pickup. */
-  const deliveryMethod = computed(() => storeInfo.value ? deliveryMethodOf(storeInfo.value) : 1)
+  const isPickup = computed(() => Boolean(storeInfo.value) && isPickupOnly(storeInfo.value!))
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
-  const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, deliveryMethod.value) : 0)
+  const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, isPickup.value) : 0)
   const { isBusy: checkingOrder, run: runCheckout } = useBusy(L('加载中'))
   const checkoutDisabled = computed(() => !checkedItems.value.length || deliveryDiff.value > 0 || checkingOrder.value)
   watch([cartItems, checkoutDisabled], () => void (room.cart = summaryOf(cartItems.value, checkoutDisabled.value)), { flush: 'sync' })
@@ -89,7 +89,7 @@ export const useLiveCart = () => {
     if (lines.length) requestChange((scene) => checkedCarts({ cartIds: idsOf(lines), checked: isOn ? 1 : 0, ...scene }))
   }
   const changeBuyNum = async (line: CartLine, step: 1 | -1) => {
-    const number = Number(line.buyNum) + step
+    const number = line.buyNum + step
     if (number >= 1) requestChange((scene) => changeNum({ cartId: line.cartId!, number, ...scene }))
     else if (await ask(L('确定删除该商品吗？'))) remove([line])
   }
@@ -101,7 +101,7 @@ export const useLiveCart = () => {
   const validateCheckout = () => {
     if (!checkedItems.value.length) return L('请选择结算商品')
     if (!deliveryDiff.value) return undefined
-    return L('还差') + asAmount(deliveryDiff.value) + (deliveryMethod.value === 2 ? L('元起提') : L('元起送'))
+    return L('还差') + asAmount(deliveryDiff.value) + (isPickup.value ? L('元起提') : L('元起送'))
   }
   /** Opens the order's confirmation page, or returns an error message. If the server reduces quantities to a limit, the order is checked again. */
   const goCheck = async (isSecond = false): Promise<string | undefined> => {
@@ -111,8 +111,8 @@ export const useLiveCart = () => {
     const { liveId } = part.value
     const scene = getSceneParams()
     const { state, data, msg: text } = await checkOrder({ isCart: true, autoAdjustLimitQuantity: true, liveId, ...scene })
-    if (state === 200) return void openConfirmation({ ifcart: 1, liveId, mType: deliveryMethod.value, ...scene })
-    if (state === 267 && isAdjusted(data) && !isSecond) return goCheck(true)
+    if (state === 200) return void openConfirmation({ ifcart: 1, liveId, mType: isPickup.value ? 2 : 1, ...scene })
+    if (state === AnswerState.OrderException && isAdjusted(data) && !isSecond) return goCheck(true)
     void refreshLiveCart()
     return data?.stateValue || text
   }
@@ -126,7 +126,7 @@ export const useLiveCart = () => {
   })
 
   return reactive({
-    cartItems, cartGroup, checkedItems, deliveryMethod, deliveryDiff, checkoutDisabled, isLoading, hasFailed,
+    cartItems, cartGroup, checkedItems, isPickup, deliveryDiff, checkoutDisabled, isLoading, hasFailed,
     isO2o: computed(() => part.value.isO2o),
     refreshLiveCart, tick, changeBuyNum, clear, refreshAndCheck,
   })

@@ -102,7 +102,7 @@ test('whoever leaves says so; the bag is back with what the mall knows', async (
   open.tell('hide')
   expect(open.sent).toEqual([['out_live', { live_id: 1, bag_id: 5, member_id: 12 }]])
   expect(luckyBag.bagVisible).toBe(false)
-  Object.assign(open.room.currentLive!.liveDetail, { currentBagInfo: { bagId: 5, remainTime: 30 }, currentBagJoined: 1 })
+  Object.assign(open.room.currentLive!.liveDetail, { currentBagInfo: { bagId: 5, remainTime: 30 }, currentBagJoined: true })
   open.tell('detail')
   expect([luckyBag.bagVisible, luckyBag.joined, luckyBag.countdownText]).toEqual([true, true, '00:30'])
 })

@@ -5,7 +5,7 @@ import { useCountdown } from '@/composables/useCountdown'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { normalizeSocketPayload, useLiveRoom } from '../room'
+import { useLiveRoom } from '../room'
 import { countdownText, hasWon, secondsLeft, tasksOf } from './luckyBag'
 import { useBagSocket } from './useBagSocket'
 import { useFollowFirst } from './useFollowFirst'
@@ -101,7 +101,7 @@ export const useLuckyBag = () => {
 
   const setBag = (next: LuckyBag) => {
     if (String(next.bagId) !== String(bag.value?.bagId)) {
-      joined.value = Boolean(next.joined)
+      joined.value = next.joined ?? false
       joining.value = false
       commentSent.value = false
       endingNotified = false
@@ -124,8 +124,7 @@ export const useLuckyBag = () => {
     joined.value = false
   }
 
-  const handleLottery = (payload: unknown) => {
-    const { member_id, bag_info } = normalizeSocketPayload<{ member_id: unknown, bag_info: LuckyBag }>(payload)
+  const handleLottery = ({ member_id, bag_info }: { member_id?: unknown, bag_info?: LuckyBag }) => {
     if (!joined.value) return
     stop()
     drawnBag.value = bag_info ?? bag.value
@@ -133,14 +132,13 @@ export const useLuckyBag = () => {
     show(hasWon(member_id, store.userInfo.memberId) ? 'win' : 'lose')
   }
 
-  room.hear('bag_msg', (payload) => {
-    const next = normalizeSocketPayload<LuckyBag>(payload)
+  room.hear<LuckyBag>('bag_msg', (next) => {
     if (next.bagId) setBag(next as LuckyBag)
   })
   room.hear('lottery_msg', handleLottery)
   room.on('detail', () => {
     const { currentBagInfo, currentBagJoined } = room.currentLive?.liveDetail ?? {}
-    if (currentBagInfo?.bagId) setBag({ ...currentBagInfo, joined: Boolean(currentBagJoined) })
+    if (currentBagInfo?.bagId) setBag({ ...currentBagInfo, joined: currentBagJoined })
   })
   room.on('disconnect', () => {
     if (bag.value) room.send('out_live', { ...ids(), member_id: store.userInfo.memberId })
