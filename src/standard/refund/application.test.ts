@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ExpressType } from '@/api/afterSale'
 import type { MemberAddress } from '@/api/member'
 import { applyBody, complaintOf, readAmount, type Application, type BatchRow } from './application'
 import { isOver, pickupDays, pickupSlots, pickupTime } from './pickupTimes'
@@ -9,7 +10,7 @@ const reason = { reasonId: 1, content: '质量问题' }
 const vouchers = [{ url: 'http://mall/1.png', path: '/1.png' }, { url: 'http://mall/2.png', path: '/2.png' }]
 
 const filled: Application = {
-  product, refundDetail: money(90, 3), serviceType: '0', goodsState: 0, reason, returnAmount: '90', expressType: '', afsDescription: '坏了', vouchers,
+  product, refundDetail: money(90, 3), serviceType: '0', goodsState: 0, reason, returnAmount: '90', afsDescription: '坏了', vouchers,
 }
 const address = { addressId: 5 } as MemberAddress
 const pickup = pickupTime({ title: '明天', year: 2025, day: '05-18' }, pickupSlots[1]!)
@@ -21,7 +22,7 @@ const sent = (changes: Partial<Application>) => JSON.parse(JSON.stringify(applyB
 test.each<[string, Partial<Application>, object]>([
   ['a refund', {}, { afsType: 3, goodsState: 0, finalReturnAmount: '90', productList: [{ orderProductId: 7, afsNum: 3 }] }],
   ['less money than paid', { goodsState: 1, returnAmount: '12.50' }, { afsType: 3, goodsState: 1, finalReturnAmount: '12.50' }],
-  ['a return that is fetched', { serviceType: '1', expressType: '0', address, pickup },
+  ['a return that is fetched', { serviceType: '1', expressType: ExpressType.Courier, address, pickup },
     { afsType: '1', goodsState: 1, finalReturnAmount: 90, expressType: '0', expressStartTime: '2025-05-18 10:00:00', expressEndTime: '2025-05-18 12:00:00', returnAddressId: 5, addressId: 5 }],
   ['a batch, whatever was typed before', { goodsState: 1, returnAmount: '1.00', batch },
     { finalReturnAmount: 200, productList: [{ orderProductId: 7, afsNum: 3 }, { orderProductId: 8, afsNum: 2 }] }],
@@ -32,7 +33,7 @@ test.each<[string, Partial<Application>, object]>([
 test('tells no address where no courier comes', () => {
   const fields = (changes: Partial<Application>) => Object.keys(sent({ address, pickup, ...changes })).filter((name) => /^express|ddressId$/.test(name))
   expect(fields({ serviceType: '0' })).toEqual([])
-  expect(fields({ serviceType: '1', expressType: '1' })).toEqual(['expressType', 'expressStartTime', 'expressEndTime'])
+  expect(fields({ serviceType: '1', expressType: ExpressType.Buyer })).toEqual(['expressType', 'expressStartTime', 'expressEndTime'])
 })
 
 test.each<[string | undefined, Partial<Application>]>([

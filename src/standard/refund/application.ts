@@ -1,7 +1,8 @@
-import type { AfterSaleApplyBody, RefundableProduct, ReturnMoneyInfo } from '@/api/afterSale'
+import { AfsType, ExpressType, type AfterSaleApplyBody, type RefundableProduct, type ReturnMoneyInfo } from '@/api/afterSale'
 import type { MemberAddress } from '@/api/member'
+import { ReasonType } from '@/api/system'
 import type { UploadedFile } from '@/utils/common'
-import type { ServiceType } from './services'
+import { ServiceType } from './services'
 import type { PickupTime } from './pickupTimes'
 
 export interface Reason { reasonId: number | string, content: string }
@@ -26,8 +27,7 @@ export interface Application {
   goodsState?: 0 | 1
   reason?: Reason
   returnAmount: string
-  /** "1": the buyer sends the goods, "0": a courier fetches them. */
-  expressType: '' | '0' | '1'
+  expressType?: ExpressType
   pickup?: PickupTime
   address?: MemberAddress
   afsDescription: string
@@ -38,19 +38,20 @@ export interface Application {
 export const moneyOf = ({ batch, refundDetail }: Application) => batch?.refundInfos ?? refundDetail
 
 /** Only a buyer who keeps the goods can ask for less money. */
-export const canEditAmount = ({ serviceType, goodsState, batch }: Application) => serviceType === '0' && goodsState === 1 && !batch
+export const canEditAmount = ({ serviceType, goodsState, batch }: Application) => serviceType === ServiceType.RefundOnly && goodsState === 1 && !batch
 
-export const needsVouchers = ({ serviceType, goodsState }: Application) => serviceType === '1' || serviceType === '0' && goodsState === 1
+export const needsVouchers = ({ serviceType, goodsState }: Application) => serviceType === ServiceType.Return || serviceType === ServiceType.RefundOnly && goodsState === 1
 
 /** The kind of reasons to choose from. */
-export const reasonType = ({ serviceType, goodsState }: Application) => serviceType === '1' ? 107 : goodsState === 1 ? 106 : 105
+export const reasonType = ({ serviceType, goodsState }: Application) =>
+  serviceType === ServiceType.Return ? ReasonType.Return : goodsState === 1 ? ReasonType.RefundReceived : ReasonType.RefundNotReceived
 
 /** Error message for the first entry that is missing. */
 export const complaintOf = (application: Application): string | undefined => {
   const { serviceType, goodsState, reason, vouchers } = application
   if (!serviceType) return '请选择退款类型'
-  if (!reason) return serviceType === '1' ? '请选择退货原因' : '请选择退款原因'
-  if (serviceType === '0' && goodsState === undefined) return '请选择货物状态'
+  if (!reason) return serviceType === ServiceType.Return ? '请选择退货原因' : '请选择退款原因'
+  if (serviceType === ServiceType.RefundOnly && goodsState === undefined) return '请选择货物状态'
   return needsVouchers(application) && !vouchers.length ? '上传凭证至少上传一个' : undefined
 }
 
@@ -62,13 +63,13 @@ export const readAmount = (text: string, most: number): string | undefined => {
 
 export const applyBody = (application: Application): AfterSaleApplyBody => {
   const { product, refundDetail, batch, serviceType, goodsState, reason, expressType, pickup, address, vouchers, afsDescription } = application
-  const isReturn = serviceType === '1'
-  const addressId = isReturn && expressType !== '1' ? address?.addressId : undefined
+  const isReturn = serviceType === ServiceType.Return
+  const addressId = isReturn && expressType !== ExpressType.Buyer ? address?.addressId : undefined
   const rows = batch?.batchSelList ?? (product ? [{ ...product, currNum: isReturn ? refundDetail?.number ?? product.productNum : product.productNum }] : [])
   return {
     orderSn: product?.orderSn,
-    afsType: isReturn ? '1' : 3,
-    ...isReturn && { expressType, expressStartTime: pickup?.expressStartTime ?? '', expressEndTime: pickup?.expressEndTime ?? '' },
+    afsType: isReturn ? '1' : AfsType.RefundOnly,
+    ...isReturn && { expressType: `${expressType ?? ''}`, expressStartTime: pickup?.expressStartTime ?? '', expressEndTime: pickup?.expressEndTime ?? '' },
     returnAddressId: addressId,
     applyReasonContent: reason?.content,
     afsDescription,

@@ -1,22 +1,23 @@
-import type { AfterSale, AfterSaleState } from '@/api/afterSale'
+import { AfsType, AfterSaleState, ExpressType, type AfterSale } from '@/api/afterSale'
+import { isAmong } from '@/api/codes/code'
 import { formatMinutes } from '@/composables/useCountdown'
 import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
-const isAmong = (states: AfterSaleState[], state: AfterSaleState | undefined) => state !== undefined && states.includes(state)
-
-export const canCancel = ({ state }: Pick<AfterSale, 'state'>) => isAmong([100, 101, 201], state)
-export const isReviewed = ({ state }: AfterSale) => isAmong([200, 203, 300], state)
+export const canCancel = ({ state }: Pick<AfterSale, 'state'>) =>
+  isAmong(state, AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.ToSendBack)
+export const isReviewed = ({ state }: AfterSale) => isAmong(state, AfterSaleState.InReview, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
 /** Whether the goods have been sent back. */
-export const hasParcel = ({ afsType, state }: AfterSale) => afsType === 1 && isAmong([102, 203, 300], state)
+export const hasParcel = ({ afsType, state }: AfterSale) =>
+  afsType === AfsType.Return && isAmong(state, AfterSaleState.GoodsSentBack, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
 /** The goods are sent back, for a refund or for a replacement. */
-const isReturn = ({ afsType }: AfterSale) => afsType === 1 || afsType === 2
+const isReturn = ({ afsType }: AfterSale) => isAmong(afsType, AfsType.Return, AfsType.Exchange)
 export const hasReturnAddress = (record: AfterSale) => isReturn(record) && Boolean(record.storeAddress)
 
 /** How the buyer sends the goods back: with a tracking number to enter, or with a courier; "store" when no courier is available. */
 export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undefined => {
-  if (!isReturn(record) || record.state !== 201 || record.used === 1) return undefined
-  if (record.expressType === 1) return 'bill'
+  if (!isReturn(record) || record.state !== AfterSaleState.ToSendBack || record.used === 1) return undefined
+  if (record.expressType === ExpressType.Buyer) return 'bill'
   return record.expressCode ? 'courier' : 'store'
 }
 
@@ -33,15 +34,15 @@ export const stateHeader = ({ state, stateValue = '', storeRemark = '', complete
   const remaining = left && `${L('还剩')}${left}`
   const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })
   switch (state) {
-    case 100:
-    case 101: return header('handle', L('等待商家处理'), remaining, L(confirms))
-    case 102: return header('handle', L('等待商家收货'), remaining, L(confirms))
-    case 200: return header('handle', L('等待平台审核退款'), remaining, L(confirms))
-    case 201: return header('apply', stateValue, L('请退货并填写物流信息'), remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
-    case 203: return header('handle', stateValue, remaining && remaining + L('自动同意退款'))
-    case 103:
-    case 202: return header('trade_close', stateValue, storeRemark)
-    case 300: return header('success', L('退款成功'), completeTime)
+    case AfterSaleState.RefundRequested:
+    case AfterSaleState.ReturnRequested: return header('handle', L('等待商家处理'), remaining, L(confirms))
+    case AfterSaleState.GoodsSentBack: return header('handle', L('等待商家收货'), remaining, L(confirms))
+    case AfterSaleState.InReview: return header('handle', L('等待平台审核退款'), remaining, L(confirms))
+    case AfterSaleState.ToSendBack: return header('apply', stateValue, L('请退货并填写物流信息'), remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
+    case AfterSaleState.GoodsReceived: return header('handle', stateValue, remaining && remaining + L('自动同意退款'))
+    case AfterSaleState.RefusedByStore:
+    case AfterSaleState.Closed: return header('trade_close', stateValue, storeRemark)
+    case AfterSaleState.Refunded: return header('success', L('退款成功'), completeTime)
     default: return undefined
   }
 }

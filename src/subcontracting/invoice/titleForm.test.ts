@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import type { InvoiceTitle } from '@/api/invoice'
+import { InvoiceType, type InvoiceTitle, type TitleType } from '@/api/invoice'
 import { choiceOf, fieldsOf, isComplete, preselected, textsOf, type TitleTexts } from './titleForm'
 
 const msg = vi.hoisted(() => vi.fn())
@@ -8,7 +8,7 @@ vi.mock('@/shell', async (load) => ({ ...await load<object>(), toast: msg }))
 const company = { invoiceTitle: '晓风文化', taxCode: '91330100MA2AXXXX0K', receiverEmail: 'a@b.cn' }
 const vat = { ...company, registerAddr: '文三路', registerPhone: '13800000001', bankName: '杭州银行', bankAccount: '33', receiverName: '林晓', receiverMobile: '13800000001', receiverAddress: '文三路' }
 
-it.each<[string, [number, number], TitleTexts, string | undefined]>([
+it.each<[string, [TitleType, InvoiceType], TitleTexts, string | undefined]>([
   ['a person without a name', [1, 1], { invoiceTitle: '', receiverEmail: 'a@b.cn' }, undefined],
   ['a person without a mailbox', [1, 1], { invoiceTitle: '个人' }, '请填写收票邮箱！'],
   ['a company', [2, 1], company, undefined],
@@ -38,7 +38,7 @@ it('begins with the title chosen before, the default one or the first', () => {
 })
 
 it('hands a person\'s title back by another name than a company\'s', () => {
-  const title = { invoiceId: 1, invoiceTitle: '林晓', invoiceType: 1 }
+  const title = { invoiceId: 1, invoiceTitle: '林晓', invoiceType: InvoiceType.Plain }
   expect(choiceOf(title, 1)).toEqual({ invoice_title: '林晓', invoice_content: 1, invoiceId: 1, invoiceType: 1 })
   expect(choiceOf({ ...title, companyName: '晓风' }, '2')).toEqual({ company_name: '晓风', invoice_content: '2', invoiceId: 1, invoiceType: 1 })
 })

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import type { InvoiceFields, InvoiceTitle } from '@/api/invoice'
+import { InvoiceType, TitleType, type InvoiceFields, type InvoiceTitle } from '@/api/invoice'
 import { L } from '@/utils/base'
 import { checkEmail, checkMobile, msg } from '@/utils/common'
 
@@ -52,7 +52,7 @@ const vatFields: TitleField[] = [
 
 /** Fields of a title of this type. */
 export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleType' | 'invoiceType'>): TitleField[] =>
-  titleType === 1 ? person : [...company, ...invoiceType === 2 ? vatFields : plainFields]
+  titleType === TitleType.Person ? person : [...company, ...invoiceType === InvoiceType.Vat ? vatFields : plainFields]
 
 /** Checks a field that loses the focus or is submitted. An invalid text is removed from a strict field. */
 export const checkField = ({ name, check, isStrict }: TitleField, texts: TitleTexts): boolean => {

@@ -1,3 +1,5 @@
+import { OrderState } from '@/api/business'
+import { GoodsKind } from '@/api/goods'
 import type { PointsOrder } from '@/api/integral'
 import type { BarButton } from '@/components/order/BottomBar.vue'
 
@@ -9,8 +11,14 @@ const logistics = { action: 'logistics', text: '查看物流' } as const
 const receive = { action: 'receive', text: '确认收货', isPrimary: true } as const
 const remove = { action: 'remove', text: '删除订单' } as const
 
-/** Buttons for a points order. Only physical goods (`isVirtualGoods` 1) have a delivery to track. */
+/** Buttons for a points order. Only physical goods have a delivery to track. */
 export const buttonsOf = ({ orderState, isVirtualGoods }: Pick<PointsOrder, 'orderState' | 'isVirtualGoods'>): BarButton<PointsAction>[] => {
-  const sent = isVirtualGoods === 1 ? [logistics] : []
-  return { 0: [remove], 10: [cancel, pay], 30: [...sent, receive], 40: [...sent, remove] }[orderState] ?? []
+  const tracking = isVirtualGoods === GoodsKind.Physical ? [logistics] : []
+  switch (orderState) {
+    case OrderState.Cancelled: return [remove]
+    case OrderState.ToPay: return [cancel, pay]
+    case OrderState.Shipped: return [...tracking, receive]
+    case OrderState.Completed: return [...tracking, remove]
+    default: return []
+  }
 }

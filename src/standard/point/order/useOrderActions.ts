@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { OrderState } from '@/api/business'
 import { cancelPointsOrder, deletePointsOrder, pointsOrderDetail, pointsOrderList, receivePointsOrder, type PointsOrder } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
@@ -18,13 +19,13 @@ interface Host {
 
 export const cancelling = ({ orderSn }: { orderSn: string }, reasonId: number | string): Deed => ({
   send: () => cancelPointsOrder({ orderSn, reasonId }),
-  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 0, L('取消成功')),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === OrderState.Cancelled, L('取消成功')),
   change: 'pointsOrderChanged',
 })
 
 const receiving = (orderSn: string): Deed => ({
   send: () => receivePointsOrder(orderSn),
-  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === 40, L('收货成功！')),
+  find: () => foundIn(pointsOrderDetail(orderSn), ({ orderState }) => orderState === OrderState.Completed, L('收货成功！')),
   change: 'pointsOrderChanged',
 })
 

@@ -1,26 +1,28 @@
 import { computed, reactive, ref } from 'vue'
-import { countReturnMoney, refundableProduct, refundableProducts } from '@/api/afterSale'
+import { countReturnMoney, ExpressType, refundableProduct, refundableProducts } from '@/api/afterSale'
 import { addressList } from '@/api/address'
+import { AfsButton } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { storage } from '@/shell'
-import { offeredServices } from '../services'
+import { offeredServices, ServiceType } from '../services'
 import { moneyOf, type Application, type Batch } from '../application'
 
 /** Application for the refund of an order's line, perhaps together with other lines of the order. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {
-  const application: Application = reactive({ serviceType: '', returnAmount: '', expressType: '', afsDescription: '', vouchers: [] })
+  const application: Application = reactive({ serviceType: '', returnAmount: '', afsDescription: '', vouchers: [] })
   const onlyRefund = ref(query.onlyRefund === '1')
   const services = computed(() => offeredServices(onlyRefund.value))
 
   const settleService = () => {
-    application.serviceType = onlyRefund.value || query.serviceType === '0' ? '0' : '1'
+    application.serviceType = onlyRefund.value || query.serviceType === ServiceType.RefundOnly ? ServiceType.RefundOnly : ServiceType.Return
   }
   /** Where no courier fetches returns (`usedByf` 1), the buyer has to send the goods. */
   const settleWayBack = (usedByf?: number) => {
-    if (application.serviceType !== '1') return
-    if (!application.expressType || usedByf === 1) application.expressType = usedByf === 1 ? '1' : '0'
+    if (application.serviceType !== ServiceType.Return) return
+    if (usedByf === 1) application.expressType = ExpressType.Buyer
+    else application.expressType ??= ExpressType.Courier
   }
 
   const settleAmount = () => void (application.returnAmount = String(moneyOf(application)?.maxReturnMoney ?? ''))
@@ -38,7 +40,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
     onData: ([product]) => {
       if (!product) return
       const { orderSn, orderProductId, productNum, afsButton, usedByf, memberAddress: address } = product
-      if (afsButton === 100) {
+      if (afsButton === AfsButton.Refund) {
         onlyRefund.value = true
         settleService()
       }

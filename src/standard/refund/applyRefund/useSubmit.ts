@@ -1,12 +1,12 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
+import { AfsButton } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
 import { countedDeed, useOnce } from '@/composables/useOnce'
 import { modal, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { applyBody, complaintOf, type Application } from '../application'
-
-const underWay = [301, 401, 402, 403, 404]
 
 /** Asks the buyer to confirm, then submits the application once. */
 export const useSubmit = (application: Application) => {
@@ -24,7 +24,7 @@ export const useSubmit = (application: Application) => {
       ...countedDeed({
         send: () => submitAfterSale(content),
         look: () => refundableProduct(application.product!.orderProductId),
-        count: ([line]) => Number(underWay.includes(line?.afsButton ?? 0)),
+        count: ([line]) => Number(isAmong(line?.afsButton, ...AfsButton.UnderWay)),
         text: L('提交成功'),
       }),
     })

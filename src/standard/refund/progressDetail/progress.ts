@@ -1,4 +1,4 @@
-import type { AfterSale } from '@/api/afterSale'
+import { AfterSaleState, type AfterSale } from '@/api/afterSale'
 import { L } from '@/utils/base'
 
 interface ProgressStep {
@@ -29,8 +29,8 @@ export const progress = (record: AfterSale): ProgressStep[] => {
   return log.map(({ state, content, createTime }, index) => {
     const isOldest = index === log.length - 1
     const notes = [
-      state === 102 && parcel && `${L('回寄快递单号：')}\n${parcel}`,
-      state === 201 && `${L('退货地址：')}\n${store}`,
+      state === AfterSaleState.GoodsSentBack && parcel && `${L('回寄快递单号：')}\n${parcel}`,
+      state === AfterSaleState.ToSendBack && `${L('退货地址：')}\n${store}`,
       !index && record.platformRemark && `${L('平台审核备注：')}${record.platformRemark}`,
       ...isOldest ? applicationNotes(record) : [],
     ]

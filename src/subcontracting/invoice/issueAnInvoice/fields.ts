@@ -1,11 +1,12 @@
+import { TitleType } from '@/api/invoice'
 import type { TitleField } from '../titleForm'
 
 const email: TitleField = { name: 'receiverEmail', label: '收票邮箱', placeholder: '请输入收票邮箱', max: 50 }
 
 /** Fields of an invoice title that is requested after the purchase. The server validates them. */
-export const requestFields: Record<number, TitleField[]> = {
-  1: [{ name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或姓名', max: 300 }, email],
-  2: [
+export const requestFields: Record<TitleType, TitleField[]> = {
+  [TitleType.Person]: [{ name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或姓名', max: 300 }, email],
+  [TitleType.Company]: [
     { name: 'invoiceTitle', label: '企业抬头', placeholder: '请输入企业抬头', max: 30, isRequired: true },
     { name: 'taxCode', label: '税号', placeholder: '请输入纳税人识别号', max: 20, isRequired: true },
     { name: 'registerAddr', label: '企业地址', placeholder: '请输入注册地址', max: 50 },

@@ -1,5 +1,5 @@
 import type { Id } from '@/api/goods'
-import { recharge, rechargeContinue, rechargeRecord, recharges } from '@/api/wallet'
+import { recharge, rechargeContinue, RechargePayState, rechargeRecord, recharges } from '@/api/wallet'
 import type { PayBody } from '@/composables/usePayment'
 import { TransportError } from '@/shell'
 import { begunPayment } from '@/utils/begunPayment'
@@ -13,7 +13,7 @@ const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
   if (state !== 200) throw new TransportError(msg)
   return data
 }
-const newest = async (payState?: 1) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list
+const newest = async (payState?: RechargePayState) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list
 
 /**
  * A recharge, from the first tap to its payment. Another try pays the existing order, even if the response
@@ -25,7 +25,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
   let lastTry: 'lost' | 'refused' | 'begun' | undefined
 
   const findLost = async () => {
-    const row = (await newest(1)).find(({ payAmount }) => Number(payAmount) === order.amount)
+    const row = (await newest(RechargePayState.Unpaid)).find(({ payAmount }) => Number(payAmount) === order.amount)
     if (!row) return
     const { rechargeSn } = await goodDataOf(rechargeRecord(row.rechargeId))
     Object.assign(order, { rechargeSn, rechargeId: row.rechargeId })
@@ -56,7 +56,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     if (!order.rechargeSn) return false
     try {
       order.rechargeId ??= await findId()
-      return order.rechargeId !== undefined && Number((await goodDataOf(rechargeRecord(order.rechargeId))).payState) === 2
+      return order.rechargeId !== undefined && (await goodDataOf(rechargeRecord(order.rechargeId))).payState === RechargePayState.Paid
     } catch {
       return undefined
     }

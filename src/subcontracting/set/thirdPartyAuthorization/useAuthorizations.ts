@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import { AnswerState } from '@/api/codes/answer'
 import { bindApple, bindWechat, thirdPartyList, unbindApple, unbindWechat } from '@/api/member'
 import { askApple, askWeChat } from '@/composables/phoneAccounts'
 import { useAnswer } from '@/composables/useAnswer'
@@ -59,7 +60,7 @@ export const useAuthorizations = () => {
       send: provider === 'APPLE' ? unbindApple : unbindWechat,
       find: () => isNow(provider, false),
       refused: (answer) => {
-        if (answer.state === 267 && answer.data?.needBindMobile) result = 'needBindMobile'
+        if (answer.state === AnswerState.PhoneNeeded && answer.data?.needBindMobile) result = 'needBindMobile'
         else msg(answer.msg || L('解绑失败'))
       },
     })

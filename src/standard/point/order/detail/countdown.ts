@@ -1,3 +1,4 @@
+import { OrderState } from '@/api/business'
 import type { PointsOrderDetail } from '@/api/integral'
 import { localTime } from '@/utils/common'
 
@@ -6,7 +7,7 @@ const day = 86_400_000
 /** Time at which the server closes an unpaid order, or marks a shipped one as received. */
 export const endOf = ({ orderState, createTime, autoReceiveTime }: Pick<PointsOrderDetail, 'orderState' | 'createTime' | 'autoReceiveTime'>) => {
   const toMinute = (text?: string) => localTime(text)?.setSeconds(0)
-  if (orderState === 30) return toMinute(autoReceiveTime)
-  const created = orderState === 10 && toMinute(createTime)
+  if (orderState === OrderState.Shipped) return toMinute(autoReceiveTime)
+  const created = orderState === OrderState.ToPay && toMinute(createTime)
   return created ? created + day : undefined
 }

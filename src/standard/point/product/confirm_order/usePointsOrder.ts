@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { addressList } from '@/api/address'
 import type { ReserveField } from '@/api/business'
-import type { Id } from '@/api/goods'
+import { GoodsKind, type Id } from '@/api/goods'
 import { confirmPointsOrder, type PointsOrderConfirm } from '@/api/integral'
 import type { MemberAddress } from '@/api/member'
 import { getPreferredAddress } from '@/components/checkout/addresses'
@@ -15,8 +15,7 @@ export interface PointsDesk {
   orderAddress?: MemberAddress
   /** The server's latest calculation of the order. */
   allData?: PointsOrderConfirm
-  /** 1 physical, 2 virtual goods. */
-  isVG: number
+  isVG: GoodsKind
   virtualPre: ReserveField[]
   useIntegral: number
   invoiceId?: Id
@@ -29,7 +28,7 @@ const mostPoints = ({ integralList = [], integralAmount }: PointsOrderConfirm) =
 
 /** An order in the points mall before it is submitted: its address, and how much of it is paid in points. */
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
-  const order = reactive<PointsDesk>({ route: { productId, number }, isVG: 1, virtualPre: [], useIntegral: 0, remark: '' })
+  const order = reactive<PointsDesk>({ route: { productId, number }, isVG: GoodsKind.Physical, virtualPre: [], useIntegral: 0, remark: '' })
   /** The latest calculation, and the points requested with it. They are used once the server has accepted them. */
   let calculation: Promise<boolean>
   let wanted: number | undefined

@@ -1,3 +1,6 @@
+import { OrderProblem } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
+import { GoodsKind } from '@/api/goods'
 import { checkPointsOrder, pointsOrderDetail, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
 import { isSameReceiver } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
@@ -19,7 +22,7 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
   remark,
   invoiceId: invoiceId ?? '',
   integral: useIntegral,
-  ...isVG !== 1 && { reserveInfoList: virtualPre.map(({ reserveName, reserveValue, reserveNameId }) => ({ reserveName, reserveValue, reserveNameId })) },
+  ...isVG !== GoodsKind.Physical && { reserveInfoList: virtualPre.map(({ reserveName, reserveValue, reserveNameId }) => ({ reserveName, reserveValue, reserveNameId })) },
 })
 
 /**
@@ -28,7 +31,7 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
  */
 export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
   const { isBusy, run } = useBusy()
-  const { found, showException } = useOrderException(popup, [7])
+  const { found, showException } = useOrderException(popup, [OrderProblem.PriceChanged])
   const move = useMove()
   const { readEarlier, find, send, wantsAnother } = useSentOrder({
     list: () => pointsOrderList({ state: '', current: 1, pageSize: 10 }),
@@ -44,7 +47,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
   const check = async () => {
     const { productId, cashPrice, integralPrice } = order.allData!.product
     const answer = await checkPointsOrder({ number: order.route.number, productId, cashPrice, integralPrice })
-    if (answer.state === 267) {
+    if (answer.state === AnswerState.OrderException) {
       // The sum on the page is brought up to date before the question is shown.
       await takeNewPrice()
       showException(answer.data, answer.msg)
@@ -53,7 +56,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
   }
 
   const isFilled = async () => {
-    if (order.isVG !== 1) return handlePreInfo(order.virtualPre)
+    if (order.isVG !== GoodsKind.Physical) return handlePreInfo(order.virtualPre)
     const shown = order.orderAddress
     // When the addresses can't be loaded, the address on the page is used.
     if (!await readAddress() && !shown) return false
@@ -67,7 +70,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
   const follow = async (paySn: string) => {
     const { state, msg: text } = await readPointsPayInfo({ paySn, payFrom: 1 })
     if (state === 200) return moveOn('/standard/point/product/pay', { paySn, payMethodType: 'create' })
-    if (state !== 267) return msg(text)
+    if (state !== AnswerState.NothingToPay) return msg(text)
     msg(text + L(',2s后自动跳转订单列表'))
     moveOn('/standard/point/order/list', {}, 2000)
   }

@@ -1,4 +1,6 @@
 import type { Ref } from 'vue'
+import { OrderProblem } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { checkPointsOrder, type PointsProduct } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
@@ -8,7 +10,7 @@ import { msg } from '@/utils/common'
 /** Checks price and stock of the chosen product with the server, then opens the order's confirmation. */
 export const useExchange = (popup: Parameters<typeof useOrderException>[0], product: Readonly<Ref<PointsProduct | undefined>>, number: Readonly<Ref<number>>) => {
   const { run } = useBusy('')
-  const { found, showException } = useOrderException(popup, [7])
+  const { found, showException } = useOrderException(popup, [OrderProblem.PriceChanged])
 
   const move = useMove()
   const goNext = () => move(() => openPage('/standard/point/product/confirm_order', { number: number.value, productId: product.value!.integralProductId }))
@@ -17,7 +19,7 @@ export const useExchange = (popup: Parameters<typeof useOrderException>[0], prod
     const { integralProductId: productId, cashPrice, integralPrice } = product.value!
     const answer = await checkPointsOrder({ productId, number: number.value, cashPrice, integralPrice })
     if (answer.state === 200) goNext()
-    else if (answer.state === 267) showException(answer.data, answer.msg)
+    else if (answer.state === AnswerState.OrderException) showException(answer.data, answer.msg)
     else msg(answer.msg)
   })
   return { found, goConfirm, goNext }

@@ -18,7 +18,7 @@ export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
   let asked = turn()
   const { data: goodsData, hasFailed, load: read } = useAnswer(() => pointsGoodsDetail(productId.value), {
     onData: ({ defaultProduct: product, specs: list }) => {
-      goBuyDisableStatus.value ||= !Number(product.productStock)
+      goBuyDisableStatus.value ||= !product.productStock
       start(product, list, asked)
     },
   })
