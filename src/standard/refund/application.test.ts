@@ -16,7 +16,7 @@ const address = { addressId: 5 } as MemberAddress
 const pickup = pickupTime({ title: '明天', year: 2025, day: '05-18' }, pickupSlots[1]!)
 const batch = { refundInfos: money(200, 5), batchSelList: [{ ...product, currNum: 3 }, { ...product, orderProductId: 8, currNum: 2 }], batchGoods: [] }
 
-/** The body as it is sent: without the fields that have no value. */
+/** The request body as JSON, which leaves out undefined fields. */
 const sent = (changes: Partial<Application>) => JSON.parse(JSON.stringify(applyBody({ ...filled, ...changes })))
 
 test.each<[string, Partial<Application>, object]>([

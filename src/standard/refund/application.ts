@@ -7,10 +7,10 @@ import type { PickupTime } from './pickupTimes'
 
 export interface Reason { reasonId: number | string, content: string }
 
-/** A line of the order that can be refunded together with others. */
+/** An order line that can be refunded together with others. `currNum`: pieces to refund, `sel`: selected. */
 export interface BatchRow extends RefundableProduct { currNum: number, sel: boolean }
 
-/** Several lines of the order in one application, never one alone. `batchGoods` is the selection to restore at the next visit. */
+/** Two or more order lines in one application. `batchGoods` restores the selection when the buyer opens it again. */
 export interface Batch {
   refundInfos: ReturnMoneyInfo
   batchSelList: BatchRow[]
@@ -21,9 +21,9 @@ export interface Application {
   product?: RefundableProduct
   refundDetail?: ReturnMoneyInfo
   batch?: Batch
-  /** Empty while none is chosen. */
+  /** Empty until the buyer has chosen. */
   serviceType: ServiceType | ''
-  /** 1: received, 0: not received. Needed only for a refund without a return. */
+  /** 1: the buyer has received the goods. Only asked for refunds without a return. */
   goodsState?: 0 | 1
   reason?: Reason
   returnAmount: string
@@ -34,19 +34,18 @@ export interface Application {
   vouchers: UploadedFile[]
 }
 
-/** The sums that can be refunded at most. */
+/** Maximum refund; undefined until it is loaded. */
 export const moneyOf = ({ batch, refundDetail }: Application) => batch?.refundInfos ?? refundDetail
 
-/** Only a buyer who keeps the goods can ask for less money. */
+/** Only a buyer who has received the goods and keeps them can ask for less than the maximum. */
 export const canEditAmount = ({ serviceType, goodsState, batch }: Application) => serviceType === ServiceType.RefundOnly && goodsState === 1 && !batch
 
 export const needsVouchers = ({ serviceType, goodsState }: Application) => serviceType === ServiceType.Return || serviceType === ServiceType.RefundOnly && goodsState === 1
 
-/** The kind of reasons to choose from. */
 export const reasonType = ({ serviceType, goodsState }: Application) =>
   serviceType === ServiceType.Return ? ReasonType.Return : goodsState === 1 ? ReasonType.RefundReceived : ReasonType.RefundNotReceived
 
-/** Error message for the first entry that is missing. */
+/** Error message for the first missing field; undefined if the form is complete. */
 export const complaintOf = (application: Application): string | undefined => {
   const { serviceType, goodsState, reason, vouchers } = application
   if (!serviceType) return '请选择退款类型'
@@ -55,7 +54,7 @@ export const complaintOf = (application: Application): string | undefined => {
   return needsVouchers(application) && !vouchers.length ? '上传凭证至少上传一个' : undefined
 }
 
-/** Reads the amount that the buyer has typed, and limits it to `most`; undefined when the text isn't an amount. */
+/** Converts a typed amount to two decimals, between 0.01 and `most`. Returns undefined if the text isn't an amount. */
 export const readAmount = (text: string, most: number): string | undefined => {
   if (!/^(\d+\.?\d*|\.\d+|)$/.test(text.trim())) return undefined
   return Math.min(Math.max(Number(text), 0.01), most).toFixed(2)

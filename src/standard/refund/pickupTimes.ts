@@ -4,7 +4,7 @@ export interface PickupDay { title: string, year: number, day: string }
 interface PickupSlot { start: string, end: string }
 export interface PickupTime { day: PickupDay, slot: PickupSlot, text: string, expressStartTime: string, expressEndTime: string }
 
-/** The days on which a courier can come. */
+/** Days on which a courier can collect the goods. */
 export const pickupDays = (now: Date): PickupDay[] => ['今天', '明天', '后天'].map((title, days) => {
   const date = new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
   return { title, year: date.getFullYear(), day: format(date, 'MM-dd') }
@@ -15,7 +15,7 @@ export const pickupSlots: PickupSlot[] = [8, 10, 12, 14, 16].map((hour) => {
   return { start: start!, end: end! }
 })
 
-/** Whether a slot of today has already begun. */
+/** Whether it is too late to choose this time slot. */
 export const isOver = ({ title }: PickupDay, { start }: PickupSlot, now: Date) => title === '今天' && start < format(now, 'hh:mm')
 
 export const pickupTime = (day: PickupDay, slot: PickupSlot): PickupTime => ({

@@ -7,21 +7,21 @@ import { localTime } from '@/utils/common'
 export const canCancel = ({ state }: Pick<AfterSale, 'state'>) =>
   isAmong(state, AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.ToSendBack)
 export const isReviewed = ({ state }: AfterSale) => isAmong(state, AfterSaleState.InReview, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
-/** Whether the goods have been sent back. */
+/** Whether the buyer has sent the goods back. */
 export const hasParcel = ({ afsType, state }: AfterSale) =>
   afsType === AfsType.Return && isAmong(state, AfterSaleState.GoodsSentBack, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
-/** The goods are sent back, for a refund or for a replacement. */
+/** Whether the goods have to be returned, for a refund or a replacement. */
 const isReturn = ({ afsType }: AfterSale) => isAmong(afsType, AfsType.Return, AfsType.Exchange)
 export const hasReturnAddress = (record: AfterSale) => isReturn(record) && Boolean(record.storeAddress)
 
-/** How the buyer sends the goods back: with a tracking number to enter, or with a courier; "store" when no courier is available. */
+/** How the goods are returned now. "bill": the buyer sends them and enters the tracking number. "store": no courier is available, so the buyer contacts the store. */
 export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undefined => {
   if (!isReturn(record) || record.state !== AfterSaleState.ToSendBack || record.used === 1) return undefined
   if (record.expressType === ExpressType.Buyer) return 'bill'
   return record.expressCode ? 'courier' : 'store'
 }
 
-/** The time until the next step, to the minute; empty when less than two minutes are left. */
+/** Time left until `deadline`, in minutes; empty for less than two minutes. */
 export const timeLeft = (deadline: string | undefined, now: number): string =>
   formatMinutes(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
 
@@ -29,7 +29,7 @@ export interface StateHeader { icon: string, title: string, lines: string[] }
 
 const confirms = '等待商家审核，超时将自动确认'
 
-/** Texts for the state of an application. `left` is the time until the next automatic step. */
+/** Texts at the top of the refund's page. `left`: time until the server continues by itself. */
 export const stateHeader = ({ state, stateValue = '', storeRemark = '', completeTime = '' }: AfterSale, left: string): StateHeader | undefined => {
   const remaining = left && `${L('还剩')}${left}`
   const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })
@@ -47,10 +47,10 @@ export const stateHeader = ({ state, stateValue = '', storeRemark = '', complete
   }
 }
 
-/** The address for returned goods: region and street. */
+/** The store's address for returned goods, without name and phone number. */
 export const returnAddress = ({ storeAreaInfo, storeAddress }: AfterSale) => [storeAreaInfo, storeAddress].filter(Boolean).join(' ')
 
-/** The return address with name and phone, as a text to copy. */
+/** The store's return address with name and phone number, to be copied to the clipboard. */
 export const returnAddressText = (record: AfterSale) =>
   [['收件人', record.storeContactName], ['手机号', record.storeTelphone], ['收件地址', returnAddress(record)]]
     .filter(([, text]) => text)

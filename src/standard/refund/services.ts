@@ -13,7 +13,7 @@ const services: Service[] = [
 ]
 export const offeredServices = (onlyRefund: boolean) => onlyRefund ? services.slice(0, 1) : services
 
-/** Goods that aren't paid or sent yet can't be returned: only a refund is possible. */
+/** Whether the buyer can only get a refund. Goods that aren't paid or shipped yet can't be returned. */
 export const isOnlyRefund = (
   query: { onlyRefund?: string, afsButton?: string },
   { orderProduct, order }: { orderProduct?: Pick<OrderProduct, 'afsButton'>, order?: { orderState?: OrderState } } = {},

@@ -6,7 +6,7 @@ import { checkEmail, checkMobile, msg } from '@/utils/common'
 export type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
 export type TitleTexts = Partial<Record<TitleText, string>>
 
-/** A field in the form of an invoice title. */
+/** A form field for an invoice title: the person or company that an invoice is made out to. */
 export interface TitleField {
   name: TitleText
   label: string
@@ -14,15 +14,15 @@ export interface TitleField {
   max?: number
   isNumber?: true
   isRequired?: true
-  /** Error message for an empty field. Without it, the field may stay empty. */
+  /** Error message for an empty field; undefined if the field is optional. */
   missing?: string
-  /** Returns whether the text is valid; if not, shows an error message. */
+  /** Returns whether the text is valid. Shows an error message if it isn't. */
   check?: (text: string) => boolean
-  /** Checked as soon as the field loses the focus: an invalid text is removed. */
+  /** Removes an invalid text from the field. */
   isStrict?: true
 }
 
-/** A company's tax number: digits, and capital letters except I, O, S, V and Z. */
+/** A company's tax number: digits and capital letters, except I, O, S, V and Z. */
 const taxId = /[0-9A-HJ-NPQRTUWXY]{2}\d{6}[0-9A-HJ-NPQRTUWXY]{10}/
 const checkTaxId = (text: string) => {
   const isGood = taxId.test(text)
@@ -50,11 +50,11 @@ const vatFields: TitleField[] = [
   { name: 'receiverAddress', label: '收票地址', placeholder: '请输入收票地址', max: 50, missing: '请填写收票地址！' },
 ]
 
-/** Fields of a title of this type. */
+/** Fields that an invoice of this type needs. */
 export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleType' | 'invoiceType'>): TitleField[] =>
   titleType === TitleType.Person ? person : [...company, ...invoiceType === InvoiceType.Vat ? vatFields : plainFields]
 
-/** Checks a field that loses the focus or is submitted. An invalid text is removed from a strict field. */
+/** Whether the text of a field is valid. Called when the field loses the focus, and before the form is sent. */
 export const checkField = ({ name, check, isStrict }: TitleField, texts: TitleTexts): boolean => {
   const isGood = !check || check(texts[name] ?? '')
   if (!isGood && isStrict) texts[name] = ''
@@ -68,13 +68,13 @@ export const isComplete = (fields: TitleField[], texts: TitleTexts) => fields.ev
   return !isMissing && checkField(field, texts)
 })
 
-/** The texts that belong to these fields, and no others. */
+/** Texts of these fields only: the form may contain others from another invoice type. */
 export const textsOf = (fields: TitleField[], texts: TitleTexts) => Object.fromEntries(fields.map(({ name }) => [name, texts[name] ?? ''])) as TitleTexts & { invoiceTitle: string }
 
-/** The chosen title in the format that the checkout reads. */
+/** Converts the chosen title to the stored format, which the order confirmation reads. */
 export const choiceOf = ({ companyName, invoiceTitle, invoiceId, invoiceType }: Pick<InvoiceTitle, 'companyName' | 'invoiceTitle' | 'invoiceId' | 'invoiceType'>, invoice_content: Id) =>
   ({ ...companyName == null ? { invoice_title: invoiceTitle } : { company_name: companyName }, invoice_content, invoiceId, invoiceType })
 
-/** The title chosen before, else the default one, else the first. */
+/** Title to select at first: the one chosen before, the default one, or the first. */
 export const preselected = (titles: InvoiceTitle[], invoiceId?: Id): InvoiceTitle | undefined =>
   titles.find((title) => String(title.invoiceId) === String(invoiceId)) ?? titles.find(({ isDefault }) => isDefault === 1) ?? titles[0]

@@ -3,7 +3,7 @@ import { orderDetail } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { useLocation } from '@/store/location'
 
-/** The order of an invoice. `part`: the lines from its first store, `goods`: the first of these lines. */
+/** Loads the order that an invoice is for. `part`: the first store's part of the order, `goods`: the first order line. */
 export const useInvoicedOrder = (orderSn = '') => {
   const { data: order, load } = useAnswer(orderDetail)
   const part = computed(() => order.value?.childOrdersVOS?.[0])

@@ -9,7 +9,7 @@ export interface RechargeData {
 
 type Query = Partial<Record<'total_amount' | 'method' | 'timestamp' | 'order_sn' | 'trade_no', string>>
 
-/** Result of a recharge, from the query of the URL to which the payment returns. */
+/** Texts for the result of a recharge. The payment provider adds its data to the query of the page's URL. */
 export const resultOf = (resule: RechargeData['resule'], { total_amount = '', method = '', timestamp = '', order_sn = '', trade_no = '' }: Query): RechargeData => ({
   resule,
   icon: asset(`recharge_${resule}.png`),

@@ -1,6 +1,6 @@
 import type { ExpressCompany } from '@/api/system'
 
-/** The companies whose name holds the word; when there are none, all of them. */
+/** Companies whose name contains the word, or all if there are none. */
 export const narrowed = (companies: ExpressCompany[], word: string) => {
   const found = companies.filter(({ expressName }) => expressName.includes(word))
   return found.length ? found : companies

@@ -10,10 +10,10 @@ import { findRow } from '@/utils/findRow'
 import type { PointsAction } from './buttons'
 
 interface Host {
-  /** The page with the buttons: the payment page returns to it. */
+  /** Page that uses the actions. The payment page returns there. */
   payMethodType: 'orderList' | 'orderDetail'
   reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>
-  /** Called once the order is received or deleted; `text` is the server's message. */
+  /** Called when the order has been marked as received, or deleted. `text`: the server's message. */
   onDone: (action: 'receive' | 'remove', text: string) => unknown
 }
 

@@ -9,7 +9,7 @@ import { storage } from '@/shell'
 import { offeredServices, ServiceType } from '../services'
 import { moneyOf, type Application, type Batch } from '../application'
 
-/** Application for the refund of an order's line, perhaps together with other lines of the order. */
+/** Loads an order line into the refund form. Other lines of the same order can be added. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {
   const application: Application = reactive({ serviceType: '', returnAmount: '', afsDescription: '', vouchers: [] })
   const onlyRefund = ref(query.onlyRefund === '1')
@@ -18,7 +18,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   const settleService = () => {
     application.serviceType = onlyRefund.value || query.serviceType === ServiceType.RefundOnly ? ServiceType.RefundOnly : ServiceType.Return
   }
-  /** Where no courier fetches returns (`usedByf` 1), the buyer has to send the goods. */
+  /** Sets who sends returned goods. If no courier is available (`usedByf` 1), the buyer has to. */
   const settleWayBack = (usedByf?: number) => {
     if (application.serviceType !== ServiceType.Return) return
     if (usedByf === 1) application.expressType = ExpressType.Buyer
@@ -33,7 +33,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
     },
   })
   const others = useAnswer(refundableProducts)
-  /** Number of lines that can be refunded together, this one included. */
+  /** Number of order lines that can be refunded together, including this one. */
   const batchable = computed(() => others.data.value?.filter(({ afsButton }) => afsButton === application.product?.afsButton).length ?? 1)
 
   const line = useAnswer(refundableProduct, {
@@ -45,13 +45,13 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
         settleService()
       }
       settleWayBack(usedByf)
-      // The form opens after the response with the amount, even a failed one: the page then offers to load the amount again.
+      // Opens the form once the amount has been requested. If that failed, the form offers to load the amount again.
       void money.load(orderSn, [{ orderProductId, num: productNum }]).then(() => Object.assign(application, { product, address }))
       void others.load({ orderSn, orderProductId })
     },
   })
 
-  /** Takes over the selected lines. When this line alone is selected, it is an ordinary application. */
+  /** Called by the page on which the buyer selects further order lines. One line alone isn't a batch. */
   const takeBatch = (batch: Batch) => {
     application.batch = batch.batchSelList.length > 1 ? batch : undefined
     settleAmount()

@@ -4,7 +4,7 @@ import { reasonList } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
 import { reasonType, type Application } from '../application'
 
-/** Reasons to choose from. They depend on the kind of application, and on whether the goods have arrived. */
+/** Reasons that the buyer can choose. They depend on the kind of refund, and on whether the goods have arrived. */
 export const useReasons = (application: Application) => {
   /** Index of the marked reason; -1 for none. */
   const marked = ref(0)
@@ -16,7 +16,7 @@ export const useReasons = (application: Application) => {
   })
   const reasons = computed(() => data.value ?? [])
   watch(() => reasonType(application), (type) => {
-    // The old reasons are cleared at once: they belong to another kind.
+    // Clears the old reasons at once, because they belong to another kind of refund.
     forget()
     void load(type)
   }, { immediate: true })

@@ -8,7 +8,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { applyBody, complaintOf, type Application } from '../application'
 
-/** Asks the buyer to confirm, then submits the application once. */
+/** Returns a function that asks the buyer to confirm and submits the refund application, once even after a lost response. */
 export const useSubmit = (application: Application) => {
   const leave = useLeave()
   const { run } = useOnce('')
@@ -31,7 +31,7 @@ export const useSubmit = (application: Application) => {
     if (!done) return
     for (const afsSn of done.data ?? []) void kvrStatEvent({ behaviorType: 'returnApply', afsSn })
     msg(done.msg)
-    // Goes back two pages, as the previous one is the choice of the service.
+    // Goes back two pages: the previous page, where the buyer chose the kind of refund, is no longer needed.
     await leave(0, 2)
   }
 }

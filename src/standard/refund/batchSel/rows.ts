@@ -7,7 +7,7 @@ const readMemo = (text?: string): Batch['batchGoods'] => {
   return Array.isArray(memo) ? memo : []
 }
 
-/** Lines that can be refunded together, with those selected that were selected before. */
+/** Order lines that can be refunded together. The first line, and the lines in `batchGoods` that were selected before, are selected. */
 export const batchRows = (products: RefundableProduct[], { afsState, batchGoods }: { afsState?: string, batchGoods?: string }): BatchRow[] => {
   const memo = readMemo(batchGoods)
   return products.filter(({ afsButton }) => String(afsButton ?? '') === (afsState ?? '')).map((product, index) => {
@@ -16,7 +16,6 @@ export const batchRows = (products: RefundableProduct[], { afsState, batchGoods 
   })
 }
 
-/** The selected lines, and the selection to restore at the next visit. */
 export const batchOf = (rows: BatchRow[]): Omit<Batch, 'refundInfos'> => ({
   batchSelList: rows.filter(({ sel }) => sel),
   batchGoods: rows.map(({ orderProductId, currNum, sel }) => ({ orderProductId, currNum, sel })),

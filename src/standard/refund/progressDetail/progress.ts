@@ -2,8 +2,9 @@ import { AfterSaleState, type AfterSale } from '@/api/afterSale'
 import { L } from '@/utils/base'
 
 interface ProgressStep {
-  /** "05-17" and "09:30". */
+  /** Month and day, such as "05-17". */
   day: string
+  /** Hours and minutes, such as "09:30". */
   time: string
   createTime: string
   content: string
@@ -13,7 +14,7 @@ interface ProgressStep {
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
 
-/** The buyer's entries in the application. */
+/** What the buyer has entered in the refund form, one text per field. */
 const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, afsDescription }: AfterSale) => [
   returnMoneyAmount && `${L('退款金额：')}${returnMoneyAmount}`,
   returnNum && `${L('申请件数：')}${returnNum}`,
@@ -21,7 +22,7 @@ const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, af
   afsDescription && `${L('问题描述：')}${afsDescription}`,
 ]
 
-/** Steps of an after-sale, newest first. The newest and the oldest step have additional notes. */
+/** Steps of a refund or return, newest first. The newest step also has the mall's comment, the oldest one the buyer's application. */
 export const progress = (record: AfterSale): ProgressStep[] => {
   const parcel = joined(record.buyerExpressName, record.buyerExpressNumber)
   const store = joined(record.storeContactName, record.storeTelphone, record.storeAreaInfo, record.storeAddress)

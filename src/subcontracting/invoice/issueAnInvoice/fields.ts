@@ -3,7 +3,7 @@ import type { TitleField } from '../titleForm'
 
 const email: TitleField = { name: 'receiverEmail', label: '收票邮箱', placeholder: '请输入收票邮箱', max: 50 }
 
-/** Fields of an invoice title that is requested after the purchase. The server validates them. */
+/** Form fields for an invoice that is requested after the purchase. Only the server validates them. */
 export const requestFields: Record<TitleType, TitleField[]> = {
   [TitleType.Person]: [{ name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或姓名', max: 300 }, email],
   [TitleType.Company]: [

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { InvoiceType, TitleType } from '@/api/invoice'
 import { fieldsOf, isComplete, textsOf, type TitleTexts } from '../titleForm'
 
-/** Form for a new invoice title. Only companies choose the `invoiceType`. */
+/** Data of the form for a new invoice title. Only companies can choose the `invoiceType`. */
 export const useNewTitle = () => {
   const titleType = ref<TitleType>(TitleType.Person)
   const invoiceType = ref<InvoiceType>(InvoiceType.Plain)
@@ -23,7 +23,7 @@ export const useNewTitle = () => {
     forms[TitleType.Company] = { invoiceTitle, taxCode }
   }
 
-  /** Returns the completed title, or undefined after an error message for a missing or wrong field. */
+  /** Returns the new title. If a field is missing or wrong, shows an error message and returns undefined. */
   const readTitle = () => {
     if (!isComplete(fields.value, texts.value)) return undefined
     const isPerson = titleType.value === TitleType.Person

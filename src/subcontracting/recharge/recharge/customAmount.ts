@@ -1,7 +1,7 @@
 const highest = 5000
 const fullBalance = 999999
 
-/** Corrects a typed amount. `message` tells the user what was wrong. */
+/** Limits a typed amount to what can be recharged at once. `message`: error message for the user. */
 export const checkAmount = (typed: string, balance: number): { amount: string, message?: string } => {
   const sum = parseFloat(typed)
   if (Number.isNaN(sum)) return { amount: '' }

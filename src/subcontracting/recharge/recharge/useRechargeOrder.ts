@@ -7,7 +7,7 @@ import type { Answer } from '@/utils/request'
 
 interface Order { amount?: number, rechargeSn?: string, rechargeId?: Id }
 
-/** Data of a successful response. An error response counts as a lost one. */
+/** Returns the data of a successful response. An error response throws, like a lost connection. */
 const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
   const { state, msg, data } = await call
   if (state !== 200) throw new TransportError(msg)
@@ -16,8 +16,8 @@ const goodDataOf = async <T>(call: Promise<Answer<T>>): Promise<T> => {
 const newest = async (payState?: RechargePayState) => (await goodDataOf(recharges({ current: 1, pageSize: 10, payState }))).list
 
 /**
- * A recharge, from the first tap to its payment. Another try pays the existing order, even if the response
- * with its number was lost: nobody pays twice.
+ * Creates and pays a recharge order. If the first try fails, the next one pays the same order, so that the user can't pay twice.
+ * If the response with the order's number was lost, the order is looked up in the member's list.
  */
 export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: string }) => {
   const begun = begunPayment<Order>(unpaid.rechargeSn ?? 'recharge', () => order.rechargeSn ? order : undefined)
@@ -31,7 +31,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     Object.assign(order, { rechargeSn, rechargeId: row.rechargeId })
   }
 
-  /** Without `amount`, pays the unpaid recharge that the page was opened for. */
+  /** Pays a new recharge of this `amount`. Without `amount`, pays the existing order for which the page was opened. */
   const send = async (method: PayBody, amount?: number) => {
     if (amount && (amount !== order.amount || lastTry === 'refused')) order = { amount }
     else if (lastTry === 'lost' && !order.rechargeSn) await findLost()
@@ -51,7 +51,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     return undefined
   }
 
-  /** Undefined while the server can't be reached. */
+  /** Returns undefined if the server doesn't respond. */
   const isPaid = async () => {
     if (!order.rechargeSn) return false
     try {
@@ -62,7 +62,7 @@ export const useRechargeOrder = (unpaid: { rechargeSn?: string, rechargeId?: str
     }
   }
 
-  /** The next recharge gets an order of its own. */
+  /** Called after the payment: the next recharge needs a new order. */
   const finish = () => void (order = { ...unpaid })
   return { begun, send, isPaid, finish }
 }

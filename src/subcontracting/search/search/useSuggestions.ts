@@ -4,9 +4,9 @@ import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 import { useStore } from '@/store'
 
-/** Search suggestions for the typed text: loaded while typing, or only at each return to the page. */
+/** Search suggestions for the typed text. "live": loaded while typing, "onReturn": only when the page is shown again. */
 export const useSuggestions = (text: Ref<string>, when: 'live' | 'onReturn' | 'never') => {
-  // The response's words are used whatever its state.
+  // Error responses may contain suggestions, too.
   const { data, load, forget } = useAnswer(searchWords, { isExtra: true, onRefused: ({ data: words }) => words })
   const suggest = () => {
     if (!text.value) forget()

@@ -1,6 +1,6 @@
 const units = [[1024 ** 3, 'GB'], [1024 ** 2, 'MB'], [1024, 'KB']] as const
 
-/** Bytes as people read them: 1.50MB. */
+/** Converts a number of bytes to a text such as "1.50MB". */
 export const formatSize = (bytes: number) => {
   const size = Math.trunc(bytes)
   const [unit, name] = units.find(([least]) => size >= least) ?? []

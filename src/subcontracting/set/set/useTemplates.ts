@@ -4,7 +4,7 @@ import { storage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** Stores the ids of the WeChat messages that a member can subscribe to. */
+/** Loads and stores the ids of the WeChat notifications that members can subscribe to. */
 export const useTemplates = () => {
   useAnswer(getActiveSubscribeTemplates, {
     immediate: true,

@@ -6,9 +6,9 @@ export interface Authorization {
   provider: string
   name: string
   bound: boolean
-  /** Whether the server allows binding. The phone must support it, too. */
+  /** Whether the server allows binding the account. The phone must support the login, too. */
   backendCanBind: boolean
-  /** Without binding a phone number first. */
+  /** False if the member has to bind a phone number first. */
   canUnbind: boolean
 }
 
@@ -17,7 +17,7 @@ export interface Services { wechat: boolean, apple: boolean }
 
 const isSet = (flag: unknown) => flag === true || flag === 1 || flag === '1'
 
-/** Apple accounts show only on iOS. */
+/** Converts the server's list of accounts. Apple accounts are left out except on iOS. */
 export const authorizationsOf = (bindings: BindingRow[] | undefined, isIOS: boolean): Authorization[] =>
   (Array.isArray(bindings) ? bindings : [])
     .map((row) => ({ ...row, provider: String(row.provider).toUpperCase() }))

@@ -17,14 +17,14 @@ export const useAuthorizations = () => {
 
   const services = reactive<Services>({ wechat: false, apple: platform === 'ios' && Boolean(phone.apple) })
   const initOauthServices = async () => void (services.wechat = await ifGranted(phone.wechat?.isInstalled()) ?? false)
-  // WeChat may have been installed meanwhile, or a phone number bound.
+  // While another app or page was open, the user may have installed WeChat or bound a phone number.
   onShow(() => {
     void initOauthServices()
     void load()
   })
 
   const { run } = useOnce(L('正在请求...'))
-  /** After a lost response, reads whether the account is now bound, or unbound. */
+  /** Checks, after a lost response, whether the server has bound or unbound the account. */
   const isNow = (provider: string, bound: boolean) => foundIn(
     thirdPartyList(),
     (list) => authorizationsOf(list?.bindings, true).some((row) => row.provider === provider && row.bound === bound),
@@ -32,7 +32,7 @@ export const useAuthorizations = () => {
   )
 
   const { run: runOnPhone } = useBusy(L('正在请求...'))
-  /** Logs in on the phone, and returns the request that binds the account. */
+  /** Lets the user log in to the third-party account, and returns a function that sends the binding to the server. */
   const prove = async (provider: string) => {
     if (provider === 'APPLE') {
       const account = await askApple()
@@ -52,7 +52,7 @@ export const useAuthorizations = () => {
     await load()
   }
 
-  /** Returns "needBindMobile" when the member would have no way left to log in. */
+  /** Returns "needBindMobile" if the member first needs a phone number, because no other login would be left. */
   const unbind = async ({ provider }: Authorization) => {
     let result: 'needBindMobile' | undefined
     const done = await run({
@@ -71,7 +71,7 @@ export const useAuthorizations = () => {
     return result
   }
 
-  /** An empty list counts as a failure: there is always an account to show. */
+  /** Whether loading has failed. An empty list counts as a failure, since the server always lists at least one provider. */
   const isUnknown = computed(() => hasFailed.value || Boolean(data.value) && !authorizations.value.length)
   return { authorizations, isUnknown, services, load, handleBind, unbind }
 }

@@ -5,14 +5,14 @@ import { useAnswer } from '@/composables/useAnswer'
 import { scrollPage } from '@/shell'
 import { L } from '@/utils/base'
 
-/** Tabs for the labels above the home page. A chosen label's content replaces the home page. */
+/** Tabs at the top of the points mall: the home page, and one tab for each label (category). */
 export const useLabelTab = () => {
   const { data: labels } = useAnswer(() => pointsLabels(), { immediate: true })
   const tabInfo = computed(() => labels.value?.list.length
     ? [{ categoryName: L('首页') }, ...labels.value.list.map(({ labelId, labelName }) => ({ categoryId: labelId, categoryName: labelName }))]
     : [])
 
-  /** The selected tab; its content follows once it is loaded. */
+  /** Index of the selected tab. `label` is the content, which is loaded afterwards. */
   const currIndex = ref(0)
   const { data: label, hasFailed, load, forget } = useAnswer(async (labelId: Id) => {
     const answer = await pointsLabels(labelId)

@@ -13,7 +13,7 @@ import { msg } from '@/utils/common'
 export interface PointsDesk {
   route: { productId: string, number: string }
   orderAddress?: MemberAddress
-  /** The server's latest calculation of the order. */
+  /** Prices and points of the order, calculated by the server. */
   allData?: PointsOrderConfirm
   isVG: GoodsKind
   virtualPre: ReserveField[]
@@ -23,13 +23,13 @@ export interface PointsDesk {
   remark: string
 }
 
-/** By default, as much as possible is paid in points. */
+/** Highest number of points that the buyer can use; the default. */
 const mostPoints = ({ integralList = [], integralAmount }: PointsOrderConfirm) => integralList.at(-1) || integralAmount
 
-/** An order in the points mall before it is submitted: its address, and how much of it is paid in points. */
+/** Data of a points order that isn't submitted yet: address, points to use, and the resulting price. */
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
   const order = reactive<PointsDesk>({ route: { productId, number }, isVG: GoodsKind.Physical, virtualPre: [], useIntegral: 0, remark: '' })
-  /** The latest calculation, and the points requested with it. They are used once the server has accepted them. */
+  /** Latest request for the price. `wanted`: the points sent with this request; undefined for the default. */
   let calculation: Promise<boolean>
   let wanted: number | undefined
 
@@ -41,7 +41,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
         order.useIntegral = wanted ?? mostPoints(data)
         order.allData = data
       },
-      // After an error response, the points and the sum on the page stay valid.
+      // An error response leaves the points and the price on the page unchanged.
       onRefused({ msg: text }) {
         msg(text)
         wanted = order.useIntegral
@@ -57,14 +57,14 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
     wanted = useIntegral
     return calculation = calculate(useIntegral)
   }
-  /** Calculates the order again, with other points if given. */
+  /** Requests the price again, by default with the same points. */
   const confirmOrder = (useIntegral = order.allData && order.useIntegral) => workOut(useIntegral)
-  /** After a price change, a buyer who used as many points as possible does so again. Otherwise the difference would cost money. */
+  /** Requests the price after it has changed. If the buyer used the most points possible, the new maximum is used: otherwise the difference would have to be paid in money. */
   const takeNewPrice = () => {
     const { useIntegral, allData } = order
     return workOut(useIntegral && useIntegral === mostPoints(allData!) ? undefined : useIntegral)
   }
-  /** Resolves once the latest choice of points is calculated: no order is submitted with the points chosen before. */
+  /** Waits for the price with the latest choice of points, so that the order isn't submitted with an earlier choice. */
   const isWorkedOut = async () => await calculation || workOut(wanted)
 
   const { data: book, load: readAddress } = useAnswer(() => addressList(), {

@@ -26,8 +26,8 @@ export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral,
 })
 
 /**
- * Submits the order and opens the payment page. The same order is never submitted twice: until the buyer changes it,
- * another tap only continues where the first one stopped.
+ * Submits the order and opens the payment page. An unchanged order is never submitted twice: another tap
+ * only repeats the steps that have failed.
  */
 export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: ReturnType<typeof usePointsOrder>, popup: Parameters<typeof useOrderException>[0]) => {
   const { isBusy, run } = useBusy()
@@ -39,7 +39,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     submit: submitPointsOrder,
     change: 'pointsOrderChanged',
   })
-  /** The order submitted last, unless that failed. */
+  /** Order that was submitted last; undefined if the server refused it. */
   let sent: SentOrder<PointsOrderBody> | undefined
 
   const moveOn = (path: string, query: Record<string, unknown> = {}, after = 0) => move(() => replacePage(path, query), after)
@@ -48,7 +48,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     const { productId, cashPrice, integralPrice } = order.allData!.product
     const answer = await checkPointsOrder({ number: order.route.number, productId, cashPrice, integralPrice })
     if (answer.state === AnswerState.OrderException) {
-      // The sum on the page is brought up to date before the question is shown.
+      // Updates the price on the page before the popup asks whether the buyer accepts it.
       await takeNewPrice()
       showException(answer.data, answer.msg)
     } else if (answer.state !== 200) msg(answer.msg)
@@ -58,7 +58,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
   const isFilled = async () => {
     if (order.isVG !== GoodsKind.Physical) return handlePreInfo(order.virtualPre)
     const shown = order.orderAddress
-    // When the addresses can't be loaded, the address on the page is used.
+    // If the addresses can't be loaded, the address on the page is used.
     if (!await readAddress() && !shown) return false
     const { orderAddress } = order
     if (!orderAddress) msg(L('请设置收货地址'))
@@ -75,13 +75,13 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
     moveOn('/standard/point/order/list', {}, 2000)
   }
 
-  /** Continues a submitted order where it stopped, up to the payment page. */
+  /** Carries out the remaining steps up to the payment page: submit the order, unless that is done, and read the amount to pay. */
   const proceed = async (underWay: SentOrder<PointsOrderBody>) => {
     if (!underWay.paySn) {
       const data = await send(underWay)
       if (data === false) sent = undefined
       if (!data) return
-      // The order was found in the list. Without a payment number it is already paid.
+      // No payment number: the response was lost, and the order was found in the member's list, already paid.
       if (!data.paySn) {
         msg(L('提交成功'))
         return moveOn('/standard/point/order/list', {}, 1000)

@@ -7,7 +7,7 @@ import { useOrderException } from '@/composables/useOrderCheck'
 import { openPage, useMove } from '@/shell'
 import { msg } from '@/utils/common'
 
-/** Checks price and stock of the chosen product with the server, then opens the order's confirmation. */
+/** `goConfirm` lets the server check price and stock of the chosen product, then opens the order confirmation. */
 export const useExchange = (popup: Parameters<typeof useOrderException>[0], product: Readonly<Ref<PointsProduct | undefined>>, number: Readonly<Ref<number>>) => {
   const { run } = useBusy('')
   const { found, showException } = useOrderException(popup, [OrderProblem.PriceChanged])

@@ -4,10 +4,10 @@ import { pointsGoodsDetail, pointsProductInfo } from '@/api/integral'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 
-/** Goods of the points mall, and the product chosen by its specs. */
+/** Loads goods of the points mall. `defaultProduct` is the variant that the buyer has chosen, such as size and colour. */
 export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
   const productId = ref(first.productId)
-  /** Set once the page has loaded a product that is sold out. */
+  /** Stays true once a sold-out product has been loaded. */
   const goBuyDisableStatus = ref(false)
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
