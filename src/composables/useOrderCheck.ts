@@ -1,5 +1,8 @@
 import { computed, shallowRef, type Ref } from 'vue'
-import { checkOrder, type OrderCheckBody, type OrderCheckException } from '@/api/business'
+import { checkOrder, OrderProblem, type OrderCheckBody, type OrderCheckException } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
+import { isAmong } from '@/api/codes/code'
+import type { GoodsKind } from '@/api/goods'
 import { useBusy } from '@/composables/useBusy'
 import { openPage, useIsLeft, useMove, type ToastIcon } from '@/shell'
 import { msg } from '@/utils/common'
@@ -13,8 +16,7 @@ export interface ConfirmQuery {
   goodsId?: number | string
   productId?: number | string
   numbers?: number | string
-  /** 1: physical, 2: virtual goods. */
-  isVG?: number | string
+  isVG?: GoodsKind
   /** 1: delivery, 2: pickup. */
   mType?: number | string
   isAloneBuy?: boolean
@@ -51,25 +53,24 @@ export const useOrderCheck = (overlay?: string) => {
   return { checkOut }
 }
 
-type Popup = { open: (view?: 0 | 1) => void } | null
+type Popup = { open: () => void } | null
 
 /**
- * Problems that a check found, for `purchasePop`: `<purchasePop ref="pop" v-bind="found" />`. The states in `inList` open the popup's
- * list of goods, changed promotions open its notice, and all others show a message.
+ * Problems that a check found, for `purchasePop`: `<purchasePop ref="pop" v-bind="found" />`.
+ * Changed promotions and the problems in `inPopup` open the popup. All others show a message.
  */
-export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[], icon?: ToastIcon) => {
+export const useOrderException = (popup: Readonly<Ref<Popup>>, inPopup: OrderProblem[], icon?: ToastIcon) => {
   const exception = shallowRef<Partial<OrderCheckException>>({})
   const found = computed(() => ({
     exList: exception.value.productList ?? [],
-    exState: exception.value.state ?? 0,
+    exState: exception.value.state,
     exStateTxt: exception.value.stateValue ?? '',
   }))
 
   const showException = (data: OrderCheckException | undefined, text?: string) => {
-    exception.value = { ...data, state: Number(data?.state) }
+    exception.value = data ?? {}
     const { exState, exStateTxt } = found.value
-    if (inList.includes(exState)) popup.value?.open(0)
-    else if (exState === 5) popup.value?.open(1)
+    if (isAmong(exState, OrderProblem.PromotionChanged, ...inPopup)) popup.value?.open()
     else msg(exStateTxt || text, icon)
   }
   return { exception, found, showException }
@@ -82,11 +83,11 @@ export const useOrderException = (popup: Readonly<Ref<Popup>>, inList: number[],
  */
 export const useBuyNow = (popup: Readonly<Ref<Popup>>) => {
   const { checkOut } = useOrderCheck('')
-  const { found, showException } = useOrderException(popup, [7])
+  const { found, showException } = useOrderException(popup, [OrderProblem.PriceChanged])
   let query: ConfirmQuery | undefined
 
   const show = ({ state, data, msg: text }: Answer<OrderCheckException>) => {
-    if (state === 267) showException(data, text)
+    if (state === AnswerState.OrderException) showException(data, text)
     else if (state !== 200) msg(text)
   }
   const buyNow = async (body: OrderCheckBody, confirmQuery: ConfirmQuery) => {

@@ -6,7 +6,7 @@ const numbers = new Set([
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
   'current', 'pageSize', 'total', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
-  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
+  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'followNumber', 'locationInfoDisplayIsEnable', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
 ])
 const isNumeric = (name: string) => numbers.has(name) || /^is[A-Z]|^(state|type)$|(State|Status|Type|Num)$/.test(name)
 const flags = new Set([

@@ -198,8 +198,8 @@ export interface OrderListDisplay {
   shoppingName?: string
   o2oName?: string
   showSwitch?: boolean | Id
-  defaultShopType?: Id
-  defaultDisplay?: Id
+  defaultShopType?: ShopType
+  defaultDisplay?: ShopType
 }
 export const orderListDisplay = () => ask<OrderListDisplay>({ mayBeEmpty: true, url: 'v3/business/front/orderInfo/orderListDisplaySetting' })
 

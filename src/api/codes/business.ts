@@ -73,6 +73,10 @@ export type ProductState = Code<typeof ProductState>
 export const DealState = { InProgress: 1, Failed: 2, Done: 3 } as const
 export type DealState = Code<typeof DealState>
 
+/** Kind of price calculation. `Fresh`: the server may select coupons. `Update`: keeps the buyer's coupons, and also checks a balance. */
+export const Calculation = { Fresh: 1, Update: 2 } as const
+export type Calculation = Code<typeof Calculation>
+
 /** Result of a payment. `Failed`: the order can't be paid any more. */
 export const PayState = { Paid: 1, Unpaid: 2, Failed: 3 } as const
 export type PayState = Code<typeof PayState>

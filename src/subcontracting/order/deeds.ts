@@ -1,4 +1,4 @@
-import { cancelOrder, deleteOrder, orderDetail, orderList, receiveOrder, type OrderBase } from '@/api/business'
+import { cancelOrder, deleteOrder, orderDetail, orderList, OrderState, receiveOrder, type OrderBase } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal } from '@/shell'
@@ -7,13 +7,13 @@ import { findRow } from '@/utils/findRow'
 
 export const cancelling = ({ orderSn, parentSn = orderSn }: { orderSn: string, parentSn?: string }, reasonId: Id): Deed => ({
   send: () => cancelOrder({ parentSn, reasonId }),
-  find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 0, L('取消成功')),
+  find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === OrderState.Cancelled, L('取消成功')),
   change: 'orderChanged',
 })
 
 const receiving = ({ orderSn }: OrderBase): Deed => ({
   send: () => receiveOrder(orderSn),
-  find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === 40, L('收货成功！')),
+  find: () => foundIn(orderDetail({ orderSn }), ({ orderState }) => orderState === OrderState.Completed, L('收货成功！')),
   change: 'orderChanged',
 })
 

@@ -2,8 +2,8 @@ import { describe, expect, it } from 'vitest'
 import { riderMapContent } from './riderMapContent'
 
 const track = {
-  storeLatitude: 30, storeLongitude: 120, latitude: '30.2', longitude: '120.4', riderLatitude: 30.1, riderLongitude: 120.1, riderState: '40', distance: 1234,
-}
+  storeLatitude: 30, storeLongitude: 120, latitude: '30.2', longitude: '120.4', riderLatitude: 30.1, riderLongitude: 120.1, riderState: 40, distance: 1234,
+} as const
 const content = (changes = {}) => riderMapContent({ ...track, ...changes }, { size: 48, receiver: '收货地址' })
 const titles = (changes = {}) => content(changes).markers.map(({ callout }) => callout)
 

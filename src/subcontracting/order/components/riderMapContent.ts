@@ -1,3 +1,4 @@
+import { RiderState } from '@/api/business'
 import type { RiderTrack } from '@/api/delivery'
 import type { Line, Marker } from '@/components/map/mapLibrary'
 import type { Coordinates } from '@/shell'
@@ -33,7 +34,7 @@ export const riderMapContent = (track: RiderTrack, { size, receiver }: { size: n
   const stores = pointOf(track.storeLatitude, track.storeLongitude)
   const receivers = pointOf(track.latitude, track.longitude)
   const riders = pointOf(track.riderLatitude, track.riderLongitude)
-  const isTaken = Number(track.riderState) >= 20
+  const isTaken = (track.riderState ?? 0) >= RiderState.ToStore
   const distance = isTaken && distanceText(track.distance)
   const markers: Marker[] = [
     ...stores.map((point) => ({ id: 1, ...point, size, callout: L('商家'), ...pictureOr(track.storeLogo, 'o2o/shangjia.png') })),

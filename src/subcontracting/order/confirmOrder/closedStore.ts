@@ -1,5 +1,5 @@
 import type { ClosedInfo } from '@/api/business'
-import type { StoreDetail } from '@/api/seller'
+import { BusinessTimeType, type StoreDetail } from '@/api/seller'
 
 type Carrier = ClosedInfo & Partial<Record<'o2oClosedInfo' | 'storeClosedInfo' | 'data', ClosedInfo> & Record<'storeGroupList' | 'storeInfoList', ClosedInfo[]>>
 
@@ -34,8 +34,10 @@ export const closedMessage = ({ storeClosedMessage }: ClosedInfo) => storeClosed
   ? lines(storeClosedMessage.replaceAll('。', '。\n'), /\n/)
   : ['店铺已打烊，您的订单无法正常配送到，还请谅解。', '营业后会第一时间给您安排配送。']
 
+const typeTexts = { [BusinessTimeType.AllDay]: '全天', [BusinessTimeType.Daily]: '每天', [BusinessTimeType.ByWeekday]: '每周' }
+
 export const hoursTitle = ({ businessTimeTitle, businessTimeType }: ClosedInfo, store?: StoreDetail) =>
-  businessTimeTitle || ['', '全天', '每天', '每周'][Number(businessTimeType)] || store?.businessTimeTypeValue || '营业时间'
+  businessTimeTitle || businessTimeType && typeTexts[businessTimeType] || store?.businessTimeTypeValue || '营业时间'
 
 /** Opening hours, one line for each period. */
 export const hoursOf = ({ businessTimeText }: ClosedInfo, store?: StoreDetail): string[] => {

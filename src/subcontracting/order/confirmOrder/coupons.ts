@@ -1,12 +1,13 @@
 import type { CheckoutCoupon } from '@/api/business'
+import { CouponType } from '@/api/promotion'
 
 export const sumOf = (coupons: CheckoutCoupon[]) =>
   Math.round(coupons.reduce((sum, { discount }) => sum + (Number(discount) || 0), 0) * 100) / 100
 
 /** Value printed on a coupon, and its unit. */
 export const valueOf = ({ couponType, value }: CheckoutCoupon): [value: string, unit: string] => {
-  if (Number(couponType) === 4 && !Number(value)) return ['免运费', '']
-  return [String(value ?? ''), Number(couponType) === 2 ? '折' : '元']
+  if (couponType === CouponType.Freight && !Number(value)) return ['免运费', '']
+  return [String(value ?? ''), couponType === CouponType.Discount ? '折' : '元']
 }
 
 /** Selects or deselects a freight coupon. Undefined when the selected ones already cover the whole freight. */

@@ -1,10 +1,11 @@
-import type { CheckoutCoupon, OrderConfirmResult, StoreGroup } from '@/api/business'
+import { DeliverMethod, type CheckoutCoupon, type OrderConfirmResult, type StoreGroup } from '@/api/business'
+import { ShopType } from '@/api/goods'
 import type { Order, OrderGroup } from './order'
 
 /** Codes of the coupons in use, as marked by the server, not as tapped by the buyer. */
 export const checkedCodes = (coupons: CheckoutCoupon[] = []) => coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode).join()
 
-const isSameCity = ({ shopType }: StoreGroup) => shopType === 2
+const isSameCity = ({ shopType }: StoreGroup) => shopType === ShopType.SameCity
 
 /** The coupons, with only this one marked as in use. */
 export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))
@@ -15,7 +16,7 @@ export const groupsOf = ({ storeGroupList = [] }: OrderConfirmResult, { o2o_meth
     ...group,
     availableCouponList: group.availableCouponList ?? [],
     storeCouponCode: checkedCodes(group.availableCouponList),
-    deliverMethod: isSameCity(group) ? o2o_methodType || 3 : Number(group.defaultDeliveryMethod) || 1,
+    deliverMethod: isSameCity(group) ? o2o_methodType || DeliverMethod.SameCity : group.defaultDeliveryMethod || DeliverMethod.Express,
     remark: goodsData.find(({ storeId }) => String(storeId) === String(group.storeId))?.remark ?? '',
   }))
 

@@ -1,16 +1,18 @@
+import { DeliverMethod } from '@/api/business'
+import { GoodsKind } from '@/api/goods'
 import { handlePreInfo } from '@/components/checkout/reserveFields'
-import { depositStage, topShowType, type Order } from './order'
+import { depositStage, needsAddress, type Order } from './order'
 import { hasStoreBlock, type Refusal } from './requests'
 import { pickupTexts } from './sameCity'
 import { isOver } from './times'
 
-const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === 3 || order.storeInfo?.isNeedChooseTime === 1)
+const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === DeliverMethod.SameCity || order.storeInfo?.isNeedChooseTime === 1)
 
 /** Message about an entry that is missing before the order can be checked; undefined if none is. Empty if the message is already shown. */
 export const obstacleTo = (order: Order): Refusal | undefined => {
-  if (order.isVG === 1 && topShowType(order).hasAddress && !order.orderAddress) return '请设置收货地址'
-  if (order.isVG === 2 && !order.route.orderSn && !handlePreInfo(order.virtualPre)) return ''
-  if (order.storeTime && asksForTime(order) && isOver(order.storeTime)) return order.o2o_methodType === 3 ? '请选择送达时间' : pickupTexts(order.isVG).choose
+  if (order.isVG === GoodsKind.Physical && needsAddress(order) && !order.orderAddress) return '请设置收货地址'
+  if (order.isVG === GoodsKind.Virtual && !order.route.orderSn && !handlePreInfo(order.virtualPre)) return ''
+  if (order.storeTime && asksForTime(order) && isOver(order.storeTime)) return order.o2o_methodType === DeliverMethod.SameCity ? '请选择送达时间' : pickupTexts(order.isVG).choose
   const deposit = depositStage(order.allData)
   if (!deposit || order.check_agreement) return undefined
   return deposit === 'ladder' ? '请同意阶梯团定金协议!' : '请同意预售定金协议!'

@@ -1,5 +1,5 @@
-import type { CartScene, OrderConfirmResult, OrderSubmitBody, ReserveField, StoreGroup } from '@/api/business'
-import type { Id } from '@/api/goods'
+import { DeliverMethod, DepositState, PresaleType, type CartScene, type OrderConfirmResult, type OrderSubmitBody, type ReserveField, type StoreGroup } from '@/api/business'
+import { GoodsKind, PromotionType, type Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
 import type { SentOrder } from '@/composables/useSentOrder'
@@ -26,25 +26,24 @@ export interface StoreTime { year?: Id, day?: string, startTime?: string, endTim
 
 /** A store's part of the order, with the buyer's choices for it. */
 export interface OrderGroup extends StoreGroup, StoreTime {
-  deliverMethod: number
+  deliverMethod: DeliverMethod
   storeCouponCode: string
   remark: string
   pointId?: Id
   pickupTime?: string
 }
 
-/** 2: pickup from a same-city store, 3: delivery by such a store, 0: all other orders. */
-export type SameCityMethod = 0 | 2 | 3
+export type SameCityMethod = Exclude<DeliverMethod, typeof DeliverMethod.Express>
 
 export interface Order {
   route: OrderRoute
-  /** 1 physical, 2 virtual goods. */
-  isVG: number
+  isVG: GoodsKind
   orderAddress?: MemberAddress
   goodsData: OrderGroup[]
   /** The server's latest price calculation. */
   allData?: OrderConfirmResult
-  o2o_methodType: SameCityMethod
+  /** 0: the order isn't from a same-city store. */
+  o2o_methodType: SameCityMethod | 0
   storeInfo?: StoreDetail
   /** The chosen time of a same-city store. */
   storeTime?: StoreTime
@@ -86,7 +85,7 @@ export const routeOf = (query: Record<string, string | undefined>): OrderRoute =
 
 export const newOrder = (query: Record<string, string | undefined>): Order => ({
   route: routeOf(query),
-  isVG: Number(query.isVG) === 2 ? 2 : 1,
+  isVG: query.isVG === '2' ? GoodsKind.Virtual : GoodsKind.Physical,
   goodsData: [],
   o2o_methodType: 0,
   pickupMobile: '',
@@ -101,25 +100,22 @@ export const newOrder = (query: Record<string, string | undefined>): Order => ({
 /** Type of the deposit that is due now, if any. Coupons and points can be chosen only later, for the balance. */
 export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' | 'ladder' | undefined => {
   const { promotionType, presellInfo, ladderGroupInfo } = answer ?? {}
-  if (promotionType === 105 && ladderGroupInfo?.ladderGroupState === 101) return 'ladder'
-  const isPresale = promotionType === 103 && presellInfo?.presellState === 101 && Number(presellInfo?.type) !== 2
+  if (promotionType === PromotionType.LadderGroup && ladderGroupInfo?.ladderGroupState === DepositState.DepositDue) return 'ladder'
+  const isPresale = promotionType === PromotionType.Presale && presellInfo?.presellState === DepositState.DepositDue && presellInfo.type !== PresaleType.FullPrice
   return isPresale ? 'presale' : undefined
 }
 
-/** Whether the order needs a delivery address, a pickup place, or both. */
-export const topShowType = ({ o2o_methodType, goodsData }: Pick<Order, 'o2o_methodType' | 'goodsData'>) => {
-  const has = (method: number, sameCity: number) => o2o_methodType ? o2o_methodType === sameCity : goodsData.some((group) => group.deliverMethod === method)
-  return { hasAddress: has(1, 3), hasPickup: has(2, 2) }
-}
+export const needsAddress = ({ o2o_methodType, goodsData }: Order) =>
+  o2o_methodType ? o2o_methodType === DeliverMethod.SameCity : goodsData.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express)
 
 /** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need none. */
 const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
-  isVG === 1 && (o2o_methodType === 3 || o2o_methodType === 2 && storeInfo?.isNeedChooseTime === 1)
+  isVG === GoodsKind.Physical && (o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && storeInfo?.isNeedChooseTime === 1)
   && !storeTime?.startTime && !storeTime?.immediateDelivery
 
 /** Amount that is missing to the store's minimum order. */
 const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => {
-  const least = { 0: 0, 2: storeInfo?.selfAmountLimit, 3: storeInfo?.goodsMinDeliveryPrice }[o2o_methodType]
+  const least = { 0: 0, [DeliverMethod.Pickup]: storeInfo?.selfAmountLimit, [DeliverMethod.SameCity]: storeInfo?.goodsMinDeliveryPrice }[o2o_methodType]
   return Math.max(0, Math.round(((Number(least) || 0) - Number(group?.goodsAmount ?? 0)) * 100) / 100)
 }
 
@@ -127,7 +123,7 @@ const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => 
 export const submitStateVar = (order: Order): { submitText: string[], submitState: boolean } => {
   const missing = order.goodsData.length ? shortfall(order) : 0
   if (!missing) return { submitText: ['提交订单'], submitState: !lacksTime(order) }
-  const ending = order.o2o_methodType === 3 ? ['起送'] : order.isVG === 2 ? [] : ['起提']
+  const ending = order.o2o_methodType === DeliverMethod.SameCity ? ['起送'] : order.isVG === GoodsKind.Virtual ? [] : ['起提']
   return { submitText: ['差', missing.toFixed(2), ...ending], submitState: false }
 }
 

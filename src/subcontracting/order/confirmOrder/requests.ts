@@ -1,5 +1,5 @@
-import type { OrderCheckBody, OrderConfirmBody, OrderGoods, OrderSubmitBody, StoreInfo } from '@/api/business'
-import type { Money } from '@/api/goods'
+import { Calculation, DeliverMethod, DepositState, PresaleType, type OrderCheckBody, type OrderConfirmBody, type OrderGoods, type OrderSubmitBody, type StoreInfo } from '@/api/business'
+import { GoodsKind, PromotionType, ShopType, type Money } from '@/api/goods'
 import { writtenOn } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
 import type { Order, OrderGroup, StoreTime } from './order'
@@ -14,7 +14,7 @@ export type Refusal = string
 export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
 
 /** Whether the page shows the section on delivery and pickup by a same-city store. Services without a redemption code have none. */
-export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === 1 || allData?.verifyInfo?.isNeedVerify === 1
+export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === GoodsKind.Physical || allData?.verifyInfo?.isNeedVerify === 1
 
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   const { storeTime, storeInfo, isVG } = order
@@ -41,9 +41,9 @@ const pointOf = ({ pointId, pickupTime, ...time }: OrderGroup, mode: Mode): Refu
 }
 
 const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | StoreInfo => {
-  const isSameCity = group.shopType === 2
-  const deliverMethod = isSameCity && group.deliverMethod !== 2 ? 3 : group.deliverMethod
-  const isPickup = deliverMethod === 2
+  const isSameCity = group.shopType === ShopType.SameCity
+  const deliverMethod = isSameCity && group.deliverMethod !== DeliverMethod.Pickup ? DeliverMethod.SameCity : group.deliverMethod
+  const isPickup = deliverMethod === DeliverMethod.Pickup
   const time = isSameCity
     ? isPickup ? pickupTimeOf(order) : deliveryTimeOf(order, mode)
     : isPickup ? pointOf(group, mode) : {}
@@ -51,7 +51,7 @@ const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | Sto
   return {
     storeId: group.storeId,
     deliverMethod,
-    shopType: Number(group.shopType),
+    shopType: group.shopType,
     storeCouponCode: group.storeCouponCode || undefined,
     invoiceId: order.invoiceId,
     invoiceContent: order.invoiceId && order.invoice_content,
@@ -75,7 +75,7 @@ const goodsOf = (order: Order): OrderGoods => {
   return isCart ? { isCart, ...getCartSceneParams(order) } : { isCart, productId, number: numbers }
 }
 
-const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === 2
+const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === DeliverMethod.Pickup
 /** The phone number is sent only if the buyer has seen it on the page. */
 const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(order) ? order.pickupMobile : undefined
 
@@ -92,10 +92,7 @@ const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => (
 
 const freightCodeOf = ({ o2o_methodType, couponFreightCode }: Order) => o2o_methodType ? '' : couponFreightCode
 
-/** 1: calculates from scratch, and the server may select coupons. 2: keeps the buyer's coupons; for a balance, also checks the order. */
-export type Source = 1 | 2
-
-export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
+export const confirmBody = (order: Order, source: Calculation): OrderConfirmBody => {
   const { route, orderAddress, platformCouponCode, integral } = order
   const storeInfoList = goodsDataParam(order, 'confirm')
   return {
@@ -106,7 +103,7 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
     storeInfoList: isRefusal(storeInfoList) ? null : storeInfoList,
     source,
     orderSn: route.orderSn,
-    ...route.orderSn && source === 2 && boughtNow(order),
+    ...route.orderSn && source === Calculation.Update && boughtNow(order),
     platformCouponCode: platformCouponCode || undefined,
     couponFreightCode: freightCodeOf(order) || undefined,
     integral: integral || undefined,
@@ -115,16 +112,15 @@ export const confirmBody = (order: Order, source: Source): OrderConfirmBody => {
 
 /** Price of one piece as shown to the buyer; for a deposit order, the part that is due. */
 const shownPrice = ({ goodsData: [group], allData }: Order): Money | undefined => {
-  const { presellInfo, ladderGroupInfo } = allData ?? {}
-  const type = Number(allData?.promotionType)
-  if (type === 105) return ladderGroupInfo?.ladderGroupState === 101 ? ladderGroupInfo?.firstPrice : ladderGroupInfo?.secondPrice
-  if (type === 103 && Number(presellInfo?.type) === 1) return presellInfo?.presellState === 101 ? presellInfo?.firstPrice : presellInfo?.secondPrice
-  return type === 103 && Number(presellInfo?.type) !== 2 ? undefined : group?.productList[0]?.price
+  const { promotionType, presellInfo: presale, ladderGroupInfo: ladder } = allData ?? {}
+  if (promotionType === PromotionType.LadderGroup) return ladder?.ladderGroupState === DepositState.DepositDue ? ladder.firstPrice : ladder?.secondPrice
+  if (promotionType !== PromotionType.Presale || presale?.type === PresaleType.FullPrice) return group?.productList[0]?.price
+  return presale?.presellState === DepositState.DepositDue ? presale.firstPrice : presale?.secondPrice
 }
 
 const boughtNow = (order: Order): Partial<OrderCheckBody> => {
   const { allData, route, platformCouponCode } = order
-  const isAlone = route.isAloneBuy && allData?.promotionType === 102
+  const isAlone = route.isAloneBuy && allData?.promotionType === PromotionType.GroupBuying
   return {
     ...!isAlone && { promotionId: allData?.promotionId, promotionType: allData?.promotionType },
     productPrice: shownPrice(order),
@@ -133,7 +129,7 @@ const boughtNow = (order: Order): Partial<OrderCheckBody> => {
   }
 }
 
-const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === 2 && !route.orderSn
+const reserveInfoList = ({ virtualPre, isVG, route }: Order) => isVG === GoodsKind.Virtual && !route.orderSn
   ? virtualPre.map(({ reserveName, reserveValue = '', reserveNameId }) => ({ reserveName, reserveValue, reserveNameId }))
   : []
 
@@ -144,12 +140,12 @@ export const checkBody = (order: Order, autoAdjustLimitQuantity = false): Refusa
   if (isRefusal(storeInfoList)) return storeInfoList
   return {
     ...partsOf(order),
-    ...o2o_methodType === 3 && { ...isVG === 1 && { addressId: orderAddress?.addressId }, ...placeOf(order) },
+    ...o2o_methodType === DeliverMethod.SameCity && { ...isVG === GoodsKind.Physical && { addressId: orderAddress?.addressId }, ...placeOf(order) },
     ...goodsOf(order),
     ...!route.isCart && boughtNow(order),
     storeInfoList,
     pickupMobile: pickupMobileOf(order),
-    reserveInfoList: isVG === 2 ? reserveInfoList(order) : undefined,
+    reserveInfoList: isVG === GoodsKind.Virtual ? reserveInfoList(order) : undefined,
     source: order.additionalProductId ? 2 : undefined,
     ...autoAdjustLimitQuantity && { autoAdjustLimitQuantity },
   }
@@ -162,7 +158,7 @@ export const submitBody = (order: Order): Refusal | OrderSubmitBody => {
   return {
     ...partsOf(order),
     ...!isPickedUp(order) && { addressId: orderAddress?.addressId },
-    ...o2o_methodType === 3 && placeOf(order),
+    ...o2o_methodType === DeliverMethod.SameCity && placeOf(order),
     ...goodsOf(order),
     storeInfoList,
     platformCouponCode,

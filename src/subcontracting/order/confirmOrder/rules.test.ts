@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { CheckoutCoupon, OrderConfirmResult } from '@/api/business'
+import type { GoodsKind } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
 import { getPreferredAddress } from '@/components/checkout/addresses'
@@ -21,7 +22,7 @@ it.each([
 })
 
 describe('a same-city store', () => {
-  it.each([
+  it.each<[string, GoodsKind, string | undefined, number]>([
     ['3,2', 1, '2', 2], ['3,2', 1, undefined, 3], ['2,3', 1, '1', 3], [' 2 ', 1, '1', 2], ['3', 1, '2', 3], ['3', 2, '1', 2],
   ])('with the ways "%s" begins, for goods of kind %i and a wish for %s, with %i', (deliveryMethod, isVG, mType, expected) => {
     expect(firstMethod({ deliveryMethod } as StoreDetail, isVG, mType)).toBe(expected)

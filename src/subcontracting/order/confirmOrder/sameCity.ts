@@ -1,20 +1,20 @@
+import { DeliverMethod } from '@/api/business'
+import { GoodsKind } from '@/api/goods'
 import type { StoreDetail } from '@/api/seller'
 import { deliveryCodesOf } from '@/utils/storeRecord'
 import type { SameCityMethod } from './order'
 
-type Method = Exclude<SameCityMethod, 0>
-
-/** Methods that a same-city store offers, in its own order: 2 pickup, 3 delivery. */
-export const methodsOf = (store: StoreDetail): Method[] =>
-  deliveryCodesOf(store).map(Number).filter((method): method is Method => method === 2 || method === 3)
+/** Methods that a same-city store offers, in its own order. */
+export const methodsOf = (store: StoreDetail): SameCityMethod[] =>
+  deliveryCodesOf(store).filter((method): method is SameCityMethod => method === DeliverMethod.Pickup || method === DeliverMethod.SameCity)
 
 /** Method that is preselected for an order. Virtual goods are always used in the store. */
-export const firstMethod = (store: StoreDetail, isVG: number, mType?: string): Method => {
-  const methods = methodsOf(store)
+export const firstMethod = (store: StoreDetail, isVG: GoodsKind, mType?: string): SameCityMethod => {
+  const [first, other] = methodsOf(store)
   const wantsDelivery = mType === undefined || mType === '1'
-  if (isVG === 2) return 2
-  if (!methods.includes(3)) return methods.includes(2) ? 2 : 3
-  return wantsDelivery || !methods.includes(2) ? 3 : 2
+  if (isVG === GoodsKind.Virtual) return DeliverMethod.Pickup
+  if (first && !other) return first
+  return wantsDelivery || !first ? DeliverMethod.SameCity : DeliverMethod.Pickup
 }
 
 const fetched = {
@@ -35,5 +35,5 @@ const visited: typeof fetched = {
   anyTime: '营业时间内到店',
   anyTimeNote: '注：当前店铺无需买家选择到店时间，您可在店铺营业时间到店',
 }
-/** Texts for goods that the buyer picks up in the store, or for virtual goods that are used there (`isVG` 2). */
-export const pickupTexts = (isVG: number) => isVG === 2 ? visited : fetched
+/** Texts for goods that the buyer picks up in the store, or for virtual goods that are used there. */
+export const pickupTexts = (isVG: GoodsKind) => isVG === GoodsKind.Virtual ? visited : fetched

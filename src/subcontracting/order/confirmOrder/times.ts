@@ -1,4 +1,5 @@
-import type { SlotDay, StoreDetail, TimeSlot } from '@/api/seller'
+import { DeliverMethod } from '@/api/business'
+import { TimePeriodType, type SlotDay, type StoreDetail, type TimeSlot } from '@/api/seller'
 import { isWithinHours } from '@/utils/businessHours'
 import { format, mallNow } from '@/utils/common'
 import { placesIn } from './closedStore'
@@ -16,8 +17,8 @@ export interface BookingDay extends Pick<SlotDay, 'year' | 'day' | 'remark'> {
 const now: Slot = { text: '立即配送', immediateDelivery: true }
 const wholeDay: Slot = { text: '全天', startTime: '全天' }
 
-const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType: number): Slot =>
-  ({ startTime, endTime, text: periodType === 2 ? startTime + remark : `${startTime} - ${endTime}` })
+const slotOf = ({ startTime, endTime, remark = '' }: TimeSlot, periodType?: TimePeriodType): Slot =>
+  ({ startTime, endTime, text: periodType === TimePeriodType.Moments ? startTime + remark : `${startTime} - ${endTime}` })
 
 /** Whether a time has passed since it was offered: a checkout may stay open for hours. */
 export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, moment = new Date(mallNow())) => {
@@ -26,10 +27,10 @@ export const isOver = ({ year, day, startTime = '', endTime = '' }: StoreTime, m
   return startTime !== '' && `${Number(year)}-${day} ${end}` <= format(moment, 'yyyy-MM-dd hh:mm')
 }
 
-const daysOf = (days: SlotDay[] = [], periodType: unknown, moment: Date, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
+const daysOf = (days: SlotDay[] = [], periodType: TimePeriodType | undefined, moment: Date, isNow = (_: SlotDay) => false): BookingDay[] => days.map((row) => {
   const { year, day, remark } = row
   const times = (row.timeList || []).filter((time) => !isOver({ year, day, ...time }, moment))
-  const slots = Number(periodType) === 1 ? [wholeDay] : times.map((time) => slotOf(time, Number(periodType)))
+  const slots = periodType === TimePeriodType.Days ? [wholeDay] : times.map((time) => slotOf(time, periodType))
   return { year, day, remark, slots: isNow(row) ? [now, ...slots] : slots, isFree: isNow(row) || times.length > 0 }
 })
 
@@ -37,8 +38,8 @@ const isStoreOpenNow = (store: StoreDetail, moment: Date) =>
   isWithinHours((placesIn(store).find((place) => place && 'businessTimeInfo' in place) ?? store) as StoreDetail, moment)
 
 /** The days on which a same-city store delivers or can be visited. While the store is open, immediate delivery is offered, too. */
-export const bookingDays = (store: StoreDetail, method: SameCityMethod, moment: Date): BookingDay[] => {
-  if (method !== 3) return daysOf(store.selfDayList, store.timePeriodType, moment)
+export const bookingDays = (store: StoreDetail, method: SameCityMethod | 0, moment: Date): BookingDay[] => {
+  if (method !== DeliverMethod.SameCity) return daysOf(store.selfDayList, store.timePeriodType, moment)
   const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
   return daysOf(store.dayList, store.deliveryTimePeriodType, moment, ({ year, day }) => `${Number(year)}-${day}` === today)
 }

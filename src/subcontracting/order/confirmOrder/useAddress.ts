@@ -1,4 +1,5 @@
 import { addressList } from '@/api/address'
+import { Calculation, DeliverMethod } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
 import { getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
@@ -8,7 +9,7 @@ import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { areaOfAddress } from '@/utils/deliveryArea'
-import { topShowType } from './order'
+import { needsAddress } from './order'
 import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 
@@ -16,17 +17,19 @@ import type { OrderDesk } from './useOrder'
 export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const location = useLocation()
   const { storeId } = order.route
-  const isDelivery = () => order.o2o_methodType === 3
+  const isDelivery = () => order.o2o_methodType === DeliverMethod.SameCity
 
   /** Whether an address can be chosen. For a same-city store, its delivery methods must be known first. */
   const isStoreKnown = () => !storeId || Boolean(order.storeInfo)
+
+  const calculate = () => confirmOrder(order.allData ? Calculation.Update : Calculation.Fresh)
 
   /** Preselects an address, for a same-city delivery within the store's reach. Recalculates the order, unless the same order is already submitted. */
   const chooseAddress = () => {
     if (!book.value || !isStoreKnown()) return
     const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
     order.orderAddress = getPreferredAddress(within, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
-    if (!(order.sent?.paySn && isUnchanged(order))) void confirmOrder(order.allData ? 2 : 1)
+    if (!(order.sent?.paySn && isUnchanged(order))) void calculate()
   }
   const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })
   const ofStore = storeId && String(storeId) || undefined
@@ -36,7 +39,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   /** Before submitting: whether the address on the page is still up to date. Also true when the addresses can't be loaded. */
   const isAsShown = async () => {
     const shown = order.orderAddress
-    if (!shown || !topShowType(order).hasAddress || !await readNewest(ofStore)) return true
+    if (!shown || !needsAddress(order) || !await readNewest(ofStore)) return true
     const now = newest.value!.list.find(({ addressId }) => String(addressId) === String(shown.addressId))
     if (!now || isSameReceiver(now, shown)) return true
     msg(L('收货地址已更新，请确认后再提交'))
@@ -53,8 +56,8 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     order.orderAddress = address
     storage.set('addressId', address.addressId)
     // The chosen address becomes the place for same-city shopping.
-    if (storeId && order.o2o_methodType !== 2) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
-    if (isStoreKnown()) void confirmOrder(order.allData ? 2 : 1)
+    if (storeId && order.o2o_methodType !== DeliverMethod.Pickup) location.setAreaVar({ ...location.areaGetter, ...areaOfAddress(address) })
+    if (isStoreKnown()) void calculate()
   }
 
   return { hasFailed, chooseAddress, getAddressList, isAsShown, changeAddress, operateAddress }

@@ -1,4 +1,5 @@
-import { checkOrder, type OrderCheckException, type OrderCheckPass } from '@/api/business'
+import { checkOrder, OrderProblem, type OrderCheckException, type OrderCheckPass } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useIsLeft, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -11,10 +12,10 @@ type CheckAnswer = Answer<OrderCheckPass & OrderCheckException>
 
 /** Whether a check has found that nothing of the order can be bought. */
 export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
-  if (state === 255) return (text ?? '').includes('请选择要购买的商品')
+  if (state === AnswerState.Refused) return (text ?? '').includes('请选择要购买的商品')
   const rows = data?.adjustmentList ?? []
-  return state === 267 && Number(data.state) === 6 && Boolean(data.limitAdjusted)
-    && rows.length > 0 && rows.every(({ effectiveNum }) => effectiveNum !== undefined && Number(effectiveNum) <= 0)
+  return state === AnswerState.OrderException && data.state === OrderProblem.LimitExceeded && Boolean(data.limitAdjusted)
+    && rows.length > 0 && rows.every(({ effectiveNum }) => effectiveNum <= 0)
 }
 
 interface CheckOptions {
@@ -46,13 +47,13 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
     const { state, data, msg: text } = answer
     if (state === 200) {
       order.checkId = data?.checkId
-      if (autoAdjustLimitQuantity && data?.effectiveNumber) order.route.numbers = Number(data.effectiveNumber)
+      if (autoAdjustLimitQuantity && data?.effectiveNumber) order.route.numbers = data.effectiveNumber
       return data ?? {}
     }
     if (isNothingLeft(answer)) {
       msg(data?.stateValue || text)
       void leave(1500)
-    } else if (state !== 267) msg(text)
+    } else if (state !== AnswerState.OrderException) msg(text)
     else if (checkOnly) msg(data?.stateValue || text, 'error')
     else showException(data, text)
     return undefined

@@ -1,4 +1,6 @@
 import { computed, type Ref } from 'vue'
+import { OrderProblem } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
 import { useOrderException } from '@/composables/useOrderCheck'
 import { submitStateVar } from './order'
 import { useAddress } from './useAddress'
@@ -11,15 +13,17 @@ import { useSaleArea } from './useSaleArea'
 import { useSameCity } from './useSameCity'
 import { useSubmit } from './useSubmit'
 
-type Popup<View extends unknown[] = []> = Readonly<Ref<{ open: (...view: View) => void } | null>>
+type Popup = Readonly<Ref<{ open: () => void } | null>>
 
 /** The whole checkout, from opening the page to opening the cashier. */
-export const useCheckout = (query: Record<string, string | undefined>, exceptionPop: Popup<[view?: 0 | 1]>, closedNotice: Popup) => {
-  const { exception, found: foundAll, showException } = useOrderException(exceptionPop, [1, 2, 3, 4, 6, 7, 15], 'error')
+export const useCheckout = (query: Record<string, string | undefined>, exceptionPop: Popup, closedNotice: Popup) => {
+  const { exception, found: foundAll, showException } = useOrderException(exceptionPop, Object.values(OrderProblem), 'error')
   const desk = useOrder(query, showException)
   const { order } = desk
-  // A single product can't be removed from its order: state 3 only offers to go back.
-  const found = computed(() => !order.route.isCart && [2, 4].includes(foundAll.value.exState) ? { ...foundAll.value, exState: 3 } : foundAll.value)
+  // A single product can't be removed from its order: the buyer can only go back.
+  const found = computed(() => !order.route.isCart && isAmong(foundAll.value.exState, OrderProblem.InvalidGoods, OrderProblem.InvalidProducts)
+    ? { ...foundAll.value, exState: OrderProblem.BlockedGoods }
+    : foundAll.value)
   const address = useAddress(desk)
   const sameCity = useSameCity(desk, address)
   const saleArea = useSaleArea(desk, showException)

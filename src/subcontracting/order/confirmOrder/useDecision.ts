@@ -1,11 +1,11 @@
-import { checkedCarts, emptyInvalid } from '@/api/business'
+import { Calculation, checkedCarts, emptyInvalid, OrderProblem } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import type { useOrderException } from '@/composables/useOrderCheck'
 import { useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
-import { getCartSceneParams, type Source } from './requests'
+import { getCartSceneParams } from './requests'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
 
@@ -22,22 +22,22 @@ export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, tes
   const move = useMove()
 
   const buyLess = async () => {
-    if (await testConfirmOrder({ checkOnly: true, autoAdjustLimitQuantity: true })) await confirmOrder(1)
+    if (await testConfirmOrder({ checkOnly: true, autoAdjustLimitQuantity: true })) await confirmOrder(Calculation.Fresh)
   }
-  const takeOut = async (source: Source, call: Promise<Answer>) => {
+  const takeOut = async (calculation: Calculation, call: Promise<Answer>) => {
     const { state, msg: text } = await call
     if (state !== 200) msg(text, 'error')
-    return state === 200 && confirmOrder(source)
+    return state === 200 && confirmOrder(calculation)
   }
   const leaveOut = () => {
     const cartIds = (exception.value.productList ?? []).map(({ cartId }) => cartId).join()
-    return takeOut(1, checkedCarts({ cartIds, checked: 0, ...getCartSceneParams(order) }))
+    return takeOut(Calculation.Fresh, checkedCarts({ cartIds, checked: 0, ...getCartSceneParams(order) }))
   }
-  const dropInvalid = () => takeOut(2, emptyInvalid(getCartSceneParams(order)))
+  const dropInvalid = () => takeOut(Calculation.Update, emptyInvalid(getCartSceneParams(order)))
 
-  const delNext = async (state: number) => {
-    if (state === 6) await run(buyLess)
-    else if (state === 15) await run(leaveOut)
+  const delNext = async (problem: OrderProblem) => {
+    if (problem === OrderProblem.LimitExceeded) await run(buyLess)
+    else if (problem === OrderProblem.NotDelivered) await run(leaveOut)
     else if (await run(dropInvalid)) move(submit)
   }
   return { delNext }

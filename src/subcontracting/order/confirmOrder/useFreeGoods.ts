@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
-import { freeGoodsPopup } from '@/api/business'
+import { Calculation, freeGoodsPopup } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import { receiveCoupon } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
@@ -28,7 +29,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
   /** Without `showPopup`, there is no offer. */
   const askOffer = async () => {
     const answer = await freeGoodsPopup({ storeId, isCart, productId }).catch(tell('免费商品信息获取失败'))
-    return { state: 255, msg: '', ...answer, data: answer?.data?.showPopup ? answer.data : undefined }
+    return { state: AnswerState.Refused, msg: '', ...answer, data: answer?.data?.showPopup ? answer.data : undefined }
   }
   const { data: freeGoodsInfo, load } = useAnswer(askOffer, { onData: (offer) => void (isOffered.value = Boolean(offer)) })
   watch(() => order.allData, () => {
@@ -39,7 +40,7 @@ export const useFreeGoods = ({ order, confirmOrder, platform_red: takeCoupon }: 
   const putIn = async (additionalProductId: Id | undefined, platformCouponCode: string, isAllowed: () => unknown = () => true) => {
     const { platformCouponCode: code, additionalProductId: free } = order
     Object.assign(order, { additionalProductId, platformCouponCode })
-    const isDone = Boolean(await isAllowed()) && await confirmOrder(2)
+    const isDone = Boolean(await isAllowed()) && await confirmOrder(Calculation.Update)
     if (!isDone) Object.assign(order, { platformCouponCode: code, additionalProductId: free })
     return isDone
   }

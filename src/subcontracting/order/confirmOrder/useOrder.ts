@@ -1,11 +1,12 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
+import { Calculation, confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide } from '@/shell'
 import { msg } from '@/utils/common'
 import { checkedCodes, groupsOf, marked } from './groups'
 import { newOrder, type Order, type OrderGroup } from './order'
-import { confirmBody, type Source } from './requests'
+import { confirmBody } from './requests'
 
 /** Shows for three seconds that a coupon was received automatically. */
 const useCouponTip = () => {
@@ -43,7 +44,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     order.integral = integral
   }
   const take = (answer: OrderConfirmResult) => {
-    order.isVG = answer.isVirtualGoods === 2 ? 2 : 1
+    order.isVG = answer.isVirtualGoods
     order.virtualPre = fieldsOf(answer)
     // With another coupon, fewer points may be allowed.
     integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))
@@ -55,7 +56,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   const { hasFailed, load, forget } = useAnswer(calculate, {
     onData: take,
     onRefused({ state, data, msg: text }) {
-      const exception = state === 267 ? data as Partial<OrderCheckException> : undefined
+      const exception = state === AnswerState.OrderException ? data as Partial<OrderCheckException> : undefined
       if (!order.allData) return msg(exception?.stateValue || text)
       if (exception) showException(exception as OrderCheckException, text)
       else msg(text)
@@ -81,12 +82,12 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   }
 
   /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether it did; only the latest response counts. */
-  const confirmOrder = (source: Source) => renew(load(confirmBody(order, source)))
+  const confirmOrder = (calculation: Calculation) => renew(load(confirmBody(order, calculation)))
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
     Object.assign(order, codes)
     order.couponChoices += 1
-    return confirmOrder(2)
+    return confirmOrder(Calculation.Update)
   }
   const store_red = (code: string, group: OrderGroup) => {
     group.storeCouponCode = code
@@ -96,7 +97,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   const freight_red = (couponFreightCode: string) => chooseCoupon({ couponFreightCode })
   const selectIntegral = (points: number) => {
     order.integral = points
-    return confirmOrder(2)
+    return confirmOrder(Calculation.Update)
   }
 
   return { order, hasFailed, isConfirming, hasNewCoupon, renew, whenCalculated, confirmOrder, store_red, platform_red, freight_red, selectIntegral }

@@ -1,4 +1,5 @@
-import { readPayInfo } from '@/api/business'
+import { DealState, readPayInfo } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { hideLoading, modal, replacePage, useIsLeft, useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
@@ -33,19 +34,19 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
   const queryPayState = async (paySn: string): Promise<'failed' | void> => {
     const answer = await getPayInfo(paySn)
     if (isLeft()) return
-    if (answer.state === 267) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
-    if (answer.state === 261) {
+    if (answer.state === AnswerState.NothingToPay) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
+    if (answer.state === AnswerState.RegionNotServed) {
       await offerAddresses(answer.msg)
       return 'failed'
     }
     if (answer.state !== 200 || !answer.data) return fail(answer.msg)
 
     const { dealState, failReason } = answer.data
-    if (dealState === 2) {
+    if (dealState === DealState.Failed) {
       await fail(failReason || L('提交订单失败，请稍后重试'))
       return 'failed'
     }
-    if (dealState === 3) {
+    if (dealState === DealState.Done) {
       if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
       return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId, balanceOf: order.route.orderSn })
     }
@@ -56,7 +57,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
   /** Whether a submitted order has failed. */
   const hasFailed = async (paySn: string) => {
     const { state, data } = await getPayInfo(paySn)
-    return state === 261 || state === 200 && data?.dealState === 2
+    return state === AnswerState.RegionNotServed || state === 200 && data?.dealState === DealState.Failed
   }
 
   return { queryPayState, hasFailed }

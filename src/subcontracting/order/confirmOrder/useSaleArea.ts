@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { checkSaleArea, type OrderCheckException } from '@/api/business'
+import { checkSaleArea, DeliverMethod, OrderProblem, type OrderCheckException } from '@/api/business'
+import { GoodsKind } from '@/api/goods'
 import { writtenOn } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { L } from '@/utils/base'
@@ -11,15 +12,15 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
   const restrictTip = ref(false)
   const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))
   /** The address, if it has to be checked: only parcels have a delivery area, and the last store's delivery method decides. */
-  const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? 1) === 1 && order.isVG === 1 ? order.orderAddress : undefined)
+  const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? DeliverMethod.Express) === DeliverMethod.Express && order.isVG === GoodsKind.Physical ? order.orderAddress : undefined)
 
   const tell = () => {
     restrictTip.value = restrictFlag.value
-    if (missing.value.length && !restrictFlag.value) showException({ state: 15, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
+    if (missing.value.length && !restrictFlag.value) showException({ state: OrderProblem.NotDelivered, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
   }
   // If this request is lost, the server still rejects such an order when it is submitted.
   const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell, onRefused: ({ data }) => data })
-  const missing = computed(() => Number(found.value?.state) === 15 ? found.value!.productList ?? [] : [])
+  const missing = computed(() => found.value?.state === OrderProblem.NotDelivered ? found.value.productList ?? [] : [])
   const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)
 
   let answer: Promise<unknown> = Promise.resolve()

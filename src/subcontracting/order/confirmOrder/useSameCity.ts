@@ -1,8 +1,9 @@
+import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useStore } from '@/store'
 import { mallNow } from '@/utils/common'
-import type { OrderGroup } from './order'
+import type { OrderGroup, SameCityMethod } from './order'
 import { firstMethod } from './sameCity'
 import { bookingDays, keptTime } from './times'
 import type { useAddress } from './useAddress'
@@ -12,7 +13,7 @@ import type { OrderDesk } from './useOrder'
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
   const { storeId, mType } = order.route
 
-  const take = (method: 2 | 3) => {
+  const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
     order.storeTime = keptTime(bookingDays(order.storeInfo!, method, new Date(mallNow())))
   }
@@ -21,13 +22,13 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     order.pickupMobile = useStore().userCenterData.memberMobile ?? ''
     take(firstMethod(store, order.isVG, mType))
     // Until the server has calculated the order, the group holds the delivery method alone.
-    order.goodsData = [{ storeId: store.storeId, shopType: 2, deliverMethod: order.o2o_methodType } as OrderGroup]
+    order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType } as OrderGroup]
     chooseAddress()
   }
   const { hasFailed, load } = useAnswer(storeDetail, { onData: begin })
   if (storeId) void renew(load(storeId))
 
-  const selectO2oMethod = (method: 2 | 3) => {
+  const selectO2oMethod = (method: SameCityMethod) => {
     if (method === order.o2o_methodType) return
     take(method)
     for (const group of order.goodsData) group.deliverMethod = method

@@ -1,4 +1,4 @@
-import { orderDetail, orderList, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
+import { Calculation, orderDetail, orderList, PayState, submitOrder as submit, type OrderCheckPass, type OrderSubmitBody } from '@/api/business'
 import { useBusy } from '@/composables/useBusy'
 import { recountCart } from '@/composables/useCartBuyNum'
 import { useSentOrder } from '@/composables/useSentOrder'
@@ -53,7 +53,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return submit(body)
   }
   const { readEarlier, find, send, wantsAnother } = useSentOrder({
-    list: () => orderList({ shopType: Number(order.goodsData[0]!.shopType), time: 0, state: '', current: 1, pageSize: 10 }),
+    list: () => orderList({ shopType: order.goodsData[0]!.shopType, time: 0, state: '', current: 1, pageSize: 10 }),
     detail: (orderSn) => orderDetail({ orderSn }),
     submit: submitChecked,
     change: 'orderChanged',
@@ -76,7 +76,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
   /** Whether a payment for this balance may be under way. If so, its cashier opens once more. */
   const isBeingPaid = async (orderSn: string) => {
     const { paySn } = begunPayment<{ paySn?: string }>(orderSn).get() ?? {}
-    if (!paySn || (await getPayResultInfo(paySn))?.payState === 3) return false
+    if (!paySn || (await getPayResultInfo(paySn))?.payState === PayState.Failed) return false
     await queryPayState(paySn)
     return true
   }
@@ -110,7 +110,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     const reading = readEarlier()
     // A balance is checked by its calculation, which would raise the same problem again after the buyer has decided about it.
     const isSettled = isChecked && Boolean(order.route.orderSn)
-    const found = await Promise.all([isSettled || confirmOrder(2), isChecked || check(), address.isAsShown()])
+    const found = await Promise.all([isSettled || confirmOrder(Calculation.Update), isChecked || check(), address.isAsShown()])
     if (!found.every(Boolean) || !await isServed() || isLeft()) return
     if (shownOf(order) !== shown) return msg(L('订单金额已更新，请确认后再提交'))
     if (!await passClosedStore()) return

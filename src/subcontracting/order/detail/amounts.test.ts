@@ -4,7 +4,7 @@ import { amountsOf } from './amounts'
 
 const order = (fields: Partial<OrderDetail>) =>
   ({ shopType: 1, deliverMethod: 1, isVirtualGoods: 1, payState: 1, totalMoney: 10, actualPayment: 12, ...fields }) as OrderDetail
-const nearby = { shopType: 2, deliverMethod: 3 }
+const nearby = { shopType: 2, deliverMethod: 3 } as const
 
 test.each<[string, Partial<OrderDetail>, string]>([
   ['an express order', { originalExpressFee: '6.00', freightCouponAmount: 6, fullDiscountAmount: 0, integralCashAmount: '0.00', storeVoucherAmount: '3' }, '店铺优惠券-￥3 运费￥6.00 运费券-￥6 实付款(含运费)12'],

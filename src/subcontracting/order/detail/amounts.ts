@@ -1,4 +1,5 @@
-import type { ChildOrder, OrderDetail } from '@/api/business'
+import { DeliverMethod, OrderType, type ChildOrder, type OrderDetail } from '@/api/business'
+import { GoodsKind, ShopType } from '@/api/goods'
 import { L } from '@/utils/base'
 
 type Money = number | string | undefined
@@ -19,19 +20,19 @@ const childrenOf = (info: OrderDetail | ChildOrder) => 'childOrdersVOS' in info 
 
 const isFetched = (info: OrderDetail | ChildOrder, order: OrderDetail) => {
   const children = childrenOf(info)
-  return info.deliverMethod === 2 || order.deliverMethod === 2 || children.length > 0 && children.every(({ deliverMethod }) => deliverMethod === 2)
+  return info.deliverMethod === DeliverMethod.Pickup || order.deliverMethod === DeliverMethod.Pickup || children.length > 0 && children.every(({ deliverMethod }) => deliverMethod === DeliverMethod.Pickup)
 }
 
 /** Only parcels have a freight charge. For a deposit order, it is known only once the balance is known. */
 const hasFreight = ({ isVirtualGoods, orderType, presellInfo, ladderGroupDetailInfo }: OrderDetail, isSameCity: boolean) => {
-  if (isVirtualGoods === 2 || isSameCity) return false
-  return orderType === 103 || orderType === 105 ? isPresent((ladderGroupDetailInfo ?? presellInfo)?.remainAmount) : true
+  if (isVirtualGoods === GoodsKind.Virtual || isSameCity) return false
+  return orderType === OrderType.Presale || orderType === OrderType.LadderGroup ? isPresent((ladderGroupDetailInfo ?? presellInfo)?.remainAmount) : true
 }
 
 /** Price of the goods, extra charges, discounts and total, for a whole order or for one store's part. */
 export const amountsOf = (info: OrderDetail | ChildOrder, order: OrderDetail, showType: 'all' | 'store') => {
   const { isSupplementOrder, payState, shopType } = order
-  const isSameCity = shopType === 2 || info.shopType === 2
+  const isSameCity = shopType === ShopType.SameCity || info.shopType === ShopType.SameCity
   const freightJudge = hasFreight(order, isSameCity)
   const fee = o2oExpressFee(info)
   const off = (label: string, amount: Money): AmountLine | false => isSet(amount) && { label: L(label), text: `-￥${amount}` }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { OrderDetail } from '@/api/business'
+import type { DepositState, OrderDetail } from '@/api/business'
 import { barButtons, isBalanceDue, losesDeposit } from './bottomBar'
 
 /** An express order without restrictions. */
@@ -30,10 +30,10 @@ test.each<[string, Partial<OrderDetail>]>([
   expect(barButtons(order(fields)).map(({ text }) => text).join(' ')).toBe(texts)
 })
 
-const presale = (presellInfo: OrderDetail['presellInfo'], orderSubState = 102) =>
+const presale = (presellInfo: OrderDetail['presellInfo'], orderSubState: DepositState = 102) =>
   order({ orderState: 10, orderType: 103, orderSubState, presellInfo: { isAllPay: 0, ...presellInfo } })
-const ladder = (ladderGroupDetailInfo: OrderDetail['ladderGroupDetailInfo'], orderSubState = 102) =>
-  order({ orderState: 10, orderType: 105, orderSubState, ladderGroupDetailInfo })
+const ladder = (ladderGroupDetailInfo: OrderDetail['ladderGroupDetailInfo']) =>
+  order({ orderState: 10, orderType: 105, orderSubState: 102, ladderGroupDetailInfo })
 
 test.each<[string, OrderDetail, { canPay: boolean, paysBalance: boolean, loses: boolean }]>([
   ['a presale deposit', presale({}, 101), { canPay: true, paysBalance: false, loses: false }],

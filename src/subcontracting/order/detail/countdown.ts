@@ -1,4 +1,4 @@
-import type { OrderDetail } from '@/api/business'
+import { DepositState, OrderState, OrderType, type OrderDetail } from '@/api/business'
 import { L } from '@/utils/base'
 import { localTime } from '@/utils/common'
 
@@ -13,33 +13,33 @@ export interface Countdown {
 const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
 const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime }: OrderDetail): Countdown | undefined => {
-  const { orderSubState = 0, depositRemainTime = 0, remainEndTime } = ladder ?? {}
-  if (orderSubState === 101) return orderState === 0 ? undefined : { seconds: remainTime, endsPayment: true }
-  if (orderSubState < 101) return undefined
+  const { orderSubState, depositRemainTime = 0, remainEndTime } = ladder ?? {}
+  if (orderSubState === DepositState.DepositDue) return orderState === OrderState.Cancelled ? undefined : { seconds: remainTime, endsPayment: true }
+  if (!orderSubState) return undefined
   // The server needs a moment to calculate the balance, so the countdown is a minute longer.
-  return { seconds: orderSubState === 102 && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
+  return { seconds: orderSubState === DepositState.BalanceDue && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
 }
 
 const presaleCountdown = ({ presellInfo: presale, orderState, remainTime }: OrderDetail): Countdown | undefined => {
-  if (presale?.orderSubState === 101) return orderState === 0 ? undefined : { seconds: remainTime }
-  return presale?.orderSubState === 102 && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
+  if (presale?.orderSubState === DepositState.DepositDue) return orderState === OrderState.Cancelled ? undefined : { seconds: remainTime }
+  return presale?.orderSubState === DepositState.BalanceDue && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
 }
 
 /** When something happens to an order by itself: it is closed, its balance is due, it counts as received. */
 export const countdownOf = (order: OrderDetail): Countdown | undefined => {
   const { orderType, orderState, deliverMethod = 0, remainTime = 0, cancelTime } = order
-  if (orderType === 105) return ladderCountdown(order)
-  if (orderType === 103 && order.presellInfo?.isAllPay === 0) return presaleCountdown(order)
-  if (orderState === 30) return { moment: toMinute(order.autoReceiveTime) }
-  if (orderState !== 10) return undefined
-  if (remainTime && (orderType === 104 || deliverMethod > 0)) return { seconds: remainTime, endsPayment: orderType === 102 }
+  if (orderType === OrderType.LadderGroup) return ladderCountdown(order)
+  if (orderType === OrderType.Presale && order.presellInfo?.isAllPay === 0) return presaleCountdown(order)
+  if (orderState === OrderState.Shipped) return { moment: toMinute(order.autoReceiveTime) }
+  if (orderState !== OrderState.ToPay) return undefined
+  if (remainTime && (orderType === OrderType.Seckill || deliverMethod > 0)) return { seconds: remainTime, endsPayment: orderType === OrderType.GroupBuying }
   if (deliverMethod > 0) return { moment: localTime(cancelTime)?.getTime() }
-  return orderType === 102 ? { moment: (toMinute(cancelTime) ?? NaN) + remainTime * 1000 } : undefined
+  return orderType === OrderType.GroupBuying ? { moment: (toMinute(cancelTime) ?? NaN) + remainTime * 1000 } : undefined
 }
 
 /** A seckill order whose time is up shows as closed before the server has closed it. */
 export const closeExpired = (order: OrderDetail): OrderDetail => {
   const { orderType, orderState, remainTime = 0, refuseReason } = order
-  const isExpired = orderType === 104 && orderState === 10 && remainTime <= 0 && !refuseReason
-  return isExpired ? { ...order, orderState: 0, orderStateValue: L('交易关闭'), refuseReason: L('支付超时系统自动取消秒杀订单') } : order
+  const isExpired = orderType === OrderType.Seckill && orderState === OrderState.ToPay && remainTime <= 0 && !refuseReason
+  return isExpired ? { ...order, orderState: OrderState.Cancelled, orderStateValue: L('交易关闭'), refuseReason: L('支付超时系统自动取消秒杀订单') } : order
 }

@@ -14,7 +14,7 @@ describe('the card of a same-city delivery', () => {
     ['being brought by the store', card(own), '商家配送中', '商家正在为您配送'],
     ['with a rider', card(riding), '骑手配送中', ''],
     ['with a rider whose state the mall words itself', card(riding, { riderStateValue: '即将送达' }), '即将送达', ''],
-    ['with a rider who has got further than the order', card({ orderState: 20, riderState: 20 }, { riderState: '30' }), '骑手已到店', ''],
+    ['with a rider who has got further than the order', card({ orderState: 20, riderState: 20 }, { riderState: 30 }), '骑手已到店', ''],
   ])('%s', (_, { stateTitle, stateDesc }, title, text) => {
     expect([stateTitle, stateDesc]).toEqual([title, text])
   })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ChildOrder, OrderDetail } from '@/api/business'
+import type { ChildOrder, OrderDetail, OrderStep } from '@/api/business'
 import { headerCards, orderFacts, pickupMode, storePickupMode } from './sections'
 
 const order = (fields: Partial<OrderDetail>) => ({ shopType: 2, deliverMethod: 3, isVirtualGoods: 1, ...fields }) as OrderDetail
@@ -25,14 +25,14 @@ test.each<[string, Partial<OrderDetail>]>([
   expect(shown.map(([name]) => name.slice(4)).join(' ')).toBe(names)
 })
 
-const fetched = { deliverMethod: 2, selfPickupPointInfo: { pointName: '一号点' }, childOrdersVOS: [{ deliverMethod: 2 } as ChildOrder] }
+const fetched: Partial<OrderDetail> = { deliverMethod: 2, selfPickupPointInfo: { pointName: '一号点' }, childOrdersVOS: [{ deliverMethod: 2 } as ChildOrder] }
 
 test.each<[string, Partial<OrderDetail>, ReturnType<typeof pickupMode>, ReturnType<typeof storePickupMode>]>([
   ['unpaid', { orderState: 10 }, 'onlyMobile', 'normal'],
   ['being prepared', { orderState: 20, stockState: 1 }, undefined, 'normal'],
   ['ready', { orderState: 30 }, 'normal', undefined],
   ['virtual without a code', { orderState: 30, isVirtualGoods: 2, verifyInfo: { isNeedVerify: 0 } }, 'noCode', undefined],
-  ['of two stores, one of which sends it', { orderState: 30, childOrdersVOS: [...fetched.childOrdersVOS, { deliverMethod: 1 } as ChildOrder] }, undefined, undefined],
+  ['of two stores, one of which sends it', { orderState: 30, childOrdersVOS: [{ deliverMethod: 2 }, { deliverMethod: 1 }] as ChildOrder[] }, undefined, undefined],
 ])('shows where an order is fetched: %s', (_, fields, ofOrder, ofStore) => {
   const whole = order({ ...fetched, ...fields })
   expect([pickupMode(whole), storePickupMode(whole)]).toEqual([ofOrder, ofStore])
@@ -41,7 +41,7 @@ test.each<[string, Partial<OrderDetail>, ReturnType<typeof pickupMode>, ReturnTy
 test('tells a supplement order\'s own remarks, and no payment that never was', () => {
   const facts = orderFacts(order({
     orderSn: '1', isSupplementOrder: true, orderRemark: '轻放', storeRemark: '补发', createTime: '2024-01-01 08:00:00', showPayTime: false,
-    orderLogs: [{ orderStateLog: 20, logTime: '09:00' }, { orderStateLog: 30, logTime: '10:00' }, { orderStateLog: 7, logTime: '11:00' }],
+    orderLogs: [{ orderStateLog: 20, logTime: '09:00' }, { orderStateLog: 30, logTime: '10:00' }, { orderStateLog: 7 as OrderStep, logTime: '11:00' }],
   }))
   expect(facts).toEqual([
     ['发票', '--'], ['订单编号', '1'], ['补单备注', '--'], ['订单备注', '补发'], ['创建时间', '2024-01-01 08:00:00'], ['取消时间', '11:00'], ['备货时间', '10:00'],

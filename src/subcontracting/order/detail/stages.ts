@@ -1,4 +1,4 @@
-import type { OrderDetail, OrderLadderGroup, OrderPresale } from '@/api/business'
+import { DepositState, OrderType, type OrderDetail, type OrderLadderGroup, type OrderPresale } from '@/api/business'
 import { L } from '@/utils/base'
 
 type Amount = number | string | undefined
@@ -24,34 +24,35 @@ const balanceRow = (title: string, goods: Amount, due: Amount, isCurrent: boolea
   ({ key: 1, title, goods_left: L('商品尾款'), goods_right: goods, need_pay_left: L('尾款需付款'), need_pay_right: due, is_cur: isCurrent ? 1 : 0 })
 
 const ladderRows = (info: OrderLadderGroup): StageRow[] => {
-  const { orderSubState: stage = 101, advanceDeposit, needAdvanceDeposit, remainAmount, needRemainAmount, depositRemainTime = 0 } = info
-  const isFirst = stage === 101
+  const { orderSubState: stage = DepositState.DepositDue, advanceDeposit, needAdvanceDeposit, remainAmount, needRemainAmount, depositRemainTime = 0 } = info
+  const isFirst = stage === DepositState.DepositDue
   const deposit: StageRow = {
     key: 0, title: firstTitle(isFirst), is_cur: isFirst ? 1 : 0,
     goods_left: L('商品定金'), goods_right: advanceDeposit, need_pay_left: L('定金需付款'), need_pay_right: needAdvanceDeposit,
   }
   if (isFirst) return [deposit]
-  if (stage === 102 && depositRemainTime > 0) return [deposit, balanceRow(L('尾款生成中'), '--', '--', true)]
-  return [deposit, balanceRow(stage === 102 ? L('阶段2：等待买家付款') : L('阶段2：已完成'), remainAmount, needRemainAmount, stage === 102)]
+  const isBalance = stage === DepositState.BalanceDue
+  if (isBalance && depositRemainTime > 0) return [deposit, balanceRow(L('尾款生成中'), '--', '--', true)]
+  return [deposit, balanceRow(isBalance ? L('阶段2：等待买家付款') : L('阶段2：已完成'), remainAmount, needRemainAmount, isBalance)]
 }
 
 const presaleRows = (info: OrderPresale): StageRow[] => {
-  const { orderSubState: stage = 101, depositAmount, firstExpand, needDepositAmount, remainAmount, needRemainAmount, isStartRemainPay, remainStartTime } = info
-  const isFirst = stage === 101
+  const { orderSubState: stage = DepositState.DepositDue, depositAmount, firstExpand, needDepositAmount, remainAmount, needRemainAmount, isStartRemainPay, remainStartTime } = info
+  const isFirst = stage === DepositState.DepositDue
   const begun = isStartRemainPay ? L('阶段2：等待买家付款') : L('阶段2：') + (remainStartTime ?? '') + L('开始付尾款')
-  const title = isFirst ? L('阶段2：未开始') : stage === 102 ? begun : L('阶段2：已完成')
+  const title = isFirst ? L('阶段2：未开始') : stage === DepositState.BalanceDue ? begun : L('阶段2：已完成')
   return [
     {
       key: 0, title: firstTitle(isFirst), is_cur: isFirst ? 1 : 0,
       goods_left: L('商品定金'), goods_right: depositAmount, goods_expand_left: L('定金膨胀'), goods_expand_right: firstExpand,
       need_pay_left: L('定金需付款'), need_pay_right: needDepositAmount,
     },
-    balanceRow(title, remainAmount, needRemainAmount, stage === 102),
+    balanceRow(title, remainAmount, needRemainAmount, stage === DepositState.BalanceDue),
   ]
 }
 
 /** The two payments of an order with a deposit; none for any other. */
 export const stageRows = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail): StageRow[] => {
-  if (orderType === 105) return ladderRows(ladder ?? {})
-  return orderType === 103 && presale?.isAllPay === 0 ? presaleRows(presale) : []
+  if (orderType === OrderType.LadderGroup) return ladderRows(ladder ?? {})
+  return orderType === OrderType.Presale && presale?.isAllPay === 0 ? presaleRows(presale) : []
 }

@@ -7,7 +7,7 @@ const header = (fields: Partial<OrderDetail>, stateTime = '', virtualText = '') 
   return [title, due && `¥${due}`, time, canPay && '去付款', ...notes].filter(Boolean).join(' | ')
 }
 const toPay = { orderState: 10, orderStateValue: '待付款' } as const
-const balance = { ...toPay, orderSubState: 102 }
+const balance = { ...toPay, orderSubState: 102 } as const
 
 test.each<[string, Partial<OrderDetail>, string?]>([
   ['待付款 | ¥9.90 | 剩余14分钟 | 去付款', toPay, '14分钟'],

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { orderDetail, type OrderDetail } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useAnswer } from '@/composables/useAnswer'
 import { formatDuring } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
@@ -20,7 +21,7 @@ export const useOrderDetail = (orderSn: string) => {
     onData: (order) => startCountdown(closeExpired(order)),
     onRefused: ({ state, msg: text }) => {
       msg(text)
-      if (state === 267) move(back, 1500)
+      if (state === AnswerState.OrderUnavailable) move(back, 1500)
     },
   })
   const allData = computed(() => data.value && closeExpired(data.value))

@@ -19,7 +19,7 @@ test.each<[string, Partial<OrderRow>]>([
   ['去使用', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, isCanUse: true }],
   ['', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, isCanUse: false }],
   ['查看物流', { orderState: 31 }],
-  ['查看物流 评价', { orderState: 40, evaluateState: 2 }],
+  ['查看物流 评价', { orderState: 40 }],
   ['查看物流 删除订单', { orderState: 40, evaluateState: 3 }],
   ['删除订单', { orderState: 50 }],
   ['', {}],
@@ -42,7 +42,7 @@ test.each<[string, Partial<OrderRow>]>([
 })
 
 test('sends only the balance to the checkout', () => {
-  const stages = [101, 102, 103].map((orderSubState) => owesBalance(order({ orderType: 105, orderSubState })))
+  const stages = ([101, 102, 103] as const).map((orderSubState) => owesBalance(order({ orderType: 105, orderSubState })))
   expect(stages).toEqual([false, true, false])
 })
 

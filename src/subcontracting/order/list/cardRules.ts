@@ -1,4 +1,6 @@
-import type { OrderRow } from '@/api/business'
+import { DeliverMethod, DepositState, EvaluateState, OrderState, OrderType, RiderState, StockState, type OrderRow } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
+import { GoodsKind, ShopType } from '@/api/goods'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
 
@@ -8,30 +10,30 @@ interface CardButton { action: CardAction, text: string, isPrimary?: boolean }
 
 type Test = (order: OrderRow) => boolean
 
-const isExpress: Test = ({ isVirtualGoods, deliverMethod }) => isVirtualGoods === 1 && deliverMethod === 1
-const isPickup: Test = ({ deliverMethod }) => deliverMethod === 2
+const isExpress: Test = ({ isVirtualGoods, deliverMethod }) => isVirtualGoods === GoodsKind.Physical && deliverMethod === DeliverMethod.Express
+const isPickup: Test = ({ deliverMethod }) => deliverMethod === DeliverMethod.Pickup
 /** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
-const isHandedOver: Test = ({ orderState, lockState }) => orderState === 30 && (lockState === 0 || lockState === 1)
+const isHandedOver: Test = ({ orderState, lockState }) => orderState === OrderState.Shipped && (lockState === 0 || lockState === 1)
 
 /** The deposit is paid, the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
-export const owesBalance: Test = ({ orderType, orderSubState }) => (orderType === 103 || orderType === 105) && orderSubState === 102
+export const owesBalance: Test = ({ orderType, orderSubState }) => (orderType === OrderType.Presale || orderType === OrderType.LadderGroup) && orderSubState === DepositState.BalanceDue
 
 const buttons: (CardButton & { isShown: Test })[] = [
   {
     action: 'address', text: '修改地址',
-    isShown: (order) => order.lockState === 0 && isExpress(order) && (order.orderState === 10 || order.orderState === 20 && order.stockState !== 2),
+    isShown: (order) => order.lockState === 0 && isExpress(order) && (order.orderState === OrderState.ToPay || order.orderState === OrderState.ToShip && order.stockState !== StockState.Ready),
   },
-  { action: 'logistics', text: '查看物流', isShown: (order) => [30, 31, 40].includes(order.orderState!) && isExpress(order) },
-  { action: 'delivery', text: '配送状态', isShown: ({ riderState }) => [10, 20, 30, 40, 50].includes(riderState!) },
+  { action: 'logistics', text: '查看物流', isShown: (order) => isAmong(order.orderState, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed) && isExpress(order) },
+  { action: 'delivery', text: '配送状态', isShown: ({ riderState }) => Boolean(riderState) },
   { action: 'receive', text: '确认收货', isPrimary: true, isShown: (order) => isHandedOver(order) && isExpress(order) },
-  { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods === 1 },
-  { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods !== 1 && Boolean(order.isCanUse) },
-  { action: 'evaluate', text: '评价', isPrimary: true, isShown: ({ orderState, evaluateState }) => orderState === 40 && evaluateState !== 3 },
-  { action: 'cancel', text: '取消订单', isShown: ({ orderState }) => orderState === 10 },
-  { action: 'pay', text: '立即支付', isPrimary: true, isShown: (order) => order.orderState === 10 && !(owesBalance(order) && order.depositRemainTime! > 0) },
+  { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods === GoodsKind.Physical },
+  { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods !== GoodsKind.Physical && Boolean(order.isCanUse) },
+  { action: 'evaluate', text: '评价', isPrimary: true, isShown: ({ orderState, evaluateState }) => orderState === OrderState.Completed && evaluateState !== EvaluateState.Evaluated },
+  { action: 'cancel', text: '取消订单', isShown: ({ orderState }) => orderState === OrderState.ToPay },
+  { action: 'pay', text: '立即支付', isPrimary: true, isShown: (order) => order.orderState === OrderState.ToPay && !(owesBalance(order) && order.depositRemainTime! > 0) },
   {
     action: 'remove', text: '删除订单',
-    isShown: ({ orderState, evaluateState }) => orderState === 0 || orderState === 50 || orderState === 40 && evaluateState === 3,
+    isShown: ({ orderState, evaluateState }) => orderState === OrderState.Cancelled || orderState === OrderState.Closed || orderState === OrderState.Completed && evaluateState === EvaluateState.Evaluated,
   },
 ]
 
@@ -40,14 +42,14 @@ export const cardButtons = (order: OrderRow): CardButton[] => buttons.filter(({ 
 
 /** The order's state, followed by the state of its delivery. */
 export const stateText = ({ orderState, orderStateValue, stockStateValue, riderState = 0, riderStateValue }: OrderRow) => {
-  const isRiding = (orderState === 20 || orderState === 30) && riderState >= 10 && riderState <= 40
+  const isRiding = (orderState === OrderState.ToShip || orderState === OrderState.Shipped) && riderState >= RiderState.Waiting && riderState <= RiderState.ToBuyer
   return [stockStateValue || !isRiding && orderStateValue, riderState && riderStateValue].filter(Boolean).join('、')
 }
 
 /** Delivery method; empty for virtual goods. */
 export const deliveryKind = ({ isVirtualGoods, deliverMethod, shopType }: OrderRow) => {
-  if (isVirtualGoods !== 1) return ''
-  return deliverMethod === 2 ? '到店自提' : { 1: '快递邮寄', 2: '小时达' }[shopType!] ?? ''
+  if (isVirtualGoods !== GoodsKind.Physical) return ''
+  return deliverMethod === DeliverMethod.Pickup ? '到店自提' : { [ShopType.Ordinary]: '快递邮寄', [ShopType.SameCity]: '小时达' }[shopType!] ?? ''
 }
 
 /** How long an unpaid order stays open: "01小时30分钟". */
@@ -58,6 +60,7 @@ export const timeLeft = ({ remainTime = 0, cancelTime }: OrderRow, now = mallNow
   return `${two(Math.floor(minutes / 60))}${L('小时')}${two(minutes % 60)}${L('分钟')}`
 }
 
-const saleLabels: Record<number, string> = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
+const saleLabels: Partial<Record<OrderType, string>> =
+  { [OrderType.GroupBuying]: '拼团', [OrderType.Presale]: '预售', [OrderType.Seckill]: '秒杀', [OrderType.LadderGroup]: '阶梯团' }
 
 export const saleLabel = ({ orderType }: OrderRow) => saleLabels[orderType!]

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderListDisplay } from '@/api/business'
+import type { ShopType } from '@/api/goods'
 import { shopTypesOf, tabIndex, tabsOf } from './tabs'
 
 test.each<[OrderListDisplay | undefined, string]>([
@@ -7,8 +8,8 @@ test.each<[OrderListDisplay | undefined, string]>([
   [{ display: '2' }, '小时达, first 2'],
   [{ display: ' 2 , 1', shoppingName: '商城', o2oName: '附近' }, '商城 附近, switch, first 1'],
   [{ display: '3' }, '购物 小时达, switch, first 1'],
-  [{ display: '1', defaultShopType: '2' }, '购物, first 1'],
-  [{ defaultShopType: '', defaultDisplay: '2' }, '购物 小时达, switch, first 2'],
+  [{ display: '1', defaultShopType: 2 }, '购物, first 1'],
+  [{ defaultDisplay: 2 }, '购物 小时达, switch, first 2'],
   [{ showSwitch: '0' }, '购物 小时达, first 1'],
   [{ showSwitch: 'true' }, '购物 小时达, switch, first 1'],
 ])('the setting %j shows %s', (setting, shown) => {
@@ -16,7 +17,7 @@ test.each<[OrderListDisplay | undefined, string]>([
   expect(`${options.map(({ label }) => label).join(' ')}${isSwitchShown ? ', switch' : ''}, first ${first}`).toBe(shown)
 })
 
-test.each([
+test.each<[ShopType, string | undefined, string]>([
   [1, '5', '待评价'],
   [2, '6', '待接单'],
   [1, '6', '全部'],

@@ -1,4 +1,5 @@
-import type { OrderListDisplay, OrderListQuery } from '@/api/business'
+import { EvaluateState, OrderState, type OrderListDisplay, type OrderListQuery } from '@/api/business'
+import { ShopType } from '@/api/goods'
 
 interface OrderTabRecord {
   /** Code by which other pages open the list at this tab. */
@@ -7,35 +8,35 @@ interface OrderTabRecord {
   filter: Pick<OrderListQuery, 'state' | 'orderState' | 'evaluateState'>
 }
 
-const awaitsStore: OrderTabRecord = { code: 6, label: '待接单', filter: { orderState: 15 } }
+const awaitsStore: OrderTabRecord = { code: 6, label: '待接单', filter: { orderState: OrderState.ToAccept } }
 const tabs: OrderTabRecord[] = [
   { code: 0, label: '全部', filter: { state: '' } },
-  { code: 1, label: '待付款', filter: { orderState: 10 } },
+  { code: 1, label: '待付款', filter: { orderState: OrderState.ToPay } },
   awaitsStore,
-  { code: 2, label: '待发货', filter: { orderState: 20 } },
-  { code: 3, label: '待收货', filter: { orderState: 30 } },
-  { code: 4, label: '部分发货', filter: { orderState: 31 } },
-  { code: 5, label: '待评价', filter: { orderState: 40, evaluateState: 1 } },
+  { code: 2, label: '待发货', filter: { orderState: OrderState.ToShip } },
+  { code: 3, label: '待收货', filter: { orderState: OrderState.Shipped } },
+  { code: 4, label: '部分发货', filter: { orderState: OrderState.PartlyShipped } },
+  { code: 5, label: '待评价', filter: { orderState: OrderState.Completed, evaluateState: EvaluateState.Open } },
 ]
 
 /** Only same-city stores accept an order before they prepare it. */
-export const tabsOf = (shopType: number) => tabs.filter((tab) => shopType === 2 || tab !== awaitsStore)
+export const tabsOf = (shopType: ShopType) => tabs.filter((tab) => shopType === ShopType.SameCity || tab !== awaitsStore)
 
 /** Index of the tab with the code `state`, or 0 when there is no such tab. */
-export const tabIndex = (shopType: number, state = '') =>
+export const tabIndex = (shopType: ShopType, state = '') =>
   Math.max(0, tabsOf(shopType).findIndex(({ code }) => code === (Number(state) || 0)))
 
-export interface ShopTypeOption { value: number, label: string }
+export interface ShopTypeOption { value: ShopType, label: string }
 
 const isOn = (value: unknown) => value === undefined || [true, 1, '1', 'true'].includes(value as string)
 
 /** The kinds of stores between which the list can be switched, and the one that it begins with. */
 export const shopTypesOf = (setting: OrderListDisplay = {}) => {
   const { display, shoppingName, o2oName, showSwitch, defaultShopType, defaultDisplay } = setting
-  const all: ShopTypeOption[] = [{ value: 1, label: shoppingName || '购物' }, { value: 2, label: o2oName || '小时达' }]
+  const all: ShopTypeOption[] = [{ value: ShopType.Ordinary, label: shoppingName || '购物' }, { value: ShopType.SameCity, label: o2oName || '小时达' }]
   const named = String(display || '1,2').split(',').map((type) => type.trim())
   const chosen = all.filter(({ value }) => named.includes(String(value)))
   const options = chosen.length ? chosen : all
-  const first = options.find(({ value }) => value === Number(defaultShopType || defaultDisplay)) ?? options[0]!
+  const first = options.find(({ value }) => value === (defaultShopType || defaultDisplay)) ?? options[0]!
   return { options, isSwitchShown: options.length > 1 && isOn(showSwitch), first: first.value }
 }

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
-import { readPayInfo, type PayResultInfo } from '@/api/business'
+import { PayState, readPayInfo, type PayResultInfo } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useAnswer } from '@/composables/useAnswer'
 import { useCountdown } from '@/composables/useCountdown'
 import { replacePage, switchTab, useMove, usePage } from '@/shell'
@@ -14,9 +15,8 @@ export const useLivePayResult = () => {
   const { query: { paySn = '', payMethodType = 'create', resultType, ...query } } = usePage()
   const move = useMove()
   const liveId = ref(Number(query.liveId) || 0)
-  /** 1: paid, 2: not paid yet, 3: closed. */
-  const payState = ref(Number(query.payState) || (resultType === 'success' ? 1 : 2))
-  const isPaid = computed(() => payState.value === 1)
+  const payState = ref(Number(query.payState) || (resultType === 'success' ? PayState.Paid : PayState.Unpaid))
+  const isPaid = computed(() => payState.value === PayState.Paid)
   let returningLive = false
 
   const backLive = () => {
@@ -27,24 +27,24 @@ export const useLivePayResult = () => {
     move(() => liveId.value ? returnToRoom(liveId.value) : switchTab('/pages/index/index'))
   }
   const close = () => {
-    payState.value = 3
+    payState.value = PayState.Failed
     backLive()
   }
   const autoBack = useCountdown(backLive)
   const payTime = useCountdown(close)
 
-  const takeOver = (result: PayResultInfo, unknownState: number) => {
+  const takeOver = (result: PayResultInfo, unknownState: PayState) => {
     liveId.value = Number(result.liveId) || liveId.value
-    payState.value = Number(result.payState) || unknownState
+    payState.value = result.payState ?? unknownState
   }
 
-  const backNormalOrder = (state: unknown) => move(() => Number(state) === 1
+  const backNormalOrder = (state?: PayState) => move(() => state === PayState.Paid
     ? replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
     : replacePage('/subcontracting/order/list', { state: 0 }))
 
   const goOn = () => {
     if (isPaid.value) autoBack.countFrom(returnAfter)
-    else if (payState.value === 3) backLive()
+    else if (payState.value === PayState.Failed) backLive()
   }
 
   const { data: payInfo, load: getRemainingSeconds, forget } = useAnswer(() => readPayInfo({ paySn, payFrom: payMethodType === 'create' ? 1 : 2 }), {
@@ -52,21 +52,21 @@ export const useLivePayResult = () => {
       payTime.countFrom(remainingSeconds)
       if (!payTime.seconds.value) close()
     },
-    onRefused: ({ state, msg: text }) => state === 267 ? void lookUp() : msg(text),
+    onRefused: ({ state, msg: text }) => state === AnswerState.NothingToPay ? void lookUp() : msg(text),
   })
 
   const lookUp = async () => {
     forget()
     const result = await getPayResultInfo(paySn)
-    if (result) takeOver(result, 3)
+    if (result) takeOver(result, PayState.Failed)
     goOn()
   }
 
   const loadResult = async () => {
     const result = await getPayResultInfo(paySn)
     if (result && !result.isLiveOrder && !liveId.value) return backNormalOrder(result.payState)
-    if (result) takeOver(result, 2)
-    if (payState.value === 2) await getRemainingSeconds()
+    if (result) takeOver(result, PayState.Unpaid)
+    if (payState.value === PayState.Unpaid) await getRemainingSeconds()
     else goOn()
   }
   void loadResult()
