@@ -1,3 +1,4 @@
+import { OrderState, OrderType } from '@/api/business'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { formatDuring } from '@/composables/useCountdown'
 import { localTime, mallNow } from '@/utils/common'
@@ -6,11 +7,11 @@ const day = 86_400_000
 const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
 /** Time at which an unpaid order will be cancelled, in milliseconds; undefined when it is unknown. */
-export const cancelMoment = ({ orderState, orderType, deliverMethod = 0, remainTime = 0, cancelTime, createTime }: SellerOrder, now = mallNow()): number | undefined => {
-  if (orderState !== 10) return undefined
-  if (deliverMethod > 0 && remainTime) return now + remainTime * 1000
-  if (deliverMethod > 0 && cancelTime) return localTime(cancelTime)?.getTime()
-  const [base, wait] = orderType === 102 ? [toMinute(cancelTime), remainTime * 1000] : [toMinute(createTime), day]
+export const cancelMoment = ({ orderState, orderType, deliverMethod, remainTime = 0, cancelTime, createTime }: SellerOrder, now = mallNow()): number | undefined => {
+  if (orderState !== OrderState.ToPay) return undefined
+  if (deliverMethod && remainTime) return now + remainTime * 1000
+  if (deliverMethod && cancelTime) return localTime(cancelTime)?.getTime()
+  const [base, wait] = orderType === OrderType.GroupBuying ? [toMinute(cancelTime), remainTime * 1000] : [toMinute(createTime), day]
   return base && base + wait
 }
 

@@ -3,7 +3,7 @@ import type { SellerOrder } from '@/api/sellerOrder'
 import { stateText } from './stateTexts'
 
 const nearby = { orderState: 20, orderStateValue: '待发货', deliverMethod: 3, shopType: 2, isVirtualGoods: 1 } as const
-const onItsWay = { riderState: 20, riderStateValue: '骑手正赶往商家' }
+const onItsWay = { riderState: 20, riderStateValue: '骑手正赶往商家' } as const
 
 test.each<[Partial<SellerOrder>, string]>([
   [{ ...nearby }, '待发货'],

@@ -1,3 +1,5 @@
+import { DeliverMethod, OrderState, RiderState, StockState } from '@/api/business'
+import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
 
@@ -5,20 +7,21 @@ import { L } from '@/utils/base'
 
 type Test = (order: SellerOrder) => boolean
 
-const isSentOrToSend: Test = ({ orderState }) => orderState === 20 || orderState === 30
+const isSentOrToSend: Test = ({ orderState }) => orderState === OrderState.ToShip || orderState === OrderState.Shipped
 
 /** Goods that are used in a same-city store. */
-export const isService: Test = ({ deliverMethod, shopType, isVirtualGoods }) => deliverMethod === 2 && shopType === 2 && isVirtualGoods === 2
+export const isService: Test = ({ deliverMethod, shopType, isVirtualGoods }) =>
+  deliverMethod === DeliverMethod.Pickup && shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-const hasRiderOut: Test = (order) => isSentOrToSend(order) && (order.riderState ?? 0) >= 10 && order.riderState! <= 40
+const hasRiderOut: Test = (order) => isSentOrToSend(order) && Boolean(order.riderState) && order.riderState !== RiderState.Delivered
 const isStockShown: Test = (order) =>
-  Boolean(order.stockStateValue) || order.stockState === 1 && order.deliverMethod !== 1 && isSentOrToSend(order)
+  Boolean(order.stockStateValue) || order.stockState === StockState.Preparing && order.deliverMethod !== DeliverMethod.Express && isSentOrToSend(order)
 
 const storeText = (order: SellerOrder) => {
   const { orderState, orderStateValue, stockStateValue, deliverMethod } = order
-  if (orderState === 30 && isService(order)) return orderStateValue
+  if (orderState === OrderState.Shipped && isService(order)) return orderStateValue
   if (isStockShown(order)) return stockStateValue || L('备货中')
-  if (orderState === 30 && deliverMethod === 2) return L('待提货')
+  if (orderState === OrderState.Shipped && deliverMethod === DeliverMethod.Pickup) return L('待提货')
   return hasRiderOut(order) ? '' : orderStateValue
 }
 
@@ -28,12 +31,12 @@ export const stateText = (order: SellerOrder) =>
 
 /** The store's next task for a paid order. */
 export const taskText = ({ deliverMethod, stockState }: SellerOrder) =>
-  deliverMethod === 2 || deliverMethod === 3 && stockState === 1 ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
+  deliverMethod === DeliverMethod.Pickup || deliverMethod === DeliverMethod.SameCity && stockState === StockState.Preparing ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
 
 /** Where a sent order is now. `fetched` is the text for orders that wait to be picked up. */
 export const wayText = ({ isVirtualGoods, deliverMethod, isSelfDelivery, riderStateValue = '' }: SellerOrder, fetched: string) => {
-  if (isVirtualGoods === 2) return L('商品已发出，等待买家收货')
-  if (deliverMethod === 2) return fetched
-  if (deliverMethod === 3) return riderStateValue || (isSelfDelivery === 1 ? L('商家自送') : '')
+  if (isVirtualGoods === GoodsKind.Virtual) return L('商品已发出，等待买家收货')
+  if (deliverMethod === DeliverMethod.Pickup) return fetched
+  if (deliverMethod === DeliverMethod.SameCity) return riderStateValue || (isSelfDelivery === 1 ? L('商家自送') : '')
   return L('商品已寄出，等待买家收货')
 }

@@ -1,3 +1,6 @@
+import { DeliverMethod, OrderState, OrderType, StockState } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
+import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder, SellerOrderDetail } from '@/api/sellerOrder'
 
 export type OrderAction =
@@ -8,34 +11,42 @@ export interface OrderButton { action: OrderAction, text: string, isPrimary: boo
 
 type Test = (order: SellerOrder) => boolean
 
-const isAmong = (states: number[], state: number | undefined) => states.includes(state ?? 0)
-
-const isUntouched: Test = ({ riderState }) => !isAmong([10, 20, 30, 40, 50], riderState)
 const isSentByCarrier: Test = ({ isShowDeliverButton = true, lockState, deliverMethod }) =>
-  isShowDeliverButton && lockState === 0 && deliverMethod !== 2 && deliverMethod !== 3
-const isBrought: Test = ({ deliverMethod, orderState, riderState = 0 }) => deliverMethod === 3 && orderState === 20 && riderState === 0
+  isShowDeliverButton && lockState === 0 && !isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
+const isBrought: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState
 
 const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Test }[] = [
   {
     action: 'agreeReturn', text: '取消订单', isPlain: () => true,
-    isShown: (order) => isAmong([10, 20], order.orderState) && Boolean(order.isShowCancelButton) && isUntouched(order),
+    isShown: ({ orderState, isShowCancelButton, riderState }) => isAmong(orderState, OrderState.ToPay, OrderState.ToShip) && Boolean(isShowCancelButton) && !riderState,
   },
-  { action: 'changeOrderPrice', text: '修改价格', isShown: ({ orderState, orderType }) => orderState === 10 && orderType === 1 },
-  { action: 'lookLogistics', text: '查看物流', isPlain: ({ orderState }) => orderState === 31, isShown: ({ orderState }) => isAmong([30, 31, 40], orderState) },
-  { action: 'delivery', text: '发货', isShown: (order) => isAmong([20, 31], order.orderState) && order.isVirtualGoods === 1 && isSentByCarrier(order) },
-  { action: 'virturalGoods', text: '发货', isShown: (order) => order.orderState === 20 && order.isVirtualGoods === 2 && isSentByCarrier(order) },
+  { action: 'changeOrderPrice', text: '修改价格', isShown: ({ orderState, orderType }) => orderState === OrderState.ToPay && orderType === OrderType.Ordinary },
+  {
+    action: 'lookLogistics', text: '查看物流', isPlain: ({ orderState }) => orderState === OrderState.PartlyShipped,
+    isShown: ({ orderState }) => isAmong(orderState, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed),
+  },
+  {
+    action: 'delivery', text: '发货',
+    isShown: (order) => isAmong(order.orderState, OrderState.ToShip, OrderState.PartlyShipped) && order.isVirtualGoods === GoodsKind.Physical && isSentByCarrier(order),
+  },
+  {
+    action: 'virturalGoods', text: '发货',
+    isShown: (order) => order.orderState === OrderState.ToShip && order.isVirtualGoods === GoodsKind.Virtual && isSentByCarrier(order),
+  },
   {
     action: 'selfPickup', text: '备货完成',
     isShown: ({ stockState, deliverMethod, orderState, shopType, pickup }) =>
-      stockState === 1 && isAmong([2, 3], deliverMethod) && orderState === 20 && (shopType === 2 || shopType === 1 && Boolean(pickup)),
+      stockState === StockState.Preparing && isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity) && orderState === OrderState.ToShip
+      && (shopType === ShopType.SameCity || shopType === ShopType.Ordinary && Boolean(pickup)),
   },
-  { action: 'callRider', text: '呼叫骑手', isShown: (order) => isBrought(order) && order.shopType === 2 && order.isSelfDelivery === 0 },
-  { action: 'openSelfModal', text: '商家自送', isShown: (order) => isBrought(order) && order.stockState !== 1 },
+  { action: 'callRider', text: '呼叫骑手', isShown: (order) => isBrought(order) && order.shopType === ShopType.SameCity && order.isSelfDelivery === 0 },
+  { action: 'openSelfModal', text: '商家自送', isShown: (order) => isBrought(order) && order.stockState !== StockState.Preparing },
 ]
 
 /** Whether the detail page offers parcel tracking. Services, and prepared orders for pickup or same-city delivery, have no parcels to track. */
 export const hasParcelsToFollow = ({ orderDeliverList, orderState, deliverMethod, shopType, isVirtualGoods, stockState }: SellerOrderDetail) =>
-  Boolean(orderDeliverList?.length) && !(orderState === 30 && (shopType === 2 && isVirtualGoods === 2 || deliverMethod !== 1 && Boolean(stockState)))
+  Boolean(orderDeliverList?.length) && !(orderState === OrderState.Shipped
+    && (shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual || deliverMethod !== DeliverMethod.Express && Boolean(stockState)))
 
 /** Actions that a seller has for an order now. The order list and the detail page each work out `hasParcels` from their own data. */
 export const orderButtons = (order: SellerOrder, hasParcels: boolean): OrderButton[] => buttons

@@ -1,3 +1,4 @@
+import { OrderState, StockState } from '@/api/business'
 import { callRider, cancelSellerOrder, deliverOrder, selfDeliver, sellerOrderDetail, stockUp, updatePrice, type SellerOrder } from '@/api/sellerOrder'
 import { countedDeed, foundIn, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
@@ -11,10 +12,10 @@ const deed = (orderSn: string, text: string, send: Deed['send'], isDone: Test): 
   find: () => foundIn(sellerOrderDetail(orderSn), isDone, L(text)),
   change: 'sellerOrderChanged',
 })
-const hasLeft: Test = ({ orderState }) => orderState === 30 || orderState === 40
+const hasLeft: Test = ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed
 
 export const sendingVirtual = (orderSn: string) => deed(orderSn, '发货成功', () => deliverOrder({ orderSn }), hasLeft)
-export const stockingUp = (orderSn: string) => deed(orderSn, '备货完成', () => stockUp(orderSn), (order) => order.stockState === 2 || hasLeft(order))
+export const stockingUp = (orderSn: string) => deed(orderSn, '备货完成', () => stockUp(orderSn), (order) => order.stockState === StockState.Ready || hasLeft(order))
 export const callingRider = (orderSn: string) => deed(orderSn, '已呼叫骑手', () => callRider(orderSn), ({ riderState }) => Boolean(riderState))
 
 /** Delivery by the store itself. The courier's name is compared, too, as a colleague may have entered another one. */
@@ -31,7 +32,7 @@ const checked = (data: { orderSn: string }, text: string, send: () => ReturnType
 })
 
 export const cancelling = (data: Parameters<typeof cancelSellerOrder>[0], objection: Objection) =>
-  checked(data, '取消成功', () => cancelSellerOrder(data), ({ orderState }) => orderState === 0, objection)
+  checked(data, '取消成功', () => cancelSellerOrder(data), ({ orderState }) => orderState === OrderState.Cancelled, objection)
 
 export const repricing = (data: Parameters<typeof updatePrice>[0], objection: Objection) =>
   checked(data, '修改成功', () => updatePrice(data), ({ moneyAmount, expressFee }) =>

@@ -1,22 +1,31 @@
+import { AfterSaleState, RefundType } from '@/api/afterSale'
 import type { SellerAfterSale } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
 import type { Step } from '@/vendor/component/steps'
 
-const titles: Record<number, string> = { 201: '商家已同意买家申请，等待买家退货', 102: '买家已退货，等待商家确认收货', 203: '退货退款，待平台审核' }
+const titles: Partial<Record<AfterSaleState, string>> = {
+  [AfterSaleState.ToSendBack]: '商家已同意买家申请，等待买家退货',
+  [AfterSaleState.GoodsSentBack]: '买家已退货，等待商家确认收货',
+  [AfterSaleState.GoodsReceived]: '退货退款，待平台审核',
+}
 
 export const stateValueMo = ({ state, stateValue = '' }: SellerAfterSale) => titles[state!] ? L(titles[state!]!) : stateValue
 
-type StepText = [code: number, text: string]
-const refund: StepText[] = [[100, '买家申请仅退款'], [200, '商家处理仅退款申请'], [300, '退款成功']]
-const goodsReturn: StepText[] = [[101, '买家申请退货退款'], [201, '商家处理买家申请'], [102, '买家退货给商家'], [203, '商家确认收货'], [300, '退款成功']]
-const closed: StepText = [202, '退款关闭']
+type StepText = [state: AfterSaleState, text: string]
+const refunded: StepText = [AfterSaleState.Refunded, '退款成功']
+const refund: StepText[] = [[AfterSaleState.RefundRequested, '买家申请仅退款'], [AfterSaleState.InReview, '商家处理仅退款申请'], refunded]
+const goodsReturn: StepText[] = [
+  [AfterSaleState.ReturnRequested, '买家申请退货退款'], [AfterSaleState.ToSendBack, '商家处理买家申请'],
+  [AfterSaleState.GoodsSentBack, '买家退货给商家'], [AfterSaleState.GoodsReceived, '商家确认收货'], refunded,
+]
+const closed: StepText = [AfterSaleState.Closed, '退款关闭']
 
 /** A return that wasn't closed: it has more steps than fit on the screen. */
-export const isLong = ({ returnType, state }: SellerAfterSale) => returnType === 2 && state !== 202
+export const isLong = ({ returnType, state }: SellerAfterSale) => returnType === RefundType.Return && state !== AfterSaleState.Closed
 
 const stepTexts = ({ returnType, state }: SellerAfterSale) => {
-  const texts = returnType === 2 ? goodsReturn : refund
-  return state === 202 ? [texts[0]!, closed] : texts
+  const texts = returnType === RefundType.Return ? goodsReturn : refund
+  return state === AfterSaleState.Closed ? [texts[0]!, closed] : texts
 }
 
 /** Index of the current step; -1 when the state isn't among the steps. */

@@ -1,3 +1,4 @@
+import { DeliverType } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Shipment, UnsentProduct } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
@@ -22,27 +23,31 @@ export interface DeliveryForm {
   contactMobile: string
 }
 
-export const deliveryList = ['物流发货', '无需物流', '电子面单']
+export const deliveryList = [
+  { deliverType: DeliverType.Carrier, text: '物流发货' }, { deliverType: DeliverType.NoCarrier, text: '无需物流' }, { deliverType: DeliverType.Waybill, text: '电子面单' },
+]
 
 /** Error message for an incomplete or invalid shipment. */
 export const shipmentFault = (rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
   if (!rows.some(({ isChecked }) => isChecked)) return L('请选择本次发货的产品～')
-  if (way === 1) {
+  const { deliverType } = deliveryList[way]!
+  if (deliverType === DeliverType.NoCarrier) {
     if (!contactName) return L('请填写联系人')
     if (!contactMobile) return L('请填写联系方式')
     return checkMobile(contactMobile) ? undefined : L('请填写正确的联系方式')
   }
   if (!expressId) return L('先选择物流公司')
-  return way === 0 && !logNo ? L('先填写物流单号') : undefined
+  return deliverType === DeliverType.Carrier && !logNo ? L('先填写物流单号') : undefined
 }
 
 /** Request body, which contains only the fields of the chosen delivery method. */
-export const shipmentOf = (orderSn: string, rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): Shipment => ({
-  orderSn,
-  orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),
-  ...[
-    { deliverType: 1, expressId, expressNumber: logNo } as const,
-    { deliverType: 2, deliverName: contactName, deliverMobile: contactMobile } as const,
-    { deliverType: 3, expressId } as const,
-  ][way],
-})
+export const shipmentOf = (orderSn: string, rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): Shipment => {
+  const { deliverType } = deliveryList[way]!
+  return {
+    orderSn,
+    orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),
+    deliverType,
+    ...deliverType === DeliverType.NoCarrier ? { deliverName: contactName, deliverMobile: contactMobile } : { expressId },
+    ...deliverType === DeliverType.Carrier && { expressNumber: logNo },
+  }
+}

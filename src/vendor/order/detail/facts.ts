@@ -1,20 +1,23 @@
+import { OrderState } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
+import { GoodsKind, ShopType } from '@/api/goods'
 import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
-export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === 2 && isVirtualGoods === 2
+export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
 /** Default number of pieces to write off, for each goods. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
 
 /** Number of pieces written off so far. Infinity once the order is completed. */
-export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === 40
+export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === OrderState.Completed
   ? Infinity
   : orderProductList.reduce((sum, { productNum, remainNum = productNum }) => sum + productNum - remainNum, 0)
 
 /** Details of an order with their labels, which differ between pickup orders and visits to a store. */
 export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {
-  const isVisit = order.shopType === 2
-  const isPhysical = order.isVirtualGoods !== 2
+  const isVisit = order.shopType === ShopType.SameCity
+  const isPhysical = order.isVirtualGoods !== GoodsKind.Virtual
   return [
     [isVisit ? '店铺名称' : '自提点', order.selfPickupPointInfo?.pointName],
     [isVisit ? '使用人姓名' : '提货人', order.receiverName],
@@ -22,9 +25,9 @@ export const orderFacts = (order: PickupOrderDetail): [label: string, text?: str
     [isVisit ? '预约时间' : '提货时间', order.pickupTime],
     ['创建时间', order.createTime],
     ['付款时间', order.payTime],
-    ...isPhysical && [30, 40].includes(order.orderState) ? [['备货时间', order.deliverTime] as [string, string?]] : [],
+    ...isPhysical && isAmong(order.orderState, OrderState.Shipped, OrderState.Completed) ? [['备货时间', order.deliverTime] as [string, string?]] : [],
     ['订单备注', order.orderRemark],
     ['商家备注', order.storeRemark],
-    ...order.orderState === 40 ? [['核销时间', order.finishTime] as [string, string?]] : [],
+    ...order.orderState === OrderState.Completed ? [['核销时间', order.finishTime] as [string, string?]] : [],
   ]
 }

@@ -1,10 +1,11 @@
+import { OrderState } from '@/api/business'
 import type { PickupOrderRow } from '@/api/pickup'
 
 /** Label and time of the order's latest step. */
 export const stepTime = ({ orderState, createTime, deliverTime, finishTime }: PickupOrderRow) => {
-  if (orderState <= 20) return { label: '下单时间', time: createTime }
-  if (orderState === 30) return { label: '备货时间', time: deliverTime }
-  if (orderState === 40) return { label: '核销时间', time: finishTime }
+  if (orderState <= OrderState.ToShip) return { label: '下单时间', time: createTime }
+  if (orderState === OrderState.Shipped) return { label: '备货时间', time: deliverTime }
+  if (orderState === OrderState.Completed) return { label: '核销时间', time: finishTime }
   return undefined
 }
 

@@ -1,3 +1,5 @@
+import { DeliverMethod, DeliverType, OrderState, OrderType } from '@/api/business'
+import { GoodsKind, PromotionType } from '@/api/goods'
 import type { SellerOrderDetail, SellerPromotion } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
 import { getPartNumber } from '@/utils/common'
@@ -27,16 +29,20 @@ const discountRows = (promotions: SellerPromotion[]): TextRow[] => {
     const remark = rows.map((row) => row.remark).filter(Boolean).at(-1)
     return remark && L('该笔订单参与了：') + remark
   }
-  return ([['满优惠', 201, remarkOf], ['优惠券', 402, couponRemark], ['积分抵扣', 401, remarkOf]] as const).flatMap(([label, type, tell]) => {
+  const kinds = [['满优惠', PromotionType.FullReduction, remarkOf], ['优惠券', PromotionType.Coupon, couponRemark], ['积分抵扣', PromotionType.Points, remarkOf]] as const
+  return kinds.flatMap(([label, type, tell]) => {
     const rows = promotions.filter(({ promotionType }) => promotionType === type)
     const remark = tell(rows)
     return sumOf(rows) ? [{ label: L(label), text: `-${money(sumOf(rows).toFixed(2))}${remark ? `（${remark}）` : ''}` }] : []
   })
 }
 
+const deliverTexts: Partial<Record<DeliverType, string>> = {
+  [DeliverType.NoCarrier]: '无需物流', [DeliverType.Waybill]: '电子面单', [DeliverType.Supplier]: '供应商配送',
+}
 const wayOf = ({ deliverMethod, deliverType, isSelfDelivery, riderInfo }: SellerOrderDetail) => {
-  if (deliverMethod === 2) return L('到店自提')
-  if (deliverMethod !== 3) return L({ 2: '无需物流', 3: '电子面单', 4: '供应商配送' }[deliverType!] ?? '快递发货')
+  if (deliverMethod === DeliverMethod.Pickup) return L('到店自提')
+  if (deliverMethod !== DeliverMethod.SameCity) return L(deliverTexts[deliverType!] ?? '快递发货')
   if (isSelfDelivery === 1) return L('同城配送（商家自送）')
   return L('同城配送') + (riderInfo?.logisticName ? `（${riderInfo.logisticName}）` : '')
 }
@@ -44,16 +50,16 @@ const wayOf = ({ deliverMethod, deliverType, isSelfDelivery, riderInfo }: Seller
 /** The order's goods total, all surcharges and discounts, and the amount to pay. */
 export const amountRows = (order: SellerOrderDetail): TextRow[] => {
   const { orderState, orderType, deliverMethod, isVirtualGoods, promotionInfo: promotions = [], originalOrderAmount, originalExpressFee } = order
-  const isSent = isVirtualGoods !== 2
-  const isUnpaid = orderState === 10 || orderState === 0
-  const isPaidBack = orderState === 0 && Boolean(order.paymentName)
-  const isOrdinary = orderType === 1
-  const freightPrice = sumOf(promotions.filter(({ promotionType }) => promotionType === 403))
+  const isSent = isVirtualGoods !== GoodsKind.Virtual
+  const isUnpaid = orderState === OrderState.ToPay || orderState === OrderState.Cancelled
+  const isPaidBack = orderState === OrderState.Cancelled && Boolean(order.paymentName)
+  const isOrdinary = orderType === OrderType.Ordinary
+  const freightPrice = sumOf(promotions.filter(({ promotionType }) => promotionType === PromotionType.FreightCoupon))
   const remodelAmount = isOrdinary && numberOf(originalOrderAmount) ? numberOf(originalOrderAmount) - numberOf(order.moneyAmount) : 0
   const adjustmentExpressFee = isOrdinary ? numberOf(originalExpressFee) - numberOf(order.expressFee) - freightPrice : 0
   return [
     ...isSent ? [{ label: L('配送方式'), text: wayOf(order) }] : [],
-    ...deliverMethod === 3 && isUnpaid ? [{ label: L('送达时间'), text: order.pickupTime || '--' }] : [],
+    ...deliverMethod === DeliverMethod.SameCity && isUnpaid ? [{ label: L('送达时间'), text: order.pickupTime || '--' }] : [],
     { label: L('商品总额'), text: money(order.goodsAmount) },
     ...adjustment('商品改价调整', remodelAmount),
     ...discountRows(promotions),

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import type { SellerOrderDetail, SellerRiderTrack } from '@/api/sellerOrder'
+import type { RiderTrack } from '@/api/delivery'
+import type { SellerOrderDetail } from '@/api/sellerOrder'
 import { hasRiderCard, isOnMap, riderCard } from './riderCard'
 import { riderLabel, riderMarkers } from './riderMap'
 
@@ -23,17 +24,17 @@ describe('the card of who brings an order', () => {
   })
 
   it('believes what was last heard of a rider before what the order says', () => {
-    const order = { ...coming, riderInfo: { riderName: '老钱', riderPhone: '1' }, stockState: 1, stockStateValue: '备货中' }
+    const order: SellerOrderDetail = { ...coming, riderInfo: { riderName: '老钱', riderPhone: '1' }, stockState: 1, stockStateValue: '备货中' }
     expect(riderCard(order, {})).toMatchObject({ state: '备货中、骑手正赶往商家', name: '老钱', phone: '1', tag: '三方配送', arrival: '预计送达今天 18:00' })
     expect(riderCard(order, { riderName: '小赵', riderPhone: '2', logisticName: '蜂速' })).toMatchObject({ name: '小赵', phone: '2', tag: '蜂速' })
   })
 })
 
 describe('the map of a rider', () => {
-  const track: SellerRiderTrack = { riderLongitude: 120, riderLatitude: '30', storeLongitude: 121, storeLatitude: 30, longitude: 122, latitude: 30, riderState: 20, distance: 800, estimatedArrivalTime: 5 }
-  const label = (changes: SellerRiderTrack) => riderLabel({ ...track, ...changes })?.map(({ text }) => text).join('')
+  const track: RiderTrack = { riderLongitude: 120, riderLatitude: '30', storeLongitude: 121, storeLatitude: 30, longitude: 122, latitude: 30, riderState: 20, distance: 800, estimatedArrivalTime: 5 }
+  const label = (changes: RiderTrack) => riderLabel({ ...track, ...changes })?.map(({ text }) => text).join('')
 
-  it.each<[SellerRiderTrack, string | undefined]>([
+  it.each<[RiderTrack, string | undefined]>([
     [{}, '距商家 800m | 5分钟'],
     [{ distance: 0 }, undefined],
     [{ riderState: 30 }, '骑手已到店\n订单即将送出'],
@@ -45,7 +46,7 @@ describe('the map of a rider', () => {
   })
 
   it('shows the store unless he is there, and nothing as long as nobody knows where he is', () => {
-    const ids = (changes: SellerRiderTrack) => riderMarkers({ ...track, ...changes }).map(({ id }) => id)
+    const ids = (changes: RiderTrack) => riderMarkers({ ...track, ...changes }).map(({ id }) => id)
     expect(ids({})).toEqual(['store', 'buyer', 'rider'])
     expect(ids({ riderState: 30 })).toEqual(['buyer', 'rider'])
     expect(ids({ riderLatitude: 0 })).toEqual([])
