@@ -32,10 +32,10 @@ const remaining = (mall: Mall, { drawId, isDaily, ruleNum }: Draw, member: Membe
   return ruleNum - mall.drawn.filter((row) => row.drawId === drawId && row.memberId === member.memberId && (!isDaily || dayText(row.time) === today)).length
 }
 
-/** Invented winners: a new one every twelve seconds. */
+/** Invented winners: a new one every twelve seconds since the draw's start. */
 const winners = ({ prizes, startTime }: Draw, now: number) => {
   const count = Math.floor((now - startTime) / 12_000)
-  return Array.from({ length: 4 }, (_, index) => {
+  return Array.from({ length: Math.max(0, Math.min(count, 4)) }, (_, index) => {
     const winId = count - index
     return { winId, memberNameHide: `${'林陈苏周许何唐'[winId % 7]}**`, prizeName: prizes[winId % prizes.length].prizeName }
   })

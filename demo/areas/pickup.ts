@@ -1,10 +1,14 @@
+import { AnswerState } from '@/api/codes/answer'
+import { DeliverMethod, OrderState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
 import type { OwnPickupPoint, PickupGoods, PickupOrderDetail, PickupOrderRow, PickupStats } from '@/api/pickup'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Order, SellerSession } from '../records'
 import { total } from '../rules/money'
-import { complete, currentOrders, leftOf, stockUp } from '../rules/orderMoves'
+import { currentOrders, leftOf, stockUp, verify } from '../rules/orderMoves'
 import { goodsOf, linesOf, pickupPlace, receiverName, timeOrNone } from '../rules/orderView'
+import { verifyLogsOf } from '../rules/sellerOrderView'
 import { businessHours } from '../rules/storeTimes'
 import { storeOf } from '../rules/stores'
 import { placePickupOrders } from '../seed/pickupOrders'
@@ -35,7 +39,7 @@ const pointRow = (mall: Mall, { vendorId }: SellerSession, point: PickupPoint): 
 }
 
 const isClosedFor = (mall: Mall, { pointIds }: SellerSession, pointId?: number) => Boolean(pointIds && pointId && mall.closedPoints.includes(pointId))
-const refuseClosed = () => refuse('当前自提点已停用', 271)
+const refuseClosed = () => refuse('当前自提点已停用', AnswerState.PickupPointClosed)
 
 const pointOf = ({ mall, seller, data }: Context) => {
   const pointId = Number(data.pointId)
@@ -44,7 +48,7 @@ const pointOf = ({ mall, seller, data }: Context) => {
 }
 
 /** Whether a paid order is collected by the buyer, at a pickup point or as a service in the store. */
-const isToFetch = ({ deliverMethod, paidAt, state }: Order) => deliverMethod === 2 && Boolean(paidAt) && [20, 30, 40, 50].includes(state)
+const isToFetch = ({ deliverMethod, paidAt, state }: Order) => deliverMethod === DeliverMethod.Pickup && Boolean(paidAt) && isAmong(state, OrderState.ToShip, OrderState.Shipped, OrderState.Completed, OrderState.Closed)
 
 const ordersAt = (context: Context) => {
   const { pointId } = pointOf(context)
@@ -87,7 +91,7 @@ const detail = (mall: Mall, order: Order): PickupOrderDetail => ({
   orderRemark: order.remark,
   storeRemark: order.supplement?.storeRemark,
   orderReserveList: order.reserve.map(({ reserveName, reserveValue }) => ({ reserveName, reserveValue })),
-  verifyLogList: order.verifications?.map(({ by, time, text }) => ({ logUserName: by, logTime: timeText(time), logContent: text })),
+  verifyLogList: verifyLogsOf(order),
 })
 
 /** Staff of a pickup point handle the orders of that point, a store's staff all orders of the store. */
@@ -103,29 +107,14 @@ const orderOf = (context: Context) => {
   return found
 }
 
-/** Marks `count` pieces as collected, line by line. */
-const verify = ({ mall, seller }: Context, order: Order, count: number) => {
-  const texts: string[] = []
-  let left = count
-  for (const line of order.lines) {
-    const num = Math.min(left, leftOf(line))
-    if (num <= 0) continue
-    line.shipped += num
-    left -= num
-    texts.push(`${line.goodsName} x${num}`)
-  }
-  const by = seller.member.memberNickName || seller.member.memberName
-  order.verifications = [...order.verifications ?? [], { by, time: mall.clock.now(), text: texts.join('，') }]
-  if (!order.lines.some(leftOf)) complete(mall, order)
-}
-
 const check = (context: Context) => {
   const order = orderOf(context)
-  if (order.state !== 30) refuse('该订单不在待核销状态')
+  if (order.state !== OrderState.Shipped) refuse('该订单不在待核销状态')
   const rest = order.lines.reduce((sum, line) => sum + leftOf(line), 0)
   const count = context.data.verifyNum === undefined ? rest : Number(context.data.verifyNum)
   if (!(count > 0 && count <= rest)) refuse('核销数量有误')
-  verify(context, order, count)
+  const { memberNickName, memberName } = context.seller.member
+  verify(context.mall, order, memberNickName || memberName, count)
   return told('核销成功')
 }
 
@@ -135,11 +124,11 @@ const stats = (context: Context): PickupStats => {
   const orders = ordersAt(context)
   const midnight = new Date(context.now).setHours(0, 0, 0, 0)
   const periods = { 'Today': [midnight, Infinity], 'Yesterday': [midnight - day, midnight], '7': [midnight - 6 * day, Infinity], '30': [midnight - 29 * day, Infinity], '': [0, Infinity] }
-  const [waitDeliverNum, waitDeliverAmount] = countAndSum(orders.filter(({ state }) => state === 20))
-  const [waitCheckNum, waitCheckAmount] = countAndSum(orders.filter(({ state }) => state === 30))
+  const [waitDeliverNum, waitDeliverAmount] = countAndSum(orders.filter(({ state }) => state === OrderState.ToShip))
+  const [waitCheckNum, waitCheckAmount] = countAndSum(orders.filter(({ state }) => state === OrderState.Shipped))
   const figures = Object.entries(periods).map(([name, [from, until]]) => {
     const isWithin = (time = -1) => time >= from && time < until
-    const [checkedNum, checkedAmount] = countAndSum(orders.filter(({ state, doneAt }) => state === 40 && isWithin(doneAt)))
+    const [checkedNum, checkedAmount] = countAndSum(orders.filter(({ state, doneAt }) => state === OrderState.Completed && isWithin(doneAt)))
     return { [`deliverNum${name}`]: orders.filter(({ sentAt }) => isWithin(sentAt)).length, [`checkedNum${name}`]: checkedNum, [`checkedAmount${name}`]: checkedAmount }
   })
   return Object.assign({ waitDeliverNum, waitDeliverAmount, waitCheckNum, waitCheckAmount }, ...figures)
@@ -153,14 +142,14 @@ export const endpoints: Endpoints = {
   [`GET ${path}stats`]: stats,
   [`GET ${path}num`]: (context) => {
     const orders = ordersAt(context)
-    return { waitDeliver: orders.filter(({ state }) => state === 20).length, waitCheck: orders.filter(({ state }) => state === 30).length }
+    return { waitDeliver: orders.filter(({ state }) => state === OrderState.ToShip).length, waitCheck: orders.filter(({ state }) => state === OrderState.Shipped).length }
   },
   [`GET ${path}list`]: (context) =>
     paged(ordersAt(context).filter(({ state }) => !context.data.orderState || state === Number(context.data.orderState)), context.data, orderRow(context.mall)),
   [`GET ${path}detail`]: (context) => detail(context.mall, orderOf(context)),
   [`POST ${path}deliver`]: (context) => {
     const order = orderOf(context)
-    if (order.state !== 20) refuse('该订单不在待备货状态')
+    if (order.state !== OrderState.ToShip) refuse('该订单不在待备货状态')
     stockUp(context.mall, order)
     return told('备货成功')
   },

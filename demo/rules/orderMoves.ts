@@ -1,5 +1,7 @@
+import { DeliverMethod, DepositState, OrderState, OrderType, RiderState, StockState } from '@/api/codes/business'
+import { PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
-import type { GroupBuying, Order, OrderLine, Parcel, RiderState } from '../records'
+import type { GroupBuying, Order, OrderLine, Parcel, RiderStep } from '../records'
 import { day, hour, minute } from '../time'
 import { tellMember, tellStore } from './notices'
 import { buyerOf, cancel } from './orderCosts'
@@ -22,24 +24,39 @@ const makeUsable = (mall: Mall, order: Order) => {
   const end = { 1: undefined, 2: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000, 3: order.validFrom + (verify.effectiveDay ?? 0) * day, 4: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')) }
   order.validUntil = end[verify.effectivePeriod]
   // Services must still be used in the store; other virtual goods are delivered with the payment.
-  if (order.deliverMethod === 2) Object.assign(order, { state: 30, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
+  if (order.deliverMethod === DeliverMethod.Pickup) Object.assign(order, { state: OrderState.Shipped, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
   else complete(mall, order)
 }
 
 export const complete = (mall: Mall, order: Order, doneAt = mall.clock.now()) => {
-  Object.assign(order, { state: 40, doneAt })
+  Object.assign(order, { state: OrderState.Completed, doneAt })
   for (const line of order.lines) line.shipped += leftOf(line)
   settleCommission(mall, order)
 }
 
+/** Marks `count` pieces as collected, by default all that are left, line by line. `by` is the seller who hands them out. */
+export const verify = (mall: Mall, order: Order, by: string, count = Infinity) => {
+  const texts: string[] = []
+  let left = count
+  for (const line of order.lines) {
+    const num = Math.min(left, leftOf(line))
+    if (num <= 0) continue
+    line.shipped += num
+    left -= num
+    texts.push(`${line.goodsName} x${num}`)
+  }
+  order.verifications = [...order.verifications ?? [], { by, time: mall.clock.now(), text: texts.join('，') }]
+  if (!order.lines.some(leftOf)) complete(mall, order)
+}
+
 /** Completes the order with this pickup code. Returns its number, or undefined if the code is invalid. */
 export const verifyCode = (mall: Mall, pickupCode: string) => {
-  const order = mall.orders.find((row) => row.state === 30 && row.pickupCode === pickupCode)
-  if (order) complete(mall, order)
+  const order = mall.orders.find((row) => row.state === OrderState.Shipped && row.pickupCode === pickupCode)
+  if (order) verify(mall, order, storeOf(mall, order.storeId).storeName)
   return order?.orderSn
 }
 
-export const awaitsTeam = ({ state, teamUntil }: Order) => state === 15 && teamUntil !== undefined
+export const awaitsTeam = ({ state, teamUntil }: Order) => state === OrderState.ToAccept && teamUntil !== undefined
 
 /**
  * Adds an order to the chosen team, or to a new one if that team is full or expired.
@@ -51,7 +68,7 @@ const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupB
   let team = teams.find((row) => row.spellTeamId === order.spellTeamId && row.members.length < size && row.endTime > now)
   if (!team) teams.unshift(team = { spellTeamId: 9100 + teams.length + promotionId * 10, endTime: now + day, members: [] })
   team.members.push({ memberId, memberName: memberNickName || memberName, memberAvatar })
-  Object.assign(order, { state: 15, paidAt: now, spellTeamId: team.spellTeamId, teamUntil: team.endTime })
+  Object.assign(order, { state: OrderState.ToAccept, paidAt: now, spellTeamId: team.spellTeamId, teamUntil: team.endTime })
   if (team.members.length < size) return
   for (const row of mall.orders) if (awaitsTeam(row) && row.spellTeamId === team.spellTeamId) markPaid(mall, row)
 }
@@ -59,12 +76,12 @@ const joinTeam = (mall: Mall, order: Order, { teams, size, promotionId }: GroupB
 /** Called when an order or its deposit is paid. Orders that were cancelled in the meantime are ignored. */
 export const paid = (mall: Mall, order: Order) => {
   const { orderSn, memberId, type, lines } = order
-  if (order.state !== 10) return
+  if (order.state !== OrderState.ToPay) return
   tellMember(mall, memberId, 'order_payment', '您的订单付款成功。', { type: 'order_news', orderSn })
-  if (order.deposit?.stage === 101) return markPaid(mall, order)
+  if (order.deposit?.stage === DepositState.DepositDue) return markPaid(mall, order)
   for (const { goodsId, num } of lines) mall.goods.find((row) => row.goodsId === goodsId)!.sales += num
   earnCommission(mall, order)
-  const group = mall.activities.find((row): row is GroupBuying => type === 102 && row.promotionType === 102 && row.goodsId === lines[0].goodsId)
+  const group = mall.activities.find((row): row is GroupBuying => type === OrderType.GroupBuying && row.promotionType === PromotionType.GroupBuying && row.goodsId === lines[0].goodsId)
   if (group) joinTeam(mall, order, group)
   else markPaid(mall, order)
 }
@@ -73,38 +90,38 @@ export const paid = (mall: Mall, order: Order) => {
 export const markPaid = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit } = order
-  if (deposit?.stage === 101) return void Object.assign(deposit, { stage: 102, paidAt: now })
-  if (deposit) deposit.stage = 103
+  if (deposit?.stage === DepositState.DepositDue) return void Object.assign(deposit, { stage: DepositState.BalanceDue, paidAt: now })
+  if (deposit) deposit.stage = DepositState.Paid
   Object.assign(order, { paidAt: order.paidAt ?? now, teamUntil: undefined })
   tellStore(mall, order.storeId, 'seller_new_order', '您有一笔新订单，请尽快处理。', { orderSn: order.orderSn })
   if (isVirtual(mall, order)) return makeUsable(mall, order)
   const store = storeOf(mall, order.storeId)
-  order.state = store.shopType === 2 ? 15 : 20
-  if (order.state === 20 && order.deliverMethod === 2) order.stockState = 1
+  order.state = store.shopType === ShopType.SameCity ? OrderState.ToAccept : OrderState.ToShip
+  if (order.state === OrderState.ToShip && order.deliverMethod === DeliverMethod.Pickup) order.stockState = StockState.Preparing
 }
 
 /** A same-city store takes the order and begins to prepare it. */
-export const accept = (order: Order) => void Object.assign(order, { state: 20, stockState: 1 })
+export const accept = (order: Order) => void Object.assign(order, { state: OrderState.ToShip, stockState: StockState.Preparing })
 
 const tellSent = (mall: Mall, { memberId, orderSn }: Order, text: string) =>
   tellMember(mall, memberId, 'order_deliver', text, { type: 'order_news', orderSn })
 
 /** Marks the goods as ready. Pickup orders get their pickup code, others wait for the rider. */
 export const stockUp = (mall: Mall, order: Order) => {
-  order.stockState = 2
-  if (order.deliverMethod !== 2) return
-  Object.assign(order, { state: 30, sentAt: mall.clock.now(), pickupCode: newCode(order.orderId) })
+  order.stockState = StockState.Ready
+  if (order.deliverMethod !== DeliverMethod.Pickup) return
+  Object.assign(order, { state: OrderState.Shipped, sentAt: mall.clock.now(), pickupCode: newCode(order.orderId) })
   tellSent(mall, order, '您的商品已备好，请凭提货码领取。')
 }
 
 const riders = ['赵师傅', '钱师傅', '孙师傅', '李师傅']
 export const callRider = (mall: Mall, order: Order) =>
-  void (order.rider = { state: 10, times: { 10: mall.clock.now() }, name: riders[order.orderId % 4], phone: `1391234${String(order.orderId).slice(-4).padStart(4, '0')}` })
+  void (order.rider = { state: RiderState.Waiting, times: { [RiderState.Waiting]: mall.clock.now() }, name: riders[order.orderId % 4], phone: `1391234${String(order.orderId).slice(-4).padStart(4, '0')}` })
 
-export const riderTexts: Record<RiderState, string> = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
-const riderSteps: RiderState[] = [10, 20, 30, 40, 50]
+export const riderTexts: Record<RiderStep, string> = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
+const riderSteps: RiderStep[] = [10, 20, 30, 40, 50]
 /** How long a rider stays in a state. */
-export const riderTime: Record<RiderState, number> = { 10: minute, 20: 4 * minute, 30: 2 * minute, 40: 8 * minute, 50: Infinity }
+export const riderTime: Record<RiderStep, number> = { 10: minute, 20: 4 * minute, 30: 2 * minute, 40: 8 * minute, 50: Infinity }
 
 /** The rider gets one step further. */
 export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => {
@@ -114,7 +131,7 @@ export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => 
   rider.state = next
   rider.times[next] = time
   if (next === 40) {
-    Object.assign(order, { state: 30, sentAt: time })
+    Object.assign(order, { state: OrderState.Shipped, sentAt: time })
     tellSent(mall, order, '骑手已取货，正在为您配送。')
   }
   if (next === 50) complete(mall, order, time)
@@ -122,7 +139,7 @@ export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => 
 
 /** The store's own staff brings a same-city order. */
 export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']) => {
-  Object.assign(order, { state: 30, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
+  Object.assign(order, { state: OrderState.Shipped, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
   tellSent(mall, order, '商家正在为您配送。')
 }
 
@@ -141,21 +158,21 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
     lines,
   })
   for (const { orderProductId, num } of lines) order.lines.find((line) => line.orderProductId === orderProductId)!.shipped += num
-  order.state = restOf(order).length ? 31 : 30
+  order.state = restOf(order).length ? OrderState.PartlyShipped : OrderState.Shipped
   Object.assign(order, { sentAt: now, receiveUntil: now + 10 * day })
   tellSent(mall, order, '您的订单已经发出，请留意查收。')
 }
 
 /** Until when an unpaid order, or the balance of a deposit order, can be paid. */
-export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === 102 ? deposit.balanceUntil : payUntil
+export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === DepositState.BalanceDue ? deposit.balanceUntil : payUntil
 
 /** Applies everything that is due by now: cancellations, automatic receipts and the rider's steps. */
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order
   if (awaitsTeam(order) && order.teamUntil! <= now) cancel(mall, order, '未能成团，款项已退回您的余额')
-  if (order.state === 10 && dueUntil(order) <= now) cancel(mall, order, deposit?.stage === 102 ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
-  if (order.state === 30 && order.receiveUntil && order.receiveUntil <= now) complete(mall, order, order.receiveUntil)
+  if (order.state === OrderState.ToPay && dueUntil(order) <= now) cancel(mall, order, deposit?.stage === DepositState.BalanceDue ? '超时未支付尾款，系统自动取消' : '支付超时，系统自动取消')
+  if (order.state === OrderState.Shipped && order.receiveUntil && order.receiveUntil <= now) complete(mall, order, order.receiveUntil)
   while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])
 }
 

@@ -1,3 +1,5 @@
+import { DeliverMethod, DeliverType, DepositState, EffectiveState, OrderState, RiderState, StockState } from '@/api/codes/business'
+import { PromotionType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Order, OrderLine } from '../records'
 import { timeText } from '../time'
@@ -19,13 +21,13 @@ const lineRow = ({ productImage, goodsName, specValues, price, num, isConsigned 
 
 /** Packing state of the goods. Once a rider is called, the rider's state is shown instead of "ready". */
 const stockFields = ({ state, stockState, rider }: Order) =>
-  state === 20 && stockState ? { stockState, stockStateValue: stockState === 1 ? '备货中' : rider ? '' : '备货完成' } : {}
+  state === OrderState.ToShip && stockState ? { stockState, stockStateValue: stockState === StockState.Preparing ? '备货中' : rider ? '' : '备货完成' } : {}
 
 const common = (mall: Mall, order: Order) => {
   const { state, rider, receiver, lockState, lines, refuseReason, refuseRemark } = order
   const { isVirtual } = goodsOf(mall, order)
   const price = priceParts(order)
-  const isOpen = state === 10 || state === 20
+  const isOpen = state === OrderState.ToPay || state === OrderState.ToShip
   return {
     orderSn: order.orderSn,
     createTime: timeText(order.createdAt),
@@ -42,13 +44,13 @@ const common = (mall: Mall, order: Order) => {
     lockState,
     isShowCancelButton: isOpen && !lockState && !rider,
     isShowDeliverButton: !lines.every((line) => line.isConsigned),
-    pickup: order.deliverMethod === 2 && !isVirtual,
+    pickup: order.deliverMethod === DeliverMethod.Pickup && !isVirtual,
     pickupTime: order.pickupTime,
     refuseReason,
     refuseRemark,
     orderReserveList: order.reserve.map(({ reserveName, reserveValue }) => ({ reserveName, reserveValue })),
-    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(dueUntil(order), mall.clock.now()) : undefined,
-    cancelTime: state === 10 ? timeText(dueUntil(order)) : undefined,
+    remainTime: state === OrderState.ToPay && !order.hidesTimeLeft ? seconds(dueUntil(order), mall.clock.now()) : undefined,
+    cancelTime: state === OrderState.ToPay ? timeText(dueUntil(order)) : undefined,
     moneyAmount: price.goods,
     expressFee: price.fee,
     orderAmount: dueOf(mall, [order]).actualPayment,
@@ -62,7 +64,7 @@ const common = (mall: Mall, order: Order) => {
 const deliverFields = ({ parcels: [parcel] }: Order) => {
   if (!parcel) return {}
   const { expressCode, expressName, expressNumber } = parcel
-  return expressCode ? { deliverType: 1, expressName, expressNumber } : { deliverType: 2, deliverName: expressName, deliverMobile: expressNumber }
+  return expressCode ? { deliverType: DeliverType.Carrier, expressName, expressNumber } : { deliverType: DeliverType.NoCarrier, deliverName: expressName, deliverMobile: expressNumber }
 }
 
 const offOf = ({ sums: { fullDiscount, storeVoucher, platformVoucher, integralCash } }: Order) => yuan(fullDiscount + storeVoucher + platformVoucher + integralCash)
@@ -80,22 +82,22 @@ export const sellerOrderRow = (mall: Mall, order: Order) => ({
 
 /** Times of the steps that the order has taken, the oldest first. */
 const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
-  (state === 0 || state === 50 ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
+  (state === OrderState.Cancelled || state === OrderState.Closed ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
 /** Deposit orders show the deposit or its bonus where other orders show their full reduction. */
-const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === 102
+const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === DepositState.BalanceDue
   ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
   : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }
 
 const promotionsOf = (order: Order, due: number) => {
   const { sums, integral } = order
   return [
-    { promotionType: 201, ...reductionOf(order, due) },
-    { promotionType: 401, discount: sums.integralCash, remark: `使用${integral || sums.integralCash * 100}积分` },
-    { promotionType: 402, discount: sums.storeVoucher, isStore: true },
-    { promotionType: 402, discount: sums.platformVoucher, isStore: false },
-    { promotionType: 403, discount: sums.freightVoucher },
+    { promotionType: PromotionType.FullReduction, ...reductionOf(order, due) },
+    { promotionType: PromotionType.Points, discount: sums.integralCash, remark: `使用${integral || sums.integralCash * 100}积分` },
+    { promotionType: PromotionType.Coupon, discount: sums.storeVoucher, isStore: true },
+    { promotionType: PromotionType.Coupon, discount: sums.platformVoucher, isStore: false },
+    { promotionType: PromotionType.FreightCoupon, discount: sums.freightVoucher },
   ].filter(({ discount }) => discount)
 }
 
@@ -113,11 +115,9 @@ const detailDeliverType = ({ parcels, lines }: Order) => {
   return parcel?.isWaybill ? 3 : parcel && !parcel.expressCode ? 2 : 1
 }
 
-/** Log of a service that was used, or goods that were collected, in the store. */
-const verifyLogsOf = (mall: Mall, { state, deliverMethod, doneAt, lines, storeId }: Order) =>
-  state === 40 && deliverMethod === 2 && doneAt
-    ? [{ logUserName: storeOf(mall, storeId).storeName, logTime: timeText(doneAt), logContent: lines.map(({ goodsName, num }) => `${goodsName} x${num}`).join('，') }]
-    : []
+/** Log of the services that were used, and the goods that were collected, in the store. */
+export const verifyLogsOf = ({ verifications }: Order) =>
+  verifications?.map(({ by, time, text }) => ({ logUserName: by, logTime: timeText(time), logContent: text }))
 
 const paymentNames: Record<string, string> = { balance: '余额支付', wx: '微信支付', alipay: '支付宝支付', paypal: 'PayPal' }
 
@@ -133,13 +133,13 @@ export const sellerOrderDetail = (mall: Mall, order: Order) => {
     orderTypeValue: order.type ? typeTexts[order.type] : '',
     deliverType: detailDeliverType(order),
     ...order.isSelfDelivery && courierOf(mall, order),
-    ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
+    ...rider && rider.state > RiderState.Waiting && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
     orderLogs: logsOf(order),
     receiverAreaInfo: areaInfo(order),
     receiverAddress: order.receiver?.detailAddress,
     selfPickupPointInfo: pickupPlace(mall, order),
-    ...validFrom && { effectiveState: validFrom <= mall.clock.now() ? 2 : 1, effectiveTime: timeText(validFrom), expireTime: timeOrNone(validUntil) },
-    verifyLogList: verifyLogsOf(mall, order),
+    ...validFrom && { effectiveState: validFrom <= mall.clock.now() ? EffectiveState.Valid : EffectiveState.Upcoming, effectiveTime: timeText(validFrom), expireTime: timeOrNone(validUntil) },
+    verifyLogList: verifyLogsOf(order),
     orderProductList: lines.map((line) => ({ ...lineRow(line), afsButton: line.afs?.button, afsButtonValue: line.afs?.label, afsSn: line.afs?.afsSn })),
     goodsAmount: yuan(sums.goodsAmount + lowered.goods),
     originalOrderAmount: yuan(price.goods + lowered.goods),
