@@ -2,7 +2,7 @@ import type { AuthorRow } from '@/api/author'
 import type { GoodsRow, Id } from '@/api/goods'
 import type { LiveRow } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
-import type { WorkRow, WorkState } from '@/api/works'
+import type { FollowType, WorkRow, WorkState } from '@/api/works'
 import { act, ask } from '@/utils/request'
 
 /** Query for an author's lists; without `authorId`, the member's own. */
@@ -27,8 +27,7 @@ export type LikedWork = Pick<WorkRow, 'videoId' | 'videoType' | 'videoImage' | '
 
 export const likedWorks = (data: PageQuery) => ask<Paged<LikedWork>>({ url: 'v3/video/front/video/author/likeList', data })
 
-/** `followType`: 1 authors followed by the member, 2 the member's fans. */
-export const followList = (data: PageQuery & { followType: 1 | 2 }) =>
+export const followList = (data: PageQuery & { followType: FollowType }) =>
   ask<Paged<AuthorRow>>({ url: 'v3/video/front/video/author/followList', data })
 
 /** Applies for the permission to publish. */

@@ -1,6 +1,9 @@
 import type { LoginAnswer } from '@/store'
 import { handOver } from '@/utils/guestHandover'
 import { act } from '@/utils/request'
+import { RoleChange } from './codes/frontLogin'
+
+export * from './codes/frontLogin'
 
 export interface LoginResult extends LoginAnswer {
   reg?: boolean
@@ -88,11 +91,10 @@ export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
   signIn('v3/member/front/login/wechat/bindMobile2', { bindType: 1, resource: 2, ...data })
 
 /**
- * Switches between member and seller. `type` 1: from member to seller; 2: back to member. The current session stays valid;
- * one of its tokens proves the user's identity.
+ * Switches between member and seller. The current session stays valid; one of its tokens proves the user's identity.
  */
-export const changeRole = (data: { source: 3 | 4, type: 1 | 2 }, token: 'access_token' | 'refresh_token' = 'access_token') =>
-  act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data, role: data.type === 1 ? 'member' : 'vendor', proof: (session) => ({ refreshToken: session[token] }) })
+export const changeRole = (data: { source: 3 | 4, type: RoleChange }, token: 'access_token' | 'refresh_token' = 'access_token') =>
+  act<LoginResult>({ url: 'v3/frontLogin/oauth/changeRole', data, role: data.type === RoleChange.ToSeller ? 'member' : 'vendor', proof: (session) => ({ refreshToken: session[token] }) })
 
 /** Ends the session on the server. */
 export const logout = (refresh_token?: string) =>

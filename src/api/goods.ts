@@ -13,11 +13,11 @@ export type Money = (number | string) & { readonly is?: 'money' }
 export interface PurchaseLimit {
   /** Only goods of same-city stores have limits. */
   shopType?: ShopType
-  singleOrderLimitNum?: number | string
-  memberLimitNum?: number | string
-  memberLimitUsedNum?: number | string
+  singleOrderLimitNum?: number
+  memberLimitNum?: number
+  memberLimitUsedNum?: number
   /** Pieces that the member may still buy. If set, it replaces the two fields above. */
-  memberLimitRemainNum?: number | string
+  memberLimitRemainNum?: number
   purchaseLimitLabel?: string
 }
 
@@ -44,8 +44,8 @@ export interface GoodsRow extends PurchaseLimit {
   marketPrice?: Money
   superPrice?: Money
   /** Pieces sold, possibly 0. If missing, `saleNum` applies. */
-  actualSales?: number | string
-  saleNum?: number | string
+  actualSales?: number
+  saleNum?: number
   state?: GoodsState
   storeId?: Id
   storeName?: string

@@ -20,7 +20,7 @@ export interface LivePrizeRow {
   expressNumber?: string
 }
 
-export const lotteryInfo = (data: PageQuery & { used?: string }) =>
+export const lotteryInfo = (data: PageQuery & { used?: PrizeUse }) =>
   ask<Paged<LivePrizeRow>>({ url: 'v3/video/front/video/live/lotteryInfo', data })
 
 /** Redeems a prize. */

@@ -6,7 +6,7 @@ import type { CouponType } from './codes/promotion'
 
 export * from './codes/lottery'
 
-/** `prizeType` 1: points; any other value: a coupon. */
+/** A prize that can be won. */
 export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: number }
 
 export interface DrawActivity {
@@ -15,9 +15,9 @@ export interface DrawActivity {
   drawTypeValue: string
   startTime: string
   endTime: string
-  /** 1: `ruleNum` draws a day; any other value: `ruleNum` draws altogether. */
   ruleType: number
-  ruleNum: Id
+  /** Maximum number of draws in the period that `ruleType` names. */
+  ruleNum: number
   drawDescription?: string
   /** Points that one draw costs. */
   integralUse: number

@@ -3,6 +3,7 @@ import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import type { UserCenterData } from '@/store'
 import { act, ask, askList } from '@/utils/request'
 import type { SessionSnapshot } from '@/utils/session'
+import type { BalanceChange } from './codes/wallet'
 
 export interface SettingRow {
   name: string
@@ -176,7 +177,7 @@ export const getMemberIntegral = () =>
 
 /** A gain or loss of points; `value` has no sign. */
 export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
-export const integralLogList = (data: PageQuery & { type: 1 | 2 }) =>
+export const integralLogList = (data: PageQuery & { type: BalanceChange }) =>
   ask<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
 
 /** Signs in the computer that shows the QR code `u`. */

@@ -1,6 +1,9 @@
 import type { Id } from '@/api/goods'
 import type { Paged, PageQuery } from '@/api/paged'
 import { act, ask, askList } from '@/utils/request'
+import { VerifyType } from './codes/msg'
+
+export * from './codes/msg'
 
 /** Phone number for an SMS code, and the captcha's text and key. */
 export interface SmsRequest { mobile: string, verifyCode: string, verifyKey: string }
@@ -11,10 +14,10 @@ export const sendSmsCode = (data: SmsRequest & { type: 'free' | 'wxAuth' }) =>
 
 /** Sends the code for a registration. */
 export const sendRegisterCode = (data: SmsRequest) =>
-  act({ method: 'GET', url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: 2, ...data } })
+  act({ method: 'GET', url: 'v3/msg/front/commons/getCaptcha', data: { verifyType: VerifyType.Mobile, ...data } })
 
-/** Sends a code to a phone (`verifyType` 2) or an e-mail address (1). `changeType`: "old" already bound, "new" to be bound. */
-export const sendVerifyCode = (data: { verifyType: 1 | 2, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
+/** Sends a code to a phone or an e-mail address. `changeType`: "old" already bound, "new" to be bound. */
+export const sendVerifyCode = (data: { verifyType: VerifyType, verifyAddr: string, changeType?: 'old' | 'new' | '', type?: '' }) =>
   act({ method: 'GET', url: 'v3/msg/front/commons/sendVerifyCode', data })
 
 export interface NoticeCategory { tplTypeCode: string, msgName: string, msgNum: number }

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import config from '@/config'
 import { TransportError } from '@/shell'
 import { L } from '@/utils/base'
@@ -11,7 +12,7 @@ export const uploadForMember = (filePath: string, source: Source) =>
   upload<Answer<UploadedFile>>('member', { url: `${config.apiUrl}v3/oss/front/upload`, name: 'file', formData: { source }, filePath })
 
 const unlessLost = (error: unknown) => {
-  if (error instanceof TransportError) return { state: 255, msg: L('网络异常，请稍后重试'), data: undefined }
+  if (error instanceof TransportError) return { state: AnswerState.Refused, msg: L('网络异常，请稍后重试'), data: undefined }
   throw error
 }
 

@@ -2,7 +2,7 @@ import type { Id, Money, ShopType } from '@/api/goods'
 import type { Paged, PageQuery, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
 import type { PresaleType } from './codes/business'
-import type { ActivityState, CouponType, ReceivedState, SpellState, UseState, UseType } from './codes/promotion'
+import type { ActivityState, CouponType, ReceivedState, SignState, SpellState, UseState, UseType } from './codes/promotion'
 
 export * from './codes/promotion'
 
@@ -55,7 +55,7 @@ export interface StoreCoupon {
   couponId: Id
   couponCode?: string
   couponContent: string
-  /** 3: can be claimed now. */
+  /** `CouponState.Receivable` or another one. */
   state: number
   remainNum: number
   /** Maximum number per member; 0 for no limit. */
@@ -64,8 +64,8 @@ export interface StoreCoupon {
   receivedState: ReceivedState
 }
 
-/** A day of the sign-in activity. `signRecordState` 2: the member signed in. */
-export interface SignDay { date: string, signRecordState: number }
+/** A day of the sign-in activity. */
+export interface SignDay { date: string, signRecordState: SignState }
 
 /** The daily sign-in for points. */
 export interface SignActivity {
@@ -73,8 +73,8 @@ export interface SignActivity {
   activityState: ActivityState
   startTime: string
   endTime: string
-  /** 1: the member can sign in today; 2: the member has signed in. */
-  isSign: number
+  /** Today's state. */
+  isSign: SignState
   integralPerSign?: number
   /** Number of days in a row that earn the bonus; 0 for no bonus. */
   continueNum?: number
@@ -200,7 +200,6 @@ export interface CouponRow {
   effectiveStart: string
   effectiveEnd: string
   storeId?: Id
-  /** 2 marks a takeaway coupon. */
   useRange?: number
   useRangeValue?: string
 }
@@ -232,7 +231,7 @@ export interface MemberCoupon extends CouponRow {
   cateIds?: string
 }
 
-export const memberCoupons = (data: PageQuery & { useState: string }) =>
+export const memberCoupons = (data: PageQuery & { useState: UseState }) =>
   ask<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
 
 /** Query of all seckill requests; without an id, the mall's default seckill. */

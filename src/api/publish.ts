@@ -1,6 +1,7 @@
 import type { GoodsRow, Id } from '@/api/goods'
 import type { Label } from '@/api/live'
 import type { Paged, PageQuery } from '@/api/paged'
+import { VideoType } from '@/api/works'
 import { act, ask, askList } from '@/utils/request'
 
 export const workLabels = async () => {
@@ -41,8 +42,8 @@ interface WorkText {
   width?: number
   height?: number
 }
-export interface VideoToSend extends WorkText { type: 1, videoPath: string, videoThemeImage: string }
-export interface ArticleToSend extends WorkText { type: 2, content: string, videoImage: string, imageInfo: string }
+export interface VideoToSend extends WorkText { type: typeof VideoType.Video, videoPath: string, videoThemeImage: string }
+export interface ArticleToSend extends WorkText { type: typeof VideoType.Article, content: string, videoImage: string, imageInfo: string }
 
 /** Publishes a new work or, with `videoId`, saves the changes to an existing one. */
 export const saveWork = (work: VideoToSend | ArticleToSend, videoId?: Id) => videoId

@@ -42,10 +42,7 @@ export interface NearbyStore {
 export const storeList = (data: PageQuery & { keyword?: string, categoryId?: string }) =>
   ask<Paged<StoreRow>>({ url: 'v3/seller/front/store/list', data })
 
-/**
- * Same-city stores near a location. `sort`: 1 nearest, 2 best-selling, 3 best rated, 4 worst rated,
- * 5 lowest minimum amount for delivery, 6 lowest minimum amount for pickup.
- */
+/** Same-city stores near a location, sorted by a code of `StoreSort`. */
 export const shopList = (data: PageQuery & Record<string, unknown>) =>
   ask<Paged<NearbyStore>>({ url: 'v3/seller/front/store/shopList', data })
 

@@ -4,7 +4,7 @@ import type { StoreLabel } from '@/api/seller'
 import { act, ask, askList, type TellingNull } from '@/utils/request'
 import type { ReserveType } from './codes/business'
 import type { EffectivePeriod, EffectiveType } from './codes/goods'
-import type { AuditState, GoodsSource } from './codes/sellerGoods'
+import type { AuditState, GoodsSource, TemplatePosition } from './codes/sellerGoods'
 
 export * from './codes/sellerGoods'
 
@@ -88,8 +88,8 @@ export interface GoodsVerifyInfo {
   afterSaleService: Id
 }
 
-/** Request format: fields that aren't set are null. */
-export type GoodsVerifyBody = { [field in keyof GoodsVerifyInfo]: TellingNull<GoodsVerifyInfo[field]> }
+/** Request format: codes are texts, and fields that aren't set are null. */
+export type GoodsVerifyBody = Record<keyof GoodsVerifyInfo, TellingNull<Id>>
 
 interface StoredImage { image: string, imageUrl: string }
 
@@ -202,8 +202,7 @@ export interface GoodsParameter { parameterId: Id, parameterName: string, parame
 export const groupParameters = (groupId: Id) => list<GoodsParameter>('v3/goods/seller/goodsParameter/canUseList')({ groupId })
 export const freightTemplates = list<{ freightTemplateId: Id, templateName: string }>('v3/goods/seller/goodsFreightTemplate/list')
 export const goodsLabels = list<{ labelId: Id, labelName: string }>('v3/goods/seller/goodsLabel/list')
-/** `templatePosition`: 1 above the goods' details, 2 below them. */
-export const relatedTemplates = list<{ templateId: Id, templateName: string, templatePosition: number }>('v3/goods/seller/goodsRelatedTemplate/list')
+export const relatedTemplates = list<{ templateId: Id, templateName: string, templatePosition: TemplatePosition }>('v3/goods/seller/goodsRelatedTemplate/list')
 export const storeCategories = () => askList<StoreLabel>({ url: 'v3/seller/seller/storeCategory/list', data: whole })
 
 export const goodsSpecs = list<CatalogueSpec>('v3/goods/seller/goodsSpec/list')

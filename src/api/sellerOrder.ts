@@ -1,4 +1,4 @@
-import type { AfterSaleState, ReturnType } from '@/api/afterSale'
+import type { AfterSaleState, RefundType } from '@/api/afterSale'
 import type { AfsButton, DeliverFilter, DeliverMethod, DeliverType, EffectiveState, OrderState, OrderType, RiderState, StockState } from '@/api/business'
 import type { LogisticsTrace, RiderTrack } from '@/api/delivery'
 import type { GoodsKind, Id, Money, PromotionType, ShopType } from '@/api/goods'
@@ -179,7 +179,7 @@ export interface SellerAfterSale {
   orderSn: string
   state?: AfterSaleState
   stateValue?: string
-  returnType?: ReturnType
+  returnType?: RefundType
   returnTypeValue?: string
   /** The store can't act on requests for a supplier's goods. */
   goodsSource?: GoodsSource
@@ -202,7 +202,7 @@ export interface SellerAfterSale {
   returnLogList?: { state: AfterSaleState, createTime: string }[]
 }
 
-export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: ReturnType, orderSn?: string }) =>
+export const sellerAfterSaleList = (data: PageQuery & ListFilter & { returnType: RefundType, orderSn?: string }) =>
   ask<Paged<SellerAfterSale>>({ url: 'v3/business/seller/after/sale/list', data })
 
 export const sellerAfterSaleDetail = (afsSn: string) =>

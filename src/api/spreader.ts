@@ -2,7 +2,7 @@ import type { PayLaunchData } from '@/api/business'
 import type { Id, Money } from '@/api/goods'
 import type { Paged, Pagination } from '@/api/paged'
 import { act, ask } from '@/utils/request'
-import type { ApplicationState, CommissionState, SpreaderCondition } from './codes/spreader'
+import type { ApplicationState, CommissionState, ShopListType, SpreaderCondition, SpreaderOrderType, SpreaderSort } from './codes/spreader'
 
 export * from './codes/spreader'
 
@@ -19,14 +19,14 @@ export interface SpreaderInfo {
   type?: SpreaderCondition
   buyAmount?: Money
   minAmount?: Money
-  buyNum?: Id
-  minNum?: Id
+  buyNum?: number
+  minNum?: number
   state?: ApplicationState
   stateValue?: string
   failReason?: string
   income?: Money
   expectIncome?: Money
-  spreaderOrderNum?: Id
+  spreaderOrderNum?: number
   servicePhone?: string
 }
 
@@ -38,7 +38,7 @@ export interface SpreaderGrade {
   gradeName: string
   imageValue?: string
   /** Number of invited members that the grade requires. */
-  subSpreaderNum: Id
+  subSpreaderNum: number
   /** Commission in percent. */
   gradeBenefits: Id
 }
@@ -57,14 +57,13 @@ export interface SpreaderOrderRow {
   commissionState: CommissionState
   commissionStateValue: string
   createTime: string
-  /** 1: the buyer was invited by the promoter; any other value: by a member whom the promoter invited. */
-  spreaderOrderType: number
+  spreaderOrderType: SpreaderOrderType
 }
 export interface SpreaderOrders {
   spreaderOrderInfoVOList?: SpreaderOrderRow[]
   income: Money
-  spreaderOrderNum: Id
-  inviteNewSpreaderNum: Id
+  spreaderOrderNum: number
+  inviteNewSpreaderNum: number
   /** All orders come at once. */
   pagination?: undefined
 }
@@ -85,7 +84,7 @@ export interface InvitedMember {
   commissionSum?: Money
 }
 export interface SpreaderInviteRow extends InvitedMember {
-  inviteNum: Id
+  inviteNum: number
   spreaderInviteRelationVOList?: InvitedMember[]
 }
 export const inviteList = (current: number) =>
@@ -125,8 +124,7 @@ export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: 
   ask<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
 
 export interface SpreaderSearch {
-  /** 0 default; 1 sales; 3 price descending, 2 ascending; 5 commission descending, 4 ascending. */
-  sort: number
+  sort: SpreaderSort
   labelId?: Id
   goodsName?: string
 }
@@ -162,8 +160,7 @@ export interface SpreaderStore {
 export const spreaderStore = (spreaderMemberId?: Id) =>
   ask<SpreaderStore>({ url: 'v3/spreader/front/spreaderStore/store', data: { spreaderMemberId } })
 
-/** `queryType`: 1 the shop's goods, 2 ranking of the promoted goods. */
-export const spreaderStoreGoods = (data: { current: number, queryType: number, spreaderMemberId?: Id }) =>
+export const spreaderStoreGoods = (data: { current: number, queryType: ShopListType, spreaderMemberId?: Id }) =>
   ask<Paged<SpreaderGoods>>({ url: 'v3/spreader/front/spreaderStore/list', data })
 
 /** Adds products to the promoter's shop, with ids joined by ",", or removes one. */

@@ -18,9 +18,9 @@ export const applicationCategories = () => askList<CategoryNode>({ url: 'v3/good
 interface Answers {
   /** Set if a refused application is sent again. */
   storeId?: Id
-  /** 0 a person, 1 a company. */
+  /** An `EnterType`; the server sends a number. */
   enterType: Id
-  /** 2: a same-city store, which also needs coordinates. */
+  /** A `ShopType`. Same-city stores also need coordinates. */
   shopType: Id
   areaInfo: string
   companyProvinceCode: string

@@ -19,7 +19,7 @@ export const indexStoreInfor = () => ask<SellerStoreSummary>({ url: 'v3/seller/s
 
 /** Data from the store's application. Pictures are URLs. */
 export interface SellerStoreDetail {
-  /** 1 is a company. */
+  /** An `EnterType`, as number. */
   enterType?: number
   enterTypeValue?: string
   shopType?: ShopType

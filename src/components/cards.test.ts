@@ -27,7 +27,7 @@ test.each([[0.35, '350.0m'], ['2.6', '3km'], [1, '1km']])('%s kilometres read %s
 })
 
 const coupon: StoreCoupon = { couponId: 1, couponContent: '满29减5', state: 3, remainNum: 2, limitReceive: 1, receivedNum: 0, receivedState: 1 }
-test.each([
+test.each<[Partial<StoreCoupon>, boolean]>([
   [{}, true],
   [{ state: 2 }, false],
   [{ remainNum: 0 }, false],

@@ -1,3 +1,4 @@
+import { BusinessTimeType } from '@/api/seller'
 import { formatAddressAll } from '@/utils/common'
 
 /** Place where buyers pick up their goods. */
@@ -10,8 +11,7 @@ export interface PickupPoint {
   addressAll?: string
   detailAddress?: string
   businessTimeInfo?: { weeks?: string, timeList?: { startTime: string, endTime?: string }[] }[]
-  /** 1: the hours are one fixed text. */
-  businessTimeType?: number
+  businessTimeType?: BusinessTimeType
   businessTimeTypeValue?: string
   contactPhone?: string
   latitude?: number | string
@@ -22,7 +22,7 @@ export const addressOf = ({ addressAll = '', detailAddress }: PickupPoint) => fo
 
 /** One text for each period of the week. */
 export const hoursOf = ({ businessTimeInfo, businessTimeType, businessTimeTypeValue = '' }: PickupPoint) => {
-  if (!businessTimeInfo || Number(businessTimeType) === 1) return [businessTimeTypeValue]
+  if (!businessTimeInfo || businessTimeType === BusinessTimeType.AllDay) return [businessTimeTypeValue]
   return businessTimeInfo.map(({ weeks = '', timeList = [] }) => {
     const times = timeList.map(({ startTime, endTime }) => endTime ? `${startTime}-${endTime}` : startTime)
     return `${weeks.replaceAll(',', ' ')} ${times.join()}`.trim()

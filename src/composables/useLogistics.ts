@@ -1,4 +1,6 @@
 import { computed, ref } from 'vue'
+import { OrderState } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
 import type { LogisticsTrace } from '@/api/delivery'
 import type { Id } from '@/api/goods'
 import { hideLoading, showLoading } from '@/shell'
@@ -42,7 +44,7 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer((id: Id) => orderSn ? doors.trace(id) : doors.returnTrace(String(id)), { onRefused: goOnWith({}) })
 
   /** A single parcel needs no tabs once the whole order has been sent. */
-  const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && ![30, 40].includes(order.value!.orderState!))
+  const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && !isAmong(order.value!.orderState, OrderState.Shipped, OrderState.Completed))
   /** Index of the selected parcel; the one after the last stands for the goods that are still to be sent. */
   const index = ref(0)
   const isRest = computed(() => hasTabs.value && unsent.value.length > 0 && index.value === packages.value.length)

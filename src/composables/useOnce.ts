@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { events, hideLoading, modal, onBack, useIsLeft, type Change } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'
@@ -125,7 +126,7 @@ export const countedDeed = <Data, Record>({ send, look, count, text, objection, 
       const isRead = answer?.state === 200
       before = isRead ? count(answer.data) : undefined
       const reason = isRead && objection?.(answer.data)
-      return reason ? { state: 255, msg: reason, data: undefined as Data } : send()
+      return reason ? { state: AnswerState.Refused, msg: reason, data: undefined as Data } : send()
     },
     find: async () => before !== undefined && foundIn(look(), (record) => count(record) > before!, text),
   }

@@ -8,7 +8,7 @@ const part = { report: vi.fn(), clear: vi.fn() }
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => part }))
 
 const answer = (current: number, total = 25) => ({
-  state: 200, msg: '', data: { list: [`row ${current}`], pagination: { current, pageSize: 10, total: String(total) } },
+  state: 200, msg: '', data: { list: [`row ${current}`], pagination: { current, pageSize: 10, total } },
 })
 const listOf = (ask: (page: PageQuery) => Promise<ReturnType<typeof answer>>) =>
   effectScope().run(() => usePagedList(ask, { immediate: false, onRefused: () => {} }))!

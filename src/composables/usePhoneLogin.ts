@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import type { LoginResult } from '@/api/frontLogin'
 import { useBusy } from '@/composables/useBusy'
 import { useLogin } from '@/composables/useLogin'
@@ -26,7 +27,7 @@ export const usePhoneLogin = () => {
   const spreaderKey = readSpreader(query)
 
   const finish = async ({ state, msg: text, data }: Answer<LoginResult>, binding: Record<string, string>, clearsStoreId: boolean) => {
-    if (state === 267) {
+    if (state === AnswerState.PhoneNeeded) {
       bindMobileFirst(data.u)
     } else if (state !== 200) {
       msg(text)

@@ -1,4 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import type { PromotionGoods } from '@/api/promotion'
 import type { Answer } from '@/utils/request'
@@ -30,8 +31,8 @@ export const usePromotionGoods = <Goods, Label>(
       openState.value = true
       if (!askLabels) takeLabels(data)
     },
-    // 258: the promotion is switched off. Other errors show no message.
-    onRefused: ({ state: code }) => void (openState.value = code !== 258),
+    // Errors show no message.
+    onRefused: ({ state: code }) => void (openState.value = code !== AnswerState.SwitchedOff),
   })
 
   const choose = (id: Id) => {

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { GoodsRow } from '@/api/goods'
+import { GoodsKind, type GoodsRow } from '@/api/goods'
 import { useBusy } from '@/composables/useBusy'
 import { sceneOf, tellCartBuyNum } from '@/composables/useCartBuyNum'
 import { useStore } from '@/store'
@@ -32,7 +32,7 @@ export const useQuickAdd = () => {
 
   /** True when the goods can't go into a cart; a message tells the buyer. */
   const isVirtual = ({ isVirtualGoods }: GoodsRow) => {
-    const isIt = Number(isVirtualGoods) === 2
+    const isIt = isVirtualGoods === GoodsKind.Virtual
     if (isIt) msg(L('虚拟商品不能加入购物车'))
     return isIt
   }

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
-import { receiveCoupon, type DrawnCoupon, type ReceivableCoupon } from '@/api/promotion'
+import { receiveCoupon, type DrawnCoupon, type ReceivableCoupon, CouponType } from '@/api/promotion'
 import { events } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
@@ -25,7 +25,7 @@ export const useReceiveCoupon = <Coupon extends AnyCoupon>(settle: (coupon: Coup
       const { state, data, msg: text } = await receiveCoupon(coupon.couponId)
       isReceived = state === 200
       msg(isReceived ? L('领取成功!') : text)
-      if (isReceived && Number(coupon.couponType) === 3) drawn.value = data
+      if (isReceived && coupon.couponType === CouponType.RandomAmount) drawn.value = data
     } finally {
       events.emit('couponReceived')
       await settle(coupon, isReceived)

@@ -17,7 +17,7 @@ export const useReceiving = <Group>(
   const { run } = useBusy()
   const change = ({ tplCode, isReceive }: NoticeTemplate) => run(async () => {
     try {
-      const { state, msg: text } = await write({ tplCode, isReceive: Number(isReceive) === 0 ? 1 : 0 })
+      const { state, msg: text } = await write({ tplCode, isReceive: isReceive ? 0 : 1 })
       if (state !== 200) msg(text)
     } finally {
       // Even without a response, the setting may have changed, so it is read again.
@@ -28,4 +28,4 @@ export const useReceiving = <Group>(
 }
 
 /** Turns a message template into a row with a switch. */
-export const receivingRow = ({ tplName, isReceive }: NoticeTemplate) => ({ name: tplName, isOn: Number(isReceive) === 1 })
+export const receivingRow = ({ tplName, isReceive }: NoticeTemplate) => ({ name: tplName, isOn: isReceive === 1 })

@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { GoodsSpec, Id, SpecValue } from '@/api/goods'
+import { CheckState, type GoodsSpec, type Id, type SpecValue } from '@/api/goods'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
-export const isChosen = ({ checkState }: SpecValue) => checkState === 1
+export const isChosen = ({ checkState }: SpecValue) => checkState === CheckState.Chosen
 
 /**
  * A buyer's choice among a goods' specs. After each tap, the server returns the matching product and the available values.

@@ -1,3 +1,4 @@
+import type { ShopType } from '@/api/goods'
 import { clearLaunchArguments, launchArguments, openPage, parseQuery } from '@/shell'
 import { readJson } from '@/utils/attempt'
 import { getStoreParamsFromDeepLink, saveRegisterStoreId } from '@/utils/base'
@@ -41,7 +42,7 @@ const openArguments = (text: string) => {
   const store = getStoreParamsFromDeepLink(text)
   if (store) {
     saveRegisterStoreId(store.storeId)
-    return openStore(store.storeId, store.shopType)
+    return openStore(store.storeId, Number(store.shopType) as ShopType)
   }
   const share = readJson<{ type?: unknown, data?: unknown } | null>(text)
   if (share?.type === 'share') openShared(share.data)

@@ -26,8 +26,11 @@ export interface Payment {
   pay: (provider: PaymentProvider, orderInfo: unknown) => Promise<void>
 }
 
+export const ShareType = { Link: 0, Picture: 2, MiniProgram: 5 } as const
+export type ShareType = typeof ShareType[keyof typeof ShareType]
+
 export interface WeChatShare {
-  type: 0 | 2 | 5
+  type: ShareType
   scene: 'WXSceneSession' | 'WXSceneTimeline'
   title?: string
   summary?: string

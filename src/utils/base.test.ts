@@ -44,7 +44,7 @@ describe('guest cart', () => {
     addLocalCart({ ...goods, productId: '70', storeId: '1' })
     addLocalCart({ ...goods, productId: 71 })
     addLocalCart({ ...goods, storeId: 2 })
-    addLocalCart({ ...goods, shopType: '2' })
+    addLocalCart({ ...goods, shopType: 2 })
     expect(content('normal')).toEqual([[1, '70 x2', '71 x1'], [2, '70 x1']])
     expect(content('o2o')).toEqual([[1, '70 x1']])
   })

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { BusinessHours } from '@/api/seller'
 import { businessTimeList, businessTimeSummary, businessTimeText, isWithinHours } from './businessHours'
-import { defaultMethodOf, isFollowed } from './storeRecord'
+import { isFollowed, isPickupOnly } from './storeRecord'
 
 const span = (startTime: string, endTime?: string) => ({ startTime, endTime })
 const weekly: BusinessHours = {
@@ -46,6 +46,6 @@ it.each([
 })
 
 it('reads how a store delivers and whether it is followed', () => {
-  expect(['2', '2,3', '1,2', '3', undefined].map((deliveryMethod) => defaultMethodOf({ deliveryMethod }))).toEqual([2, 1, 1, 1, 1])
+  expect(['2', '2,3', '1,2', '3', undefined].map((deliveryMethod) => isPickupOnly({ deliveryMethod }))).toEqual([true, false, false, false, false])
   expect(['true', 'false', undefined].map((isFollow) => isFollowed({ isFollow }))).toEqual([true, false, false])
 })

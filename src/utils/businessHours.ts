@@ -1,3 +1,5 @@
+import { isAmong } from '@/api/codes/code'
+import { BusinessTimeType } from '@/api/codes/seller'
 import type { BusinessHours, BusinessTime, TimeSlot } from '@/api/seller'
 
 /** The periods that have both a start and an end. */
@@ -9,7 +11,7 @@ const timesOf = (periods: TimeSlot[]) => periods.map(({ startTime, endTime }) =>
 
 /** One row per entry: its days, and its periods that have both a start and an end. */
 export const businessTimeList = (hours: BusinessHours) => {
-  const isDaily = Number(hours.businessTimeType) === 2
+  const isDaily = hours.businessTimeType === BusinessTimeType.Daily
   return entriesOf(hours)
     .filter(({ weeks, timeList }) => isDaily || weeks || timeList?.length)
     .map(({ weeks, timeList }) => ({ day: isDaily ? '每天' : weeks ?? '', periods: wholePeriods(timeList) }))
@@ -24,9 +26,9 @@ export const businessTimeSummary = (hours: BusinessHours) => {
 
 /** The business hours in one line, after their type: "按星期 周一,周二 09:00~12:00、14:00~18:00". */
 export const businessTimeText = (hours: BusinessHours) => {
-  const type = Number(hours.businessTimeType)
-  const entries = type === 2 || type === 3 ? entriesOf(hours) : []
-  const texts = entries.map(({ weeks, timeList }) => (type === 3 ? ` ${weeks ?? ''} ` : '') + timesOf(wholePeriods(timeList)))
+  const type = hours.businessTimeType
+  const entries = isAmong(type, BusinessTimeType.Daily, BusinessTimeType.ByWeekday) ? entriesOf(hours) : []
+  const texts = entries.map(({ weeks, timeList }) => (type === BusinessTimeType.ByWeekday ? ` ${weeks ?? ''} ` : '') + timesOf(wholePeriods(timeList)))
   return ((hours.businessTimeTypeValue ?? '') + texts.join('')).trimEnd()
 }
 
@@ -48,10 +50,10 @@ const covers = ({ startTime, endTime }: TimeSlot, minute: number) => {
 
 /** Whether a moment, in the phone's time, lies within the hours. For whether the store is open now, use the server's field `close`. */
 export const isWithinHours = (hours: BusinessHours, moment: Date) => {
-  const type = Number(hours.businessTimeType)
-  if (type === 1) return true
+  const type = hours.businessTimeType
+  if (type === BusinessTimeType.AllDay) return true
   const weekday = weekdays[moment.getDay()]!
-  const isMeant = ({ weeks }: BusinessTime) => type === 2 || type === 3 && (weeks ?? '').split(/[,，、\s]+/).includes(weekday)
+  const isMeant = ({ weeks }: BusinessTime) => type === BusinessTimeType.Daily || type === BusinessTimeType.ByWeekday && (weeks ?? '').split(/[,，、\s]+/).includes(weekday)
   const minute = moment.getHours() * 60 + moment.getMinutes()
   return entriesOf(hours).filter(isMeant).some(({ timeList }) => (timeList ?? []).some((period) => covers(period, minute)))
 }

@@ -165,7 +165,7 @@ describe('taps', () => {
 })
 
 describe('lists and texts', () => {
-  it.each([[{ current: 2, pageSize: 10, total: 20 }, false], [{ current: '2', pageSize: '10', total: '21' }, true]])('%o', (pagination, hasMore) => {
+  it.each([[{ current: 2, pageSize: 10, total: 20 }, false], [{ current: 2, pageSize: 10, total: 21 }, true]])('%o', (pagination, hasMore) => {
     expect(checkPaginationHasMore(pagination)).toBe(hasMore)
   })
 

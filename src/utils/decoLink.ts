@@ -1,3 +1,5 @@
+import { ShopType } from '@/api/codes/goods'
+import { VideoType } from '@/api/codes/works'
 import type { Id } from '@/api/goods'
 import { ifGranted, openOutside, openPage } from '@/shell'
 import { useStore } from '@/store'
@@ -69,7 +71,7 @@ const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown
   const query = { keyword: wordOf(link), source: 'search' }
   return isSameCity(host) ? { path: '/extra/o2o/goods/list', query } : goodsList({ ...query, ...ownQuery })
 }
-const player = ({ videoType }: DecoItem) => Number(videoType) === 1 ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
+const player = ({ videoType }: DecoItem) => Number(videoType) === VideoType.Video ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
 
 /** Targets that are the same wherever the link stands. */
 const common: Destinations = {
@@ -93,10 +95,10 @@ const common: Destinations = {
 const blocks: Destinations = {
   ...common,
   goods: (_, info) => goodsPage(info.productId ?? info.defaultProductId, info),
-  category: (_, { categoryId }, host) => goodsList({ categoryId, ...isSameCity(host) && { shopType: 2 } }),
+  category: (_, { categoryId }, host) => goodsList({ categoryId, ...isSameCity(host) && { shopType: ShopType.SameCity } }),
   keyword: (link, _, host) => search(link, host, { storeId: host.storeId }),
   voucher_center: page('/standard/coupon/couponCenter'),
-  store: ({ url }, { storeId, shopType }, host) => isSameCity(host) || Number(shopType) === 2
+  store: ({ url }, { storeId, shopType }, host) => isSameCity(host) || Number(shopType) === ShopType.SameCity
     ? { path: '/extra/o2o/store/index', query: { storeId: storeId || url } }
     : { path: '/standard/store/shopHomePage', query: { vid: storeId || url } },
   live: ({ liveId = '' }, _, { place }) =>
@@ -113,8 +115,8 @@ const destinations = {
   /** Links of the large carousel: without a store's id, but always with `shopType`. */
   carousel: {
     ...blocks,
-    category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? 2 : 1 }),
-    keyword: (link, _, host) => search(link, host, { shopType: 1 }),
+    category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? ShopType.SameCity : ShopType.Ordinary }),
+    keyword: (link, _, host) => search(link, host, { shopType: ShopType.Ordinary }),
   },
 
   /** Links of opening popups and banners. */

@@ -1,4 +1,5 @@
 import { addToCart, cartList, type Cart, type CartLine } from '@/api/business/cart'
+import { AnswerState } from '@/api/codes/answer'
 import { storage } from '@/shell'
 import { guestCart, guestLines } from './base/guestCart'
 import type { Answer } from './request'
@@ -48,7 +49,7 @@ const bringRest = async () => {
   if (state !== 200) return
   for (const { productId, buyNum, isLive } of lackingPieces(guestPieces(), data)) {
     const answer = await addToCart({ productId, number: buyNum, liveId: isLive, isLive })
-    if (answer.state === 266) return
+    if (answer.state === AnswerState.LoginEnded) return
   }
   storage.remove('cart_list')
   storage.remove(doubt)

@@ -1,4 +1,5 @@
 import { matchCapacity, type CapacityArea, type CapacityCity } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import type { Answer } from '@/utils/request'
 
 /** A location, with all the field names that the app's records use for it. */
@@ -64,7 +65,7 @@ const isMatch = (data: unknown) => {
 /** Whether same-city delivery reaches a place. Rejects when the server can't be reached. */
 export const matchO2oCapacity = async (place: LocationRecord | null): Promise<Partial<Answer<unknown>> & { matched: boolean, location: MatchLocation | null }> => {
   const location = normalizeO2oLocation(place)
-  if (!location) return { state: 255, matched: false, location }
+  if (!location) return { state: AnswerState.Refused, matched: false, location }
   const answer = await matchCapacity(location)
   return { ...answer, matched: answer.state === 200 && isMatch(answer.data), location }
 }

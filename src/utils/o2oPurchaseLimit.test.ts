@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { o2oCart } from '@/api/business'
+import { ShopType } from '@/api/codes/goods'
 import { goodsLimits, goodsList, type GoodsRow } from '@/api/goods'
 import { TransportError } from '@/shell'
 import { useStore } from '@/store'
@@ -25,18 +26,18 @@ afterEach(() => void vi.useRealTimers())
 test.each([
   [{}, Infinity],
   [{ singleOrderLimitNum: 0, memberLimitNum: 0 }, Infinity],
-  [{ singleOrderLimitNum: '3', memberLimitNum: 5 }, 3],
+  [{ singleOrderLimitNum: 3, memberLimitNum: 5 }, 3],
   [{ memberLimitNum: 5, memberLimitUsedNum: 5 }, 0],
   [{ memberLimitNum: 5, memberLimitUsedNum: 9 }, 0],
   [{ memberLimitNum: 5, memberLimitUsedNum: 4, memberLimitRemainNum: 2 }, 2],
-  [{ memberLimitNum: 5, memberLimitUsedNum: 4, memberLimitRemainNum: '' }, 1],
+  [{ memberLimitNum: 5, memberLimitUsedNum: 4, memberLimitRemainNum: undefined }, 1],
   [{ memberLimitNum: 5, memberLimitRemainNum: 2, singleOrderLimitNum: 1 }, 1],
 ])('the limit of %j is %d', (goods, limit) => {
   expect(effectiveLimit(goods)).toBe(limit)
 })
 
 test('counts all specs in the cart, and reads it at most once a second', async () => {
-  const goods = { goodsId: 7, shopType: 2, singleOrderLimitNum: 3 }
+  const goods = { goodsId: 7, shopType: ShopType.SameCity, singleOrderLimitNum: 3 }
   expect(await preventO2oCartAdd(goods, 2)).toBe(true)
   vi.advanceTimersByTime(300)
   expect(await preventO2oCartAdd(goods)).toBe(false)
@@ -59,7 +60,7 @@ test('asks nobody for ordinary goods, nor for the cart without a limit', async (
 })
 
 test('looks a missing limit up once, again after a lost call, and again for the next member', async () => {
-  const goods = { goodsId: 7, productId: 70, shopType: 2 }
+  const goods = { goodsId: 7, productId: 70, shopType: ShopType.SameCity }
   vi.mocked(goodsLimits).mockRejectedValueOnce(new TransportError('request:fail'))
   expect(await preventO2oCartAdd(goods, 9)).toBe(false)
   expect(await Promise.all([preventO2oCartAdd(goods, 9), preventO2oCartAdd(goods, 9)])).toEqual([true, true])

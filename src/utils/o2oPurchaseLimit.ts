@@ -1,4 +1,5 @@
 import { o2oCart, type Cart, type CartLine } from '@/api/business'
+import { ShopType } from '@/api/codes/goods'
 import { goodsLimits, goodsList, type GoodsRow, type Id, type PurchaseLimit } from '@/api/goods'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
@@ -7,20 +8,15 @@ import { msg } from '@/utils/common'
 type LimitedGoods = PurchaseLimit & { goodsId?: Id, productId?: Id, defaultProductId?: Id }
 
 const isGiven = (value: unknown) => value !== undefined && value !== null
-export const isSameCity = ({ shopType }: PurchaseLimit) => Number(shopType) === 2
+export const isSameCity = ({ shopType }: PurchaseLimit) => shopType === ShopType.SameCity
 const hasLimits = ({ singleOrderLimitNum, memberLimitNum }: PurchaseLimit) => isGiven(singleOrderLimitNum) || isGiven(memberLimitNum)
 
 /** The most pieces of a goods that may be bought now; Infinity without a limit. */
 export const effectiveLimit = (goods: PurchaseLimit): number => {
   const bounds = [Infinity]
-  const perOrder = Number(goods.singleOrderLimitNum)
-  if (perOrder > 0) bounds.push(perOrder)
-  const perMember = Number(goods.memberLimitNum)
-  if (perMember > 0) {
-    const { memberLimitRemainNum: remain, memberLimitUsedNum: used } = goods
-    const left = isGiven(remain) && remain !== '' ? Number(remain) : perMember - (Number(used) || 0)
-    if (Number.isFinite(left)) bounds.push(Math.max(0, left))
-  }
+  const { singleOrderLimitNum: perOrder, memberLimitNum: perMember, memberLimitUsedNum: used = 0, memberLimitRemainNum: remain } = goods
+  if (perOrder) bounds.push(perOrder)
+  if (perMember) bounds.push(Math.max(0, remain ?? perMember - used))
   return Math.min(...bounds)
 }
 
@@ -136,7 +132,7 @@ export const hydrateO2oPurchaseLimitInfo = async <Row extends Partial<GoodsRow>>
   const open = list.filter((goods) => isSameCity(goods) && !hasLimits(goods))
   const ids = [...new Set(open.map(({ goodsId }) => String(goodsId ?? '')).filter(Boolean))]
   if (!ids.length) return list
-  const answer = await goodsList({ current: 1, pageSize: ids.length, goodsIds: ids.join(), shopType: 2 }).catch(() => undefined)
+  const answer = await goodsList({ current: 1, pageSize: ids.length, goodsIds: ids.join(), shopType: ShopType.SameCity }).catch(() => undefined)
   const rows = answer?.state === 200 && Array.isArray(answer.data?.list) ? answer.data.list : []
   for (const goods of open) {
     const row = rows.find(({ goodsId }) => String(goodsId) === String(goods.goodsId))

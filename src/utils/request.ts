@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import config from '@/config'
 import { hideLoading, http, networkType, storage, TransportError, uploadFile, type Fields, type Upload } from '@/shell'
 import { useStore, type Role } from '@/store'
@@ -83,7 +84,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
   const session = await freshSession(options.role, canRefresh)
   if ('state' in session) return withoutLogin(call, session)
   const answer = await send(withToken(call, session), session)
-  const isRefused = answer.state === 266 && canRefresh && Boolean(session.access_token || session.refresh_token)
+  const isRefused = answer.state === AnswerState.LoginEnded && canRefresh && Boolean(session.access_token || session.refresh_token)
   return isRefused && isSameSession(session) ? recover(call, session, answer) : answer
 }
 
@@ -113,7 +114,7 @@ export const upload = async <T = Answer>(
     const { data } = await uploadFile({ ...file, ...token(session.access_token ?? '') })
     const answer = readJson<T & { state?: unknown }>(data)
     if (!answer || typeof answer !== 'object') throw new TransportError('uploadFile:fail')
-    const isRefused = answer.state === 266 && isSameSession(session)
+    const isRefused = answer.state === AnswerState.LoginEnded && isSameSession(session)
     if (!isRefused || isSecond || (await refreshSession(session)).state !== 200) return answer
   }
 }
@@ -126,10 +127,10 @@ const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): P
 
   const next = afterRefresh(call)
   if (next === 'payInfo') return lookUpPayment(call, captureSession(session.role))
-  if (next === 'stop') return answerOf(255, L('登录已恢复，请先确认操作结果后再操作'), { authRetrySkipped: true })
+  if (next === 'stop') return answerOf(AnswerState.Refused, L('登录已恢复，请先确认操作结果后再操作'), { authRetrySkipped: true })
   if (next === 'ask') {
     const permission = await call.beforeAuthRetry!()
-    if (permission !== true) return permission || answerOf(255, L('请先确认操作结果后再操作'), { authRetrySkipped: true })
+    if (permission !== true) return permission || answerOf(AnswerState.Refused, L('请先确认操作结果后再操作'), { authRetrySkipped: true })
   }
   return isSameSession(session) ? resend(call, captureSession(session.role)) : withoutLogin(call, sessionChanged())
 }
@@ -143,7 +144,7 @@ const withoutLogin = ({ isDeed }: Call, answer: Answer): Answer => {
 /** Sends a request for the second and last time. */
 const resend = async (call: Call, session: SessionSnapshot) => {
   const answer = await send(withToken(call, session), session)
-  if (answer.state !== 266) return answer
+  if (answer.state !== AnswerState.LoginEnded) return answer
   expireSession(session, answer.msg)
   return withoutLogin(call, answer)
 }
@@ -153,10 +154,10 @@ const lookUpPayment = async ({ data: { paySn } }: Call, session: SessionSnapshot
   const lookup = { url: 'v3/business/front/orderPay/payInfo', data: { paySn, payFrom: 1 }, header: headerOf({}), isDeed: false }
   const payInfo = await send(withToken(lookup, session), session).catch(() => undefined)
   if (!isSameSession(session)) return sessionChanged()
-  if (payInfo?.state === 266) expireSession(session)
-  return answerOf(payInfo?.state === 266 ? 266 : 255, payInfo?.msg || L('登录已恢复，请确认订单状态'), {
+  if (payInfo?.state === AnswerState.LoginEnded) expireSession(session)
+  return answerOf(payInfo?.state === AnswerState.LoginEnded ? AnswerState.LoginEnded : AnswerState.Refused, payInfo?.msg || L('登录已恢复，请确认订单状态'), {
     authRetrySkipped: true,
-    authPayInfo: payInfo ?? answerOf(255, L('订单状态查询失败，请稍后重试')),
+    authPayInfo: payInfo ?? answerOf(AnswerState.Refused, L('订单状态查询失败，请稍后重试')),
   })
 }
 
@@ -199,7 +200,7 @@ const exchange = async (call: Call, timeout?: number): Promise<Answer> => {
   if (!isAnswer) throw new TransportError('request:fail no answer')
   tidy(answer, call.keepNulls)
   if (answer.state === 200 && answer.data === undefined) answer.data = nothingOf(call)
-  if (answer.state !== 270) return answer
+  if (answer.state !== AnswerState.BannedWords) return answer
   return { ...answer, msg: L('操作失败，输入的文本包含敏感信息') + (answer.msg ?? '') + L('，请修改后重新操作') }
 }
 

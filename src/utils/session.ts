@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import config from '@/config'
 import { currentRoute, hideLoading, http, platform, toast } from '@/shell'
 import { useStore, type Role } from '@/store'
@@ -65,7 +66,7 @@ export const expireSession = (snapshot: SessionSnapshot, text = '') => {
 interface Tokens { access_token: string, refresh_token: string }
 type Refreshed = Pick<Answer, 'state'> & Partial<Answer>
 
-export const sessionChanged = () => ({ state: 266, msg: L('登录状态已变化，请重试') }) as Answer
+export const sessionChanged = () => ({ state: AnswerState.LoginEnded, msg: L('登录状态已变化，请重试') }) as Answer
 
 const hasTokens = (data: unknown): data is Tokens => {
   const { access_token, refresh_token } = (data ?? {}) as Partial<Record<keyof Tokens, unknown>>
@@ -99,8 +100,8 @@ const renew = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
     useStore().updateToken({ role: snapshot.role, access_token, refresh_token })
     return answer
   }
-  const isTold = answer?.state && ![200, 267].includes(answer.state)
-  return isTold ? answer : { state: 255, msg: '登录续期失败，请稍后重试' }
+  const isTold = answer?.state && ![200, AnswerState.PhoneNeeded].includes(answer.state)
+  return isTold ? answer : { state: AnswerState.Refused, msg: '登录续期失败，请稍后重试' }
 }
 
 interface Refresh { version: number, refresh_token: string, answer: Promise<Refreshed> }
@@ -109,7 +110,7 @@ const running: { [role in Role]?: Refresh } = {}
 /** Simultaneous calls share one refresh. */
 const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
   const { role, version, refresh_token } = snapshot
-  if (!refresh_token) return { state: 266, msg: '请先登录' }
+  if (!refresh_token) return { state: AnswerState.LoginEnded, msg: '请先登录' }
   const other = running[role]
   if (other?.version === version && other.refresh_token === refresh_token) return other.answer
 
@@ -130,6 +131,6 @@ export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false)
   if (!isSameSession(snapshot)) return sessionChanged()
   if (!isCurrentToken(snapshot)) return { state: 200 }
   const answer = await share(snapshot)
-  if (answer.state === 266 && !isQuiet) expireSession(snapshot, answer.msg)
+  if (answer.state === AnswerState.LoginEnded && !isQuiet) expireSession(snapshot, answer.msg)
   return answer
 }

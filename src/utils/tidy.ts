@@ -5,8 +5,8 @@ const numbers = new Set([
   'deliverMethod', 'defaultDeliveryMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'used', 'usedByf', 'grade', 'templatePosition',
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
-  'current', 'pageSize', 'total', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
-  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'followNumber', 'locationInfoDisplayIsEnable', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
+  'current', 'pageSize', 'total', 'sort', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
+  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'gender', 'sellerSwitch', 'followNumber', 'locationInfoDisplayIsEnable', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
 ])
 const isNumeric = (name: string) => numbers.has(name) || /^is[A-Z]|^(state|type)$|(State|Status|Type|Num)$/.test(name)
 const flags = new Set([

@@ -1,5 +1,5 @@
 import config from '@/config'
-import { hideLoading, modal, phone, platform, showLoading, type PhoneError, type WeChatShare } from '@/shell'
+import { hideLoading, modal, phone, platform, showLoading, type PhoneError, type WeChatShare, ShareType } from '@/shell'
 import { globalData } from '@/store/globalData'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -60,22 +60,21 @@ const shareCard = (scene: WeChatShare['scene'], { miniProgramPath, imageUrl: pic
   }
   const miniProgram = { ...weixinShareMiniProgram, path: miniProgramPath.replace(/^\//, ''), webUrl: href }
   void coverOf(imageUrl).then(
-    (cover) => wechat.share({ type: 5, scene, title, imageUrl: cover, miniProgram }).catch((error: PhoneError) => reportFailure('sdk-callback', error)),
+    (cover) => wechat.share({ type: ShareType.MiniProgram, scene, title, imageUrl: cover, miniProgram }).catch((error: PhoneError) => reportFailure('sdk-callback', error)),
     (error: PhoneError) => reportFailure('prepare-image', error),
   )
   return true
 }
 
 /**
- * Shares something through WeChat: 0 is a web page, 2 a picture, 5 a mini-program card.
- * False if a card can't be shared; all other errors are ignored, as the user may have cancelled.
+ * Shares something through WeChat. Returns false if a mini-program card can't be shared; all other errors are ignored, as the user may have cancelled.
  */
-export const weiXinAppShare = (type: 0 | 2 | 5, scene: ShareScene, data: ShareData): boolean | void => {
+export const weiXinAppShare = (type: ShareType, scene: ShareScene, data: ShareData): boolean | void => {
   const place = scene === 'WXSceneSession' ? scene : 'WXSceneTimeline'
-  if (type === 5) return shareCard(place, data)
+  if (type === ShareType.MiniProgram) return shareCard(place, data)
   const href = data.href && Number(globalData.isH5) !== 1 ? launchLink(data.href) : data.href
   const { title, summary } = data
   const imageUrl = pictureOf(data.imageUrl)
-  const share: WeChatShare = type === 0 ? { type, scene: place, href, title, summary, imageUrl } : { type, scene: place, imageUrl }
+  const share: WeChatShare = type === ShareType.Link ? { type, scene: place, href, title, summary, imageUrl } : { type, scene: place, imageUrl }
   void phone.wechat?.share(share).catch(() => {})
 }

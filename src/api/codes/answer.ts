@@ -1,6 +1,8 @@
 /** States of unsuccessful responses. The meaning of 267 depends on the endpoint; a successful response has the state 200. */
 export const AnswerState = {
   Refused: 255,
+  /** An empty list. */
+  NoRows: 255,
   SwitchedOff: 258,
   /** The order's address is in a region without delivery. */
   RegionNotServed: 261,

@@ -27,6 +27,9 @@ export const PromotionType = {
 } as const
 export type PromotionType = Code<typeof PromotionType>
 
+/** Order of a list of goods. `Recommended`: only goods that the store recommends. */
+export const GoodsSort = { Default: 0, Sales: 1, PriceUp: 3, PriceDown: 4, Popularity: 5, Recommended: 7 } as const
+
 /** State of a spec value, given the values chosen for other specs. */
 export const CheckState = { Chosen: 1, Free: 2, Unavailable: 3 } as const
 export type CheckState = Code<typeof CheckState>

@@ -4,6 +4,9 @@ import type { Code } from './code'
 export const BusinessTimeType = { AllDay: 1, Daily: 2, ByWeekday: 3 } as const
 export type BusinessTimeType = Code<typeof BusinessTimeType>
 
+/** Order of a list of nearby stores. The last two sort by the minimum amount for an order. */
+export const StoreSort = { Default: 0, Distance: 1, Sales: 2, BestRated: 3, WorstRated: 4, DeliveryMinimum: 5, PickupMinimum: 6 } as const
+
 /** Format of bookable times. */
 export const TimePeriodType = { Days: 1, Moments: 2, Ranges: 3 } as const
 export type TimePeriodType = Code<typeof TimePeriodType>

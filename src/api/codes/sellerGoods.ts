@@ -7,3 +7,7 @@ export type AuditState = Code<typeof AuditState>
 /** Origin of a store's goods. `FixedName`: a supplier's goods whose name can't be changed. */
 export const GoodsSource = { Own: 0, Supplier: 1, FixedName: 3 } as const
 export type GoodsSource = Code<typeof GoodsSource>
+
+/** Position of a text template: above or below the goods' details. */
+export const TemplatePosition = { Top: 1, Bottom: 2 } as const
+export type TemplatePosition = Code<typeof TemplatePosition>

@@ -4,6 +4,18 @@ import type { Code } from './code'
 export const SpreaderCondition = { Application: 1, Amount: 2, Purchases: 3, GiftPack: 4 } as const
 export type SpreaderCondition = Code<typeof SpreaderCondition>
 
+/** Order of the goods to promote. */
+export const SpreaderSort = { Default: 0, Sales: 1, PriceUp: 2, PriceDown: 3, CommissionUp: 4, CommissionDown: 5 } as const
+export type SpreaderSort = Code<typeof SpreaderSort>
+
+/** A promoter's lists: the goods of the own shop, or the promoted goods by success. */
+export const ShopListType = { Shop: 1, Ranking: 2 } as const
+export type ShopListType = Code<typeof ShopListType>
+
+/** Whether the promoter has invited the buyer, or a member whom the promoter invited has. */
+export const SpreaderOrderType = { Direct: 1, Indirect: 2 } as const
+export type SpreaderOrderType = Code<typeof SpreaderOrderType>
+
 /** State of an application to become a promoter. */
 export const ApplicationState = { InReview: 1, Accepted: 2, Refused: 3 } as const
 export type ApplicationState = Code<typeof ApplicationState>

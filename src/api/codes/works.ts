@@ -10,6 +10,10 @@ export type WorkState = Code<typeof WorkState>
 export const RoleType = { Member: 1, Store: 2 } as const
 export type RoleType = Code<typeof RoleType>
 
+/** List of an author's profile: the authors that the member follows, or the member's fans. */
+export const FollowType = { Followed: 1, Fans: 2 } as const
+export type FollowType = Code<typeof FollowType>
+
 /** An author's permission to publish. `Restricted`: by the mall. */
 export const PermissionState = { None: 0, InReview: 1, Granted: 2, Refused: 3, Restricted: 4 } as const
 export type PermissionState = Code<typeof PermissionState>

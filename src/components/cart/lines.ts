@@ -1,4 +1,4 @@
-import type { CartData, CartLine, CartStoreGroup } from '@/api/business'
+import { ProductState, type CartData, type CartLine, type CartStoreGroup } from '@/api/business'
 import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 
 export const storeLines = (store: CartStoreGroup) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList)
@@ -7,10 +7,10 @@ export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupLi
 /** A guest's lines have no `cartId`: the product identifies them. */
 export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
 
-export const isShort = ({ productState }: CartLine) => productState === 3
+export const isShort = ({ productState }: CartLine) => productState === ProductState.ShortOfStock
 export const isTicked = ({ isChecked }: CartLine) => isChecked === 1
 /** Whether a member's order includes the line. */
-export const isOrdered = (line: CartLine) => isTicked(line) && line.productState === 1
+export const isOrdered = (line: CartLine) => isTicked(line) && line.productState === ProductState.Available
 
 /** The ticked lines and their quantities as a text, to compare two carts. */
 export const orderOf = (cart: CartData | undefined) =>

@@ -34,7 +34,7 @@ test('a guest\'s ticked lines are summed without losing a cent', () => {
 
 test.each<[Partial<CartLine>, boolean, number]>([
   [{ productStock: 5, singleOrderLimitNum: 3, memberLimitNum: 10, memberLimitUsedNum: 9 }, true, 1],
-  [{ productStock: 5, memberLimitNum: 4, memberLimitUsedNum: 6, memberLimitRemainNum: '' }, true, 0],
+  [{ productStock: 5, memberLimitNum: 4, memberLimitUsedNum: 6, memberLimitRemainNum: undefined }, true, 0],
   [{ productStock: 5, singleOrderLimitNum: 3 }, false, 5],
   [{ productStock: 200_000 }, false, 99_999],
   [{}, false, 99_999],

@@ -7,7 +7,10 @@ import type { Answer } from '@/utils/request'
 import { useCart } from './useCart'
 
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
-vi.mock('@/api/business', () => Object.fromEntries(['cartList', 'changeNum', 'checkedCarts', 'deleteCarts', 'cartNum'].map((name) => [name, vi.fn()])))
+vi.mock('@/api/business', async () => ({
+  ...await import('@/api/codes/business'),
+  ...Object.fromEntries(['cartList', 'changeNum', 'checkedCarts', 'deleteCarts', 'cartNum'].map((name) => [name, vi.fn()])),
+}))
 
 /** Fake server with two cart lines. Each response waits until the test releases it. */
 const lines = { 1: { buyNum: 3, isChecked: 1 }, 2: { buyNum: 1, isChecked: 1 } } as Record<string, { buyNum: number, isChecked: number }>

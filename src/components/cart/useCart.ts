@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import * as business from '@/api/business'
 import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import { useMissingPart } from '@/shell'
 import { useStore } from '@/store'
@@ -30,7 +31,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
    */
   const change = async (call: Parameters<typeof run>[0], isDone: (held: CartData) => boolean) => {
     const answer = await run(async () => {
-      const lost = { state: 255, msg: L('网络异常，请稍后重试') }
+      const lost = { state: AnswerState.Refused, msg: L('网络异常，请稍后重试') }
       const answered = await call().catch(ifLost)
       if (answered?.state === 200 || answered?.data?.storeCartGroupList) return answered
       const held = await keeper.value.read().catch(ifLost)

@@ -1,4 +1,5 @@
-import type { CartStoreGroup, OrderCheckException } from '@/api/business'
+import { OrderType, type CartStoreGroup, type OrderCheckException, DeliverMethod } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useBusy } from '@/composables/useBusy'
 import { useConfirmation, useOrderCheck } from '@/composables/useOrderCheck'
 import { L } from '@/utils/base'
@@ -29,17 +30,17 @@ export const useCheckout = (cart: CartModel) => {
   /** Orders the ordinary cart. `showException` shows goods that can't be ordered. */
   const checkOutAll = (showException: (exception: OrderCheckException) => void) => start(async () => {
     if (!await isReady()) return
-    const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: 1, ifcart: 1, cartScene: 'normal' })
-    if (answer?.state === 267) showException(answer.data)
+    const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: OrderType.Ordinary, ifcart: 1, cartScene: 'normal' })
+    if (answer?.state === AnswerState.OrderException) showException(answer.data)
     // The goods may have been removed on another phone.
     else if (answer && answer.state !== 200) await cart.load()
   })
 
   /** Orders from one same-city store, with delivery or pickup. */
-  const checkOutStore = (store: CartStoreGroup, deliverMethod: number) => start(async () => {
+  const checkOutStore = (store: CartStoreGroup, deliverMethod: DeliverMethod) => start(async () => {
     if (!await isReady(storeLines(store))) return
     if (!store.storeId) return msg(L('请选择一个门店结算'))
-    openConfirmation({ orderType: 1, ifcart: 1, mType: deliverMethod === 2 ? 2 : 1, cartScene: 'o2o', storeId: store.storeId })
+    openConfirmation({ orderType: OrderType.Ordinary, ifcart: 1, mType: deliverMethod === DeliverMethod.Pickup ? 2 : 1, cartScene: 'o2o', storeId: store.storeId })
   })
   return { checkOutAll, checkOutStore }
 }

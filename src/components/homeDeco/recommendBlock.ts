@@ -1,4 +1,4 @@
-import type { GoodsRow } from '@/api/goods'
+import { GoodsState, type GoodsRow } from '@/api/goods'
 import { L } from '@/utils/base'
 import type { DecoBlock } from '@/utils/decoPage'
 
@@ -30,7 +30,7 @@ export const cardLook = ({ isshow_sales, border_radius, border_style, goods_marg
 export interface PointsGoods { integralPrice?: number | string, cashPrice?: number | string, marketPrice?: number | string }
 
 /** Goods that are stored in a block may have no state: they count as on sale. */
-export const isOnSale = ({ state }: { state?: number | string }) => !state || Number(state) === 3
+export const isOnSale = ({ state }: { state?: GoodsState }) => !state || state === GoodsState.OnSale
 
 /** A price in points, in money, or in both. If it is too long, "..." replaces the amount of money. */
 export const pointsPriceOf = ({ integralPrice, cashPrice }: PointsGoods) => {

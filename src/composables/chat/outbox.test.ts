@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import type { ChatMessage } from '@/api/helpdesk'
-import { outbox, type MsgType } from './outbox'
+import type { ChatMessage, MsgType } from '@/api/helpdesk'
+import { outbox } from './outbox'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -15,7 +15,7 @@ const start = () => {
   })
   return {
     ...box, line, delivered, ends,
-    send: (content: string, msgType: MsgType = '1') => void box.send(msgType, { content }).then((isSent) => ends.push(`${content} ${isSent ? 'sent' : 'lost'}`)),
+    send: (content: string, msgType: MsgType = 1) => void box.send(msgType, { content }).then((isSent) => ends.push(`${content} ${isSent ? 'sent' : 'lost'}`)),
     echo: (msgType = 1, isOwn = true, content = '') => box.arrived({ msgType, msgContent: JSON.stringify({ content }) } as ChatMessage, isOwn),
     broken() {
       line.isConnected = false
@@ -46,7 +46,7 @@ it('calls nothing lost that was handed over, and gives up together what waits fo
 
 it('sends after a break what the talk lacks, once and in order', async () => {
   const { send, echo, broken, back, settle, flush, ends, delivered } = start()
-  send('question', '5')
+  send('question', 5)
   send('one')
   send('two')
   broken()
@@ -81,13 +81,13 @@ it('tells after a long break what was lost, and sends nothing behind it', async 
 
 it('takes a second tap on a card that nobody sees yet for the first', async () => {
   const { send, echo, delivered } = start()
-  send('card', '3')
-  send('card', '3')
+  send('card', 3)
+  send('card', 3)
   send('good')
   send('good')
   expect(delivered).toEqual(['card', 'good', 'good'])
   echo(3)
-  send('card', '3')
+  send('card', 3)
   expect(delivered).toHaveLength(4)
 })
 

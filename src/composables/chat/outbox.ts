@@ -1,7 +1,5 @@
-import type { ChatMessage } from '@/api/helpdesk'
+import { MsgType, type ChatMessage } from '@/api/helpdesk'
 import { readBody } from '@/utils/chat/bodies'
-
-export type MsgType = '1' | '2' | '3' | '4' | '5'
 
 interface Letter {
   msgType: MsgType
@@ -33,7 +31,7 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   /** Resolves to false once a message is known to be lost, not when it was handed over and is merely late. */
   const send = (msgType: MsgType, body: object) => new Promise<boolean>((resolve) => {
     // Pictures, goods and orders show only once they have arrived, so people tap again: the same message isn't sent twice.
-    const isTwin = (other: Letter) => msgType !== '1' && !other.isLate && JSON.stringify(other.body) === JSON.stringify(body)
+    const isTwin = (other: Letter) => msgType !== MsgType.Text && !other.isLate && JSON.stringify(other.body) === JSON.stringify(body)
     if (letters.some(isTwin)) return resolve(true)
 
     const end = (isSent: boolean) => {
@@ -55,7 +53,7 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
    * A common question (type 5) may come back only as its answer.
    */
   const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
-    const kind = isOwn ? String(msgType) : '5'
+    const kind = isOwn ? msgType : MsgType.Problem
     const out = letters.filter((letter) => letter.isOut && letter.msgType === kind)
     const content = JSON.stringify(readBody(msgContent))
     const place = Math.max(0, out.findIndex(({ body }) => JSON.stringify(body) === content))

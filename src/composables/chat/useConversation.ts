@@ -1,7 +1,7 @@
 import type { Socket } from 'socket.io-client'
 import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
-import type { ChatMessage, LogQuery } from '@/api/helpdesk'
+import type { ChatMessage, LogQuery, MsgType } from '@/api/helpdesk'
 import { networkType, useIsLeft, useMissingPart } from '@/shell'
 import type { Answer } from '@/utils/answer'
 import { L } from '@/utils/base'
@@ -9,7 +9,7 @@ import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMess
 import { msg } from '@/utils/common'
 import { InnerSocketInstance } from '@/utils/globalSocket'
 import { ifLost } from '@/utils/ifLost'
-import { outbox, type MsgType } from './outbox'
+import { outbox } from './outbox'
 
 type Fields = Record<string, unknown>
 
@@ -64,7 +64,7 @@ export const useConversation = (side: ChatSide) => {
     return true
   }
 
-  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType, msg: body }))
+  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType: String(msgType), msg: body }))
   /** Returns whether the message got through; if not, an error message shows. Nothing is sent when the page was left during a picture's upload. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false

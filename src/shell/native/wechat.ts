@@ -1,3 +1,4 @@
+import { ShareType } from '@/shell'
 import type { Payment, PhoneError, WeChat, WeChatShare } from '../phone'
 import { asDataUrl, compressImage, imageInfo } from '../pictures'
 import { platform } from '../system'
@@ -31,8 +32,8 @@ const thumb = async (source?: string) => source && (await picture(source, 240).c
 const scenes = { WXSceneSession: 0, WXSceneTimeline: 1 }
 
 const messageOf = async ({ type, title, summary, href, imageUrl = '', miniProgram }: WeChatShare) => {
-  if (type === 0) return { type: 'link' as const, title, description: summary, link: href, thumbUrl: await thumb(imageUrl) }
-  if (type === 2) return { type: 'image' as const, imageUrl: await wholePicture(imageUrl) }
+  if (type === ShareType.Link) return { type: 'link' as const, title, description: summary, link: href, thumbUrl: await thumb(imageUrl) }
+  if (type === ShareType.Picture) return { type: 'image' as const, imageUrl: await wholePicture(imageUrl) }
   const { id, path, type: edition, webUrl } = miniProgram!
   return {
     type: 'miniprogram' as const, title, imageUrl: (await picture(imageUrl, 480)).url,

@@ -1,4 +1,5 @@
 import type { CartScene } from '@/api/business'
+import { ShopType } from '@/api/codes/goods'
 import type { GoodsRow, Id } from '@/api/goods'
 import { storage, type StoredKey } from '@/shell'
 
@@ -72,7 +73,7 @@ export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLin
 /** Adds one piece of a goods from a list. Shows no message; throws when the phone can't store the cart. */
 export const addLocalCart = (goods: Partial<GoodsRow>): GuestCart => {
   const { goodsId, goodsName, productStock, storeId, storeName, isLive } = goods
-  return addGuestLine(Number(goods.shopType) === 2 ? 'o2o' : 'normal', { storeId, storeName, isLive }, {
+  return addGuestLine(goods.shopType === ShopType.SameCity ? 'o2o' : 'normal', { storeId, storeName, isLive }, {
     goodsId,
     productId: goods.productId || goods.defaultProductId,
     goodsName,

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { MsgType } from '@/api/codes/helpdesk'
 import { goodsBody, pictureBox, formatMsgContent, textHtml } from './bodies'
 import { emojiDetect, emojiPath } from './emoji'
 
@@ -25,10 +26,10 @@ it.each([
   expect(textHtml(content)).toBe(html)
 })
 
-it.each([
+it.each<[MsgType, string, string]>([
   [1, JSON.stringify({ content: `<div>你好${smile}<br></div>` }), '你好[表情]'],
   [1, JSON.stringify({ content: '满 99&nbsp;减 10 &amp; 包邮' }), '满 99 减 10 & 包邮'],
-  ['2', '{}', '[图片]'],
+  [2, '{}', '[图片]'],
   [4, '{}', '[订单]'],
   [5, '{}', ''],
   [1, 'no JSON', ''],

@@ -1,4 +1,5 @@
 import type { ChatOrder, OrderProduct } from '@/api/business'
+import { MsgType } from '@/api/codes/helpdesk'
 import type { Id, Money } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 import { unescapeSigns } from '@/utils/common'
@@ -56,11 +57,11 @@ export const orderBody = ({ orderSn, orderStateValue, createTime, deliverMethod,
 /** Renames the fields of an order's line for `orderBody`. */
 export const orderLine = (line: OrderProduct) => ({ ...line, goodsImage: line.productImage, goodsPrice: line.productShowPrice })
 
-const signs: Record<number, string> = { 2: '[图片]', 3: '[商品]', 4: '[订单]' }
+const signs: Partial<Record<MsgType, string>> = { [MsgType.Picture]: '[图片]', [MsgType.Goods]: '[商品]', [MsgType.Order]: '[订单]' }
 
 /** The last message in one line, for the list of conversations. */
-export const formatMsgContent = ({ msgType, msgContent }: { msgType: Id, msgContent: unknown }): string => {
-  if (Number(msgType) !== 1) return signs[Number(msgType)] ?? ''
+export const formatMsgContent = ({ msgType, msgContent }: { msgType: MsgType, msgContent: unknown }): string => {
+  if (msgType !== MsgType.Text) return signs[msgType] ?? ''
   const { content = '' } = readBody<TextBody>(msgContent)
   return unescapeSigns(content.replace(/<img[^>]*>/gi, '[表情]').replace(/<\/?(div|br|span)[^>]*>/gi, ''))
 }

@@ -2,7 +2,7 @@ import type { Pagination } from '@/api/paged'
 
 /** Whether a list goes on after the page just read. */
 export const checkPaginationHasMore = ({ current, pageSize, total }: Pagination) =>
-  Number(current) * Number(pageSize) < Number(total)
+  current * pageSize < total
 
 /** The rows of a new list that an old one lacks; an empty old list leaves the new one as it is. */
 export const arrCom = <Row extends object>(old: Row[], rows: Row[], key: keyof Row): Row[] => {
