@@ -109,6 +109,13 @@ journey('counts what goes into the cart from a home', async ({ app }) => {
   await app.open('/pages/index/topic', { id: 3 })
   const button = app.page.locator('.drag')
   await expect.poll(() => button.textContent()).toBe('1')
+  // After the keyboard has closed, the button is back at its place.
+  const before = await button.boundingBox()
+  for (const height of [250, 812]) {
+    await app.page.setViewportSize({ width: 375, height })
+    await app.settle()
+  }
+  expect(await button.boundingBox()).toEqual(before)
   await app.tap('.drag')
   await app.seePage('/standard/product/cart')
 })

@@ -291,6 +291,8 @@ journey('fills the cart a piece each tap, and follows the links of the promoters
   await app.tap('茶饮')
   await app.seePage('/extra/tshou/goods/list')
   await app.see('谷雨里')
+  await app.tap('价格', { times: 2 })
+  await expect.poll(() => callsTo(mall, 'spreaderGoods/searchList').slice(-2).map(({ data }) => data.sort)).toEqual(['3', '2'])
   await app.back()
   // A label replaces the content of the home page.
   await app.tap('数码')

@@ -41,6 +41,18 @@ journey('a buyer and a store talk with each other', async ({ app, mall, anotherP
   expect(JSON.parse(last().msgContent)).not.toHaveProperty('goodsId')
 })
 
+journey('loads the list of conversations once, even while buyers are writing', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  mall.next('seller/chat/list', { late: 3000 })
+  await app.page.goto(centre, { waitUntil: 'commit' })
+  const asked = () => callsTo(mall, 'seller/chat/list').filter(({ data }) => data.current === '1')
+  await expect.poll(() => asked().length && [...mall.io.of('/chat/').adapter.rooms.keys()].some((room) => room.startsWith('vendor:'))).toBe(true)
+  await demo.act('memberSays', { memberId: '3', storeId: '1002', text: '在吗' })
+  await app.see('何川')
+  expect(await app.page.locator('article h3').first().textContent()).toBe('苏晴')
+  expect(asked()).toHaveLength(1)
+})
+
 journey('an agent sends a picture hours after the login', async ({ app, mall, demo }) => {
   await app.login('seller')
   await app.open(centre)

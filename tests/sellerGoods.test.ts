@@ -127,11 +127,15 @@ journey('while a seller edits a goods, buyers take from its stock and a colleagu
   await app.tap('发布', { times: 3 })
   await app.tap('取消', { by: '该商品刚被修改过' })
   expect(callsTo(mall, 'goods/update')).toEqual([])
+  mall.next('goods/update', { state: 270, msg: '商品名称含有敏感词' })
   await app.tap('发布')
   await app.tap('确定', { by: '该商品刚被修改过' })
+  await app.see('商品名称含有敏感词')
+  // The question isn't asked again.
+  await app.tap('发布')
   await app.hear('发布成功')
   expect(goods).toMatchObject({ goodsBrief: '今日特惠', products: [{ stock: left }] })
-  expect(callsTo(mall, 'goods/update')).toHaveLength(1)
+  expect(callsTo(mall, 'goods/update')).toHaveLength(2)
 })
 
 journey('a seller takes several goods off the shelf and puts one back', async ({ app, mall }) => {

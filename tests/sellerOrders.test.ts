@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import { lower } from '../demo/rules/lower'
@@ -131,6 +132,24 @@ journey('lowers a price before it is paid, and cancels the order, neither of the
   await app.back()
   await app.seeNot(order.orderSn)
   expect(order).toMatchObject({ state: 0, refuseRemark: '已与买家沟通' })
+})
+
+journey('corrects a mistyped price at once, before the page has loaded the first one', async ({ app, mall }) => {
+  const order = orderOf(mall, 'toPay')
+  await app.login('seller')
+  await app.page.route(/orderInfo\/(list|detail)/, async (call) => {
+    await wait(1500)
+    await call.continue()
+  })
+  for (const [path, query] of [[entry, { tab: 1 }], [detail, { orderSn: order.orderSn }]] as const) {
+    await app.open(path, query)
+    for (const price of ['200', '20']) {
+      await app.tap('修改价格', { by: order.orderSn, now: true })
+      await app.page.getByLabel('订单价格').fill(price)
+      await app.tap('确定', { now: true })
+      await expect.poll(() => order.sums.total).toBe(Number(price) + 8)
+    }
+  }
 })
 
 journey('gets an order ready to be fetched, sends virtual goods, and says who brings the next', async ({ app, mall, anotherPhone }) => {

@@ -45,6 +45,7 @@ journey('a refused company finds its application, mends it hours later, is appro
   const sent = callsTo(mall, 'apply/saveApply').length
   await app.back()
   await app.tap('提交')
+  await app.hear('申请已提交过，以首次提交的内容为准')
   await app.see('您的申请已提交，请等待审核')
   expect(callsTo(mall, 'apply/saveApply')).toHaveLength(sent)
   const entry = mall.entries.find(({ memberId }) => memberId === 22)!

@@ -166,6 +166,8 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   await app.see('已核销')
   await expect.poll(left).toEqual([0, 0])
   expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['2', '1'])
+  await app.open('/vendor/order/orderDetail', { orderSn: order.orderSn })
+  expect(await app.page.getByText('核销明细').count()).toBe(3)
 })
 
 journey('a closed point leads to another one, or back to the mall', async ({ app, demo }) => {
