@@ -50,15 +50,15 @@ export interface UserCenterData {
   hasPayPassword?: number
   memberTrueName?: string
   /** 0 unknown, 1 man, 2 woman. */
-  gender?: number | string
+  gender?: number
   /** "1995-06-18", or empty. */
   memberBirthday?: string
   memberGrowthValue?: number | string
-  memberIntegral?: number | string
+  memberIntegral?: number
   isSuper?: SuperState
   superExpirationTime?: string
   /** `sellerUrl`: the sellers' website, to open on a computer. Shown when `sellerSwitch` is 1. */
-  sellerSwitch?: number | string
+  sellerSwitch?: number
   sellerUrl?: string
   [field: string]: unknown
 }

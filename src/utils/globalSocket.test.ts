@@ -7,6 +7,7 @@ class FakeSocket {
   sent: unknown[][] = []
   isClosed = false
   on(name: string, listener: () => void) { this.listeners.push([name, listener]) }
+  onAny() {}
   emit(...message: unknown[]) { this.sent.push(message) }
   close() { this.isClosed = true }
   hear(name: string) { this.listeners.filter(([heard]) => heard === name).forEach(([, listener]) => listener()) }

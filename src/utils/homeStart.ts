@@ -1,21 +1,19 @@
+import { ShopType } from '@/api/codes/goods'
 import { decoIndex, getSettings } from '@/api/system'
 import { currentRoute, platform } from '@/shell'
 import { useStore } from '@/store'
 import { useLocation } from '@/store/location'
 import { normalizeO2oLocation } from '@/utils/o2oCapacity'
 
-/** 1 the mall's home, 2 the same-city home. */
-export type Home = 1 | 2
-
-const readDecoration = (home: Home) => decoIndex({
+const readDecoration = (home: ShopType) => decoIndex({
   os: platform === 'ios' ? 'ios' : 'android',
-  ...home === 2 && { type: 'o2o_home', ...normalizeO2oLocation(useLocation().area_variant) },
+  ...home === ShopType.SameCity && { type: 'o2o_home', ...normalizeO2oLocation(useLocation().area_variant) },
 })
 const readSettings = () =>
   getSettings('o2o_is_enable', 'o2o_mobile_homepage_display', 'o2o_mobile_homepage_default_display', 'o2o_mobile_homepage_display_name')
 
 /** Requests that were sent at the app's start. Each response is used once. */
-const early: { settings?: ReturnType<typeof readSettings>, decoration?: { home: Home, place: unknown, answer: ReturnType<typeof readDecoration> } } = {}
+const early: { settings?: ReturnType<typeof readSettings>, decoration?: { home: ShopType, place: unknown, answer: ReturnType<typeof readDecoration> } } = {}
 
 /** Requests the home page's data while the page itself is still loading, for the kind of home that was open last. */
 export const beginHome = () => {
@@ -34,9 +32,9 @@ export const askSettings = () => {
 }
 
 /** The decoration of a home page. For the same-city home it depends on the place of delivery. */
-export const askDecoration = (home: Home) => {
+export const askDecoration = (home: ShopType) => {
   const { decoration } = early
   delete early.decoration
-  const isMeant = decoration?.home === home && (home === 1 || decoration.place === useLocation().area_variant)
+  const isMeant = decoration?.home === home && (home === ShopType.Ordinary || decoration.place === useLocation().area_variant)
   return isMeant ? decoration.answer : readDecoration(home)
 }

@@ -1,3 +1,4 @@
+import { RoleChange } from '@/api/codes/frontLogin'
 import { changeRole, type LoginResult } from '@/api/frontLogin'
 import { replaceAll, resume, stack } from '@/shell'
 import { useStore, type Role, type SessionUser } from '@/store'
@@ -9,7 +10,7 @@ import { applicationPage, sellerHome } from './role'
 /** Requests the account's login as member or seller, without using it yet. Undefined after an error, or if the user has left the page. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
   const page = stack.at(-1)
-  const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? 1 : 2 })
+  const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? RoleChange.ToSeller : RoleChange.ToMember })
   if (stack.at(-1) !== page) return undefined
   if (answer.state !== 200) return void msg(answer.msg)
   return answer.data

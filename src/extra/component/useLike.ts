@@ -22,7 +22,7 @@ export const useLike = () => {
 
   return async (row: Liked, { send, read }: Like) => {
     const isLiked = Boolean(row.isLike)
-    const expected = Number(row.likeNum) + (isLiked ? -1 : 1)
+    const expected = row.likeNum + (isLiked ? -1 : 1)
     const done = await run({
       // The object itself is the key: after the list has been reloaded, a like is a new attempt.
       row,

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import { deleteWork, workDetail } from '@/api/works'
 import { useOnce } from '@/composables/useOnce'
@@ -11,7 +12,7 @@ export const useWorkDeletion = () => {
     const done = await run({
       row: videoId,
       send: () => deleteWork(videoId),
-      find: async () => (await workDetail(videoId)).state === 267 && { msg: L('删除成功') },
+      find: async () => (await workDetail(videoId)).state === AnswerState.WorkUnavailable && { msg: L('删除成功') },
       change: 'workChanged',
     })
     msg(done?.msg)

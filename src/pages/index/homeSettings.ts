@@ -1,6 +1,6 @@
-import type { Home } from '@/utils/homeStart'
+import { ShopType } from '@/api/goods'
 
-const asHome = (value: unknown): Home => Number(value) === 2 ? 2 : 1
+const asHome = (value: unknown): ShopType => Number(value) === ShopType.SameCity ? ShopType.SameCity : ShopType.Ordinary
 
 /** Which home opens first, and whether the buyer may switch to the other. */
 export const readHomeSettings = ([isEnabled, display, first, name]: string[]) => {

@@ -1,9 +1,10 @@
 import type { Id } from '@/api/goods'
+import { VideoType } from '@/api/works'
 import { openPage } from '@/shell'
 import { videoPlayNav } from '@/utils/common'
 
 /** Opens a short video in the player, an article on its page. `curLabelId` is the label whose videos follow. */
-export const openWork = ({ videoId, videoType }: { videoId: Id, videoType: number }, from: { author_id?: Id, curLabelId?: Id } = {}) => {
-  if (videoType === 1) videoPlayNav({ video_id: videoId, ...from })
+export const openWork = ({ videoId, videoType }: { videoId: Id, videoType: VideoType }, from: { author_id?: Id, curLabelId?: Id } = {}) => {
+  if (videoType === VideoType.Video) videoPlayNav({ video_id: videoId, ...from })
   else openPage('/extra/graphic/graphicDetail', { video_id: videoId, author_id: from.author_id })
 }

@@ -1,5 +1,6 @@
 import { authorWorks } from '@/api/authorCentre'
 import { saveWork, type ArticleToSend, type VideoToSend } from '@/api/publish'
+import { VideoType } from '@/api/works'
 import { useBusy } from '@/composables/useBusy'
 import { useOnce } from '@/composables/useOnce'
 import { L } from '@/utils/base'
@@ -11,7 +12,7 @@ type WorkToSend = VideoToSend | ArticleToSend
 
 /** Finds a new work by its picture, which was uploaded for it alone. */
 const findPublished = (work: WorkToSend) => {
-  const [picture = ''] = (work.type === 1 ? work.videoThemeImage : work.videoImage).split(',')
+  const [picture = ''] = (work.type === VideoType.Video ? work.videoThemeImage : work.videoImage).split(',')
   return findRow(authorWorks, ({ videoImage }) => videoImage.includes(picture), 1)
 }
 
@@ -35,7 +36,7 @@ export const useWorkSaving = (videoId: string | undefined, faults: () => [isTher
       find: async () => !videoId && await findPublished(work) && {},
     })
     if (!done) return
-    msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === 1 ? 500 : 1000)
+    msg(L(videoId ? '编辑成功！' : '发布成功！'), 'none', work.type === VideoType.Video ? 500 : 1000)
     returnToAuthor(1000)
   }))
   const publish = () => {

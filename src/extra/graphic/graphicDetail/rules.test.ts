@@ -19,7 +19,7 @@ test.each([
 })
 
 test('only a published article is liked', () => {
-  expect([1, 2, 3, 4].map((state) => refusalOf(state, 'like'))).toEqual([
+  expect(([1, 2, 3, 4] as const).map((state) => refusalOf(state, 'like'))).toEqual([
     '该图文正在审核中,不能点赞哦～', undefined, '该图文未审核通过,不能点赞哦～', '该图文已下架,不能点赞哦～',
   ])
 })

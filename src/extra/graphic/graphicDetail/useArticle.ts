@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
-import { updateClickNum, workDetail, type WorkDetail } from '@/api/works'
+import { AnswerState } from '@/api/codes/answer'
+import { updateClickNum, workDetail, WorkState, type WorkDetail } from '@/api/works'
 import { useAnswer } from '@/composables/useAnswer'
 import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
@@ -11,10 +12,10 @@ import { back, msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { articleId } from './rules'
 
-/** The article, or the server's message if the article isn't available (state 267). */
+/** The article, or the server's message if the article isn't available. */
 const readArticle = async (id: string) => {
   const answer = await workDetail(id)
-  return answer.state === 267 ? { ...answer, state: 200, data: answer.msg } : answer
+  return answer.state === AnswerState.WorkUnavailable ? { ...answer, state: 200, data: answer.msg } : answer
 }
 
 /** An article, with the actions of its readers and its author. */
@@ -38,14 +39,14 @@ export const useArticle = () => {
       return move(back)
     }
     const { state, remark = '', isSelf } = found.videoInfo
-    if (state === 3) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
-    if (state === 4 && isSelf) return offerEdit(`${L('禁止显示，')}${remark}`)
-    if (state === 4) {
+    if (state === WorkState.Refused) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
+    if (state === WorkState.Hidden && isSelf) return offerEdit(`${L('禁止显示，')}${remark}`)
+    if (state === WorkState.Hidden) {
       msg(L('该图文已禁止显示'))
       return move(back, 1000)
     }
     article.value = found
-    if (state === 2) void updateClickNum(video_id).catch(ifLost)
+    if (state === WorkState.Published) void updateClickNum(video_id).catch(ifLost)
   }
   const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
   let reading = load()

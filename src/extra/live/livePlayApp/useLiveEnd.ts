@@ -8,7 +8,6 @@ import type { LiveSocket } from './useLiveSocket'
 import { steps, type RoomChecks } from './useRoomChecks'
 import type { Rooms } from './useRooms'
 
-
 type StopEvent = Partial<RoomDetail> & { live_id?: Id }
 
 /** Ends a live stream on the socket event `stop_live`, then loads the final figures and a replay, if there is one. */

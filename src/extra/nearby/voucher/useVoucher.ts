@@ -1,5 +1,5 @@
 import { computed, onScopeDispose } from 'vue'
-import { orderDetail, type OrderDetail } from '@/api/business'
+import { orderDetail, OrderState, type OrderDetail } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { events, onHide, onShow, useMove, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
@@ -29,13 +29,13 @@ export const useVoucher = (orderSn: string) => {
     isLooking = true
     await look()
     isLooking = false
-    if (latest.value?.orderState === 40) {
+    if (latest.value?.orderState === OrderState.Completed) {
       msg(L('核销成功'))
       events.emit('orderChanged')
       move(back, 2000)
     } else if (page.isShown) timer = setTimeout(poll, 3000)
   }
-  onShow(() => data.value?.order?.orderState === 30 && data.value.voucher.kind === 'code' && void poll())
+  onShow(() => data.value?.order?.orderState === OrderState.Shipped && data.value.voucher.kind === 'code' && void poll())
   onHide(() => clearTimeout(timer))
   onScopeDispose(() => clearTimeout(timer))
 

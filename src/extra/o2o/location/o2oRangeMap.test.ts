@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { RangeType } from '@/api/business'
 import { findCityInfo, isMatchedCity } from './cities'
 import { buildAmapStaticMapUrl, buildCustomRangePolygons, buildRangeMapData, getDefaultScale, getRangeGeocodeAddress, getRangeMapCenter, parseDistrictPolyline } from './o2oRangeMap'
 
@@ -21,7 +22,7 @@ it('draws nothing of what is no shape', () => {
   expect(parseDistrictPolyline('')).toEqual([])
 })
 
-it.each([
+it.each<[RangeType[], number]>([
   [[1, 2], 11],
   [[2, 2], 10],
   [[1], 12],
@@ -32,7 +33,7 @@ it.each([
 })
 
 it('tells of a district without a code, and draws the others', async () => {
-  const data = await buildRangeMapData({ areaList: [{ rangeType: 2, sort: 1 }, { rangeType: 1, sort: 2, polygonList: [{ points: corners }] }, { rangeType: 3, sort: 0 }] })
+  const data = await buildRangeMapData({ areaList: [{ rangeType: 2, sort: 1 }, { rangeType: 1, sort: 2, polygonList: [{ points: corners }] }, { rangeType: 3 as RangeType, sort: 0 }] })
   expect(data).toMatchObject({ districtFailed: true, center: { longitude: 120.1, latitude: 30.2 }, polygons: [{ strokeWidth: 3 }] })
 })
 

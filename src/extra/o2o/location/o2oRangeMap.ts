@@ -1,4 +1,5 @@
-import type { CapacityArea, CapacityCity } from '@/api/business'
+import { RangeType, type CapacityArea, type CapacityCity } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
 import { districtOutline, mapText, placeOfAddress } from '@/api/map'
 import type { Polygon } from '@/components/map/mapLibrary'
 import config from '@/config'
@@ -70,19 +71,19 @@ const buildDistrictPolygons = async (area: CapacityArea): Promise<Polygon[]> => 
 
 /** The delivery areas of a city. `districtFailed` is true when a district's outline is missing. */
 export const buildRangeMapData = async (city: CapacityCity) => {
-  const areas = getSortedAreaList(city).filter(({ rangeType }) => [1, 2].includes(Number(rangeType)))
-  const shapes = await Promise.all(areas.map((area) => Number(area.rangeType) === 1 ? buildCustomRangePolygons(area) : buildDistrictPolygons(area).catch(ifLost)))
+  const areas = getSortedAreaList(city).filter(({ rangeType }) => isAmong(rangeType, RangeType.Polygons, RangeType.District))
+  const shapes = await Promise.all(areas.map((area) => area.rangeType === RangeType.Polygons ? buildCustomRangePolygons(area) : buildDistrictPolygons(area).catch(ifLost)))
   const polygons = shapes.flatMap((shape) => shape ?? [])
   if (!polygons.length && shapes.includes(undefined)) throw new TransportError('request:fail no outline')
   return {
     polygons,
     center: polygons[0]?.points[0],
-    districtFailed: areas.some(({ rangeType }, index) => Number(rangeType) === 2 && !shapes[index]?.length),
+    districtFailed: areas.some(({ rangeType }, index) => rangeType === RangeType.District && !shapes[index]?.length),
   }
 }
 
 export const getDefaultScale = ({ areaList = [] }: CapacityCity): number => {
-  const isDrawn = areaList.some(({ rangeType }) => Number(rangeType) === 1)
+  const isDrawn = areaList.some(({ rangeType }) => rangeType === RangeType.Polygons)
   return 10 + (isDrawn ? 1 : 0) + (areaList.length > 1 ? 0 : 1)
 }
 

@@ -7,7 +7,7 @@ import { useFeed } from './useFeed'
 
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
 vi.mock(import('@/api/author'), () => ({ followAuthor: vi.fn(), authorPage: vi.fn() }))
-vi.mock(import('@/api/works'), () => ({ workDetail: vi.fn(), videoFeed: vi.fn(), likeWork: vi.fn(), updateClickNum: vi.fn(async () => ({ state: 200, msg: '', data: null })) }))
+vi.mock(import('@/api/works'), async (api) => ({ ...await api(), workDetail: vi.fn(), videoFeed: vi.fn(), likeWork: vi.fn(), updateClickNum: vi.fn(async () => ({ state: 200, msg: '', data: null })) }))
 
 const good = <Data>(data: Data) => ({ state: 200, msg: '', data })
 

@@ -1,6 +1,6 @@
 import { computed, ref, watchEffect } from 'vue'
 import type { Id } from '@/api/goods'
-import { updateClickNum, videoFeed, type WorkDetail } from '@/api/works'
+import { updateClickNum, videoFeed, WorkState, type WorkDetail } from '@/api/works'
 import { usePagedList } from '@/composables/usePagedList'
 import { useFollow } from '@/extra/component/useFollow'
 import { useWorkLike } from '@/extra/component/useLike'
@@ -20,7 +20,7 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
   const viewed = new Set<Id>()
   watchEffect(() => {
     const { video_id: id, detail } = current.value
-    if (detail?.videoInfo.state !== 2 || viewed.has(id)) return
+    if (detail?.videoInfo.state !== WorkState.Published || viewed.has(id)) return
     viewed.add(id)
     void updateClickNum(id).catch(ifLost)
   })
@@ -48,7 +48,7 @@ export const useFeed = ({ video_id, labelId }: { video_id: Id, labelId: Id }) =>
 
   const likeWork = useWorkLike()
   const like = ({ videoInfo }: WorkDetail, id: Id) =>
-    videoInfo.state === 2 ? likeWork(videoInfo, id) : msg(L('该视频未审核通过,不能点赞哦～'))
+    videoInfo.state === WorkState.Published ? likeWork(videoInfo, id) : msg(L('该视频未审核通过,不能点赞哦～'))
 
   const collect = useFollow(() => videoList.value.flatMap(({ detail }) => detail?.authorInfo ?? []))
 

@@ -1,19 +1,19 @@
 import { ref } from 'vue'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
-import { spreaderStore, spreaderStoreGoods } from '@/api/spreader'
+import { spreaderStore, spreaderStoreGoods, ShopListType } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { msg } from '@/utils/common'
 
 /** A promoter's shop and its goods: the member's own, or that of the promoter whose key is given. */
 export const useShop = (spreaderMemberId?: Id) => {
-  /** 1: the shop's goods, 2: the ranking of promoted goods. */
-  const navIdx = ref(1)
+  const navIdx = ref<ShopListType>(ShopListType.Shop)
   const authoState = ref(true)
 
   const { data: mShop, load: getShop } = useAnswer(() => spreaderStore(spreaderMemberId), {
     onRefused: ({ state: code, msg: text }) => {
-      authoState.value = code !== 269
+      authoState.value = code !== AnswerState.NotPromoter
       msg(text)
     },
   })
@@ -24,7 +24,7 @@ export const useShop = (spreaderMemberId?: Id) => {
 
   /** Reloads shop and goods, and keeps the scroll position. */
   const renew = () => Promise.all([getShop(), reload()])
-  const changeNav = (tab: number) => {
+  const changeNav = (tab: ShopListType) => {
     navIdx.value = tab
     void restart(true)
   }

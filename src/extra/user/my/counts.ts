@@ -1,2 +1,2 @@
-/** A count beside a name: from 100 on "99+". */
-export const capped = (count: number | string | undefined) => Number(count) > 99 ? '99+' : String(count || 0)
+/** A count as text; "99+" from 100 on. */
+export const capped = (count = 0) => count > 99 ? '99+' : String(count)

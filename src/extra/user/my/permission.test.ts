@@ -18,7 +18,7 @@ describe('what an author is told about publishing', () => {
 
   it('lets nobody pass whose publishing is restricted or in review, whatever the reasons', () => {
     const passes = (own: Partial<Author>, kind: 'video' | 'live' = 'video') => !obstacleTo(kind, author(own))
-    expect([0, 1, 2, 3, 4].filter((permissionState) => passes({ permissionState, ...both }))).toEqual([2])
+    expect(([0, 1, 2, 3, 4] as const).filter((permissionState) => passes({ permissionState, ...both }))).toEqual([2])
     expect(passes({ permissionState: 2, liveState: 0, ...both }, 'live')).toBe(false)
     expect(passes({ permissionState: 2, liveState: 0 })).toBe(true)
   })

@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import { authorPage } from '@/api/author'
 import { applyToPublish } from '@/api/authorCentre'
 import { videoSettings } from '@/api/video'
+import { PermissionState } from '@/api/works'
 import { useAnswer } from '@/composables/useAnswer'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { currentRoute, modal } from '@/shell'
@@ -34,7 +35,7 @@ export const useAuthor = (author_id: string) => {
   const tell = async ({ title, content, confirmText }: Notice) => {
     const isSure = await modal({ title: L(title), content, confirmText: L(confirmText ?? '确定'), showCancel: Boolean(confirmText) })
     if (!isSure || !confirmText) return
-    const done = await run({ send: applyToPublish, find: () => foundIn(authorPage(), ({ permissionState }) => permissionState === 1, '') })
+    const done = await run({ send: applyToPublish, find: () => foundIn(authorPage(), ({ permissionState }) => permissionState === PermissionState.InReview, '') })
     msg(done?.msg)
     await getAuthorInfo()
   }

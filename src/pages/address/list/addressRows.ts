@@ -1,10 +1,11 @@
+import { DeliverMethod } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
 
 interface Purpose { storeId?: string, deliverType?: string }
 
-/** Hides addresses outside a same-city store's delivery range, unless the store sends by courier (`deliverType` 1). */
+/** Hides addresses outside a same-city store's delivery range, unless the store sends by courier. */
 export const shownRows = (rows: MemberAddress[], { storeId, deliverType }: Purpose) =>
-  storeId && deliverType !== '1' ? rows.filter(({ deliver }) => deliver === true) : rows
+  storeId && Number(deliverType) !== DeliverMethod.Express ? rows.filter(({ deliver }) => deliver === true) : rows
 
 /**
  * Finds the order's address in the address book. `sourceOrderAddress` is door number and phone joined by ",", sometimes with the region.

@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import { addressDetail, addressList, saveAddress } from '@/api/address'
+import { AnswerState } from '@/api/codes/answer'
 import type { MemberAddress } from '@/api/member'
 import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
@@ -80,7 +81,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     && Boolean(row.isDefault) === form.isDefault && (!addressId || String(row.addressId) === addressId)
   const find = async (refusal?: Answer) => !refusal && foundIn(addressList(), ({ list }) => list.some(isWritten), '')
   const refused = async ({ state, msg: text }: Answer) => {
-    if (state !== 267) return msg(text)
+    if (state !== AnswerState.NotDelivered) return msg(text)
     isOutsideAllowed = await modal({
       title: L('提示'), content: L('此地址不支持当前订单配送'), cancelText: L('重新修改'), confirmText: L('仍然保存'),
     })

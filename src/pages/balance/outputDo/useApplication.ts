@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { applyWithdraw, verifyPwd, withdrawal, withdrawals, type WithdrawAccount } from '@/api/wallet'
+import { applyWithdraw, verifyPwd, withdrawal, withdrawals, WithdrawState, type WithdrawAccount } from '@/api/wallet'
 import { useOnce } from '@/composables/useOnce'
 import { replacePage, serverTime, useMove } from '@/shell'
 import { L } from '@/utils/base'
@@ -13,7 +13,7 @@ interface Sent { accountCode: WithdrawAccount['accountCode'], cashAmount: string
 
 /** The newest withdrawals; undefined when they can't be read. */
 const readNewest = async () => {
-  const lists = await Promise.all(([1, 2, 3] as const).map((state) => withdrawals({ state, current: 1, pageSize: 10 })))
+  const lists = await Promise.all([WithdrawState.InProgress, WithdrawState.Paid, WithdrawState.Refused].map((state) => withdrawals({ state, current: 1, pageSize: 10 })))
   return lists.some(({ state }) => state !== 200) ? undefined : lists.flatMap(({ data }) => data?.list ?? [])
 }
 

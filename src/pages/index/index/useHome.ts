@@ -1,10 +1,11 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { ShopType } from '@/api/goods'
 import { useDecoration } from '@/components/homeDeco/useDecoration'
 import { useAnswer } from '@/composables/useAnswer'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
 import { onPullDownRefresh, onShow, stopPullDownRefresh, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
-import { askDecoration, askSettings, type Home } from '@/utils/homeStart'
+import { askDecoration, askSettings } from '@/utils/homeStart'
 import { readHomeSettings } from '../homeSettings'
 
 /** After a failure, the home page is loaded again by itself after these delays, in ms. */
@@ -15,7 +16,7 @@ export const useHome = () => {
   const store = useStore()
   const page = useOpenPage()
   const { placeKey } = useDeliveryPlace()
-  const homeTopIndex = ref<Home>(1)
+  const homeTopIndex = ref<ShopType>(ShopType.Ordinary)
 
   const { data: settings, hasFailed: hasNoSettings, load: readSettings } = useAnswer(askSettings, {
     onRefused: () => {},
@@ -24,13 +25,13 @@ export const useHome = () => {
   const homeSettings = computed(() => settings.value && readHomeSettings(settings.value))
 
   /** `_place` isn't sent. It makes `useAnswer` treat each place as a different request, as the same-city home differs by place. */
-  const { hasFailed: hasNoDeco, load: readDeco, forget, ...decoration } = useDecoration((home: Home, _place: string) => askDecoration(home), { onRefused: () => {} })
+  const { hasFailed: hasNoDeco, load: readDeco, forget, ...decoration } = useDecoration((home: ShopType, _place: string) => askDecoration(home), { onRefused: () => {} })
   let lastPlace = ''
   const loadData = () => {
     lastPlace = placeKey.value
-    return readDeco(homeTopIndex.value, homeTopIndex.value === 2 ? lastPlace : '')
+    return readDeco(homeTopIndex.value, homeTopIndex.value === ShopType.SameCity ? lastPlace : '')
   }
-  const getHomeTab = (home: Home) => {
+  const getHomeTab = (home: ShopType) => {
     homeTopIndex.value = home
     store.setHomeShopType(home)
     forget()
@@ -38,7 +39,7 @@ export const useHome = () => {
   }
 
   const followPlace = () => {
-    if (page.isShown && settings.value && homeTopIndex.value === 2 && placeKey.value !== lastPlace) void loadData()
+    if (page.isShown && settings.value && homeTopIndex.value === ShopType.SameCity && placeKey.value !== lastPlace) void loadData()
   }
   watch(placeKey, followPlace)
   onShow(followPlace)
@@ -74,6 +75,6 @@ export const useHome = () => {
   return {
     ...decoration, homeTopIndex, homeSettings, updateKey, getHomeTab,
     hasFailed: computed(() => isFailing.value || isRetrying.value),
-    homeType: computed(() => homeTopIndex.value === 2 ? 'o2o_home' : 'home'),
+    homeType: computed(() => homeTopIndex.value === ShopType.SameCity ? 'o2o_home' : 'home'),
   }
 }

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { ShopType } from '@/api/goods'
 import { decoIndex, decoTemplate, getSettings } from '@/api/system'
 import { useDecoration } from '@/components/homeDeco/useDecoration'
 import { useAnswer } from '@/composables/useAnswer'
@@ -6,7 +7,7 @@ import { readFamily } from '@/diyStyle'
 import { usePage } from '@/shell'
 import type { StyleVariables } from '@/store'
 import { readJson } from '@/utils/attempt'
-import { askDecoration, type Home } from '@/utils/homeStart'
+import { askDecoration } from '@/utils/homeStart'
 import { readHomeSettings } from '../homeSettings'
 
 export interface PreviewTab { title: string, selectImg?: { img?: string }, autoImg?: { img?: string } }
@@ -17,13 +18,13 @@ export const usePreview = () => {
   const isTemplate = source === 'templateMarket'
 
   /** The home that `id` belongs to. */
-  let ownHome: Home = 1
-  const homeTopIndex = ref<Home>(1)
+  let ownHome: ShopType = ShopType.Ordinary
+  const homeTopIndex = ref<ShopType>(ShopType.Ordinary)
   const tabs = shallowRef<PreviewTab[]>([])
   /** Colours of the decoration; without any, the app's own colours apply. */
   const mixColors = shallowRef<StyleVariables>({})
 
-  const ask = (home: Home) => {
+  const ask = (home: ShopType) => {
     if (isTemplate) return decoTemplate(id)
     return home === ownHome ? decoIndex({ homeId: id }) : askDecoration(home)
   }
@@ -34,7 +35,7 @@ export const usePreview = () => {
       mixColors.value = colours ? readFamily('map_text', '--color_halo', colours) : {}
     },
   })
-  const getHomeTab = (home: Home) => {
+  const getHomeTab = (home: ShopType) => {
     homeTopIndex.value = home
     forget()
     void load(home)
@@ -42,11 +43,11 @@ export const usePreview = () => {
 
   const { data: settings, hasFailed: hasNoSettings, load: readSettings } = useAnswer(() => getSettings('o2o_is_enable', 'o2o_mobile_homepage_display'), {
     onData: ([isEnabled]) => {
-      if (Number(isEnabled) === 1 && kind === 'O2O') ownHome = 2
+      if (Number(isEnabled) === 1 && kind === 'O2O') ownHome = ShopType.SameCity
       getHomeTab(ownHome)
     },
   })
-  if (isTemplate) void load(1)
+  if (isTemplate) void load(ShopType.Ordinary)
   else void readSettings()
 
   return {
@@ -54,6 +55,6 @@ export const usePreview = () => {
     isReady: computed(() => isTemplate || Boolean(settings.value)),
     hasFailed: computed(() => hasNoSettings.value || hasNoDeco.value),
     homeTabType: computed(() => Boolean(settings.value && readHomeSettings(settings.value).homeTabType)),
-    homeType: computed(() => homeTopIndex.value === 2 ? 'o2o_home' : 'home'),
+    homeType: computed(() => homeTopIndex.value === ShopType.SameCity ? 'o2o_home' : 'home'),
   }
 }

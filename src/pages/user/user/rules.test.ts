@@ -1,16 +1,18 @@
 import { expect, it } from 'vitest'
+import { RoleType } from '@/api/works'
+import type { SuperState } from '@/store'
 import { servicesOf } from './services'
 import { superStrip } from './superStrip'
 import { isDueAgain } from './useSignReminder'
 
 const on = { video_switch: '1', live_switch: '1' }
-const liveAuthor = { liveState: 1, roleType: 2 }
+const liveAuthor = { liveState: 1, roleType: RoleType.Store }
 
 it.each([
   ['a guest', { isMember: false, setting: on, author: liveAuthor }, []],
   ['a member', { setting: on }, ['我的作品']],
   ['a store\'s author', { setting: on, author: liveAuthor }, ['我的作品', '我的直播']],
-  ['an author who may not go live', { setting: on, author: { liveState: 0, roleType: 2 } }, ['我的作品']],
+  ['an author who may not go live', { setting: on, author: { ...liveAuthor, liveState: 0 } }, ['我的作品']],
   ['an author while lives are off', { setting: { video_switch: '0', live_switch: '0' }, author: liveAuthor }, []],
   ['a member while the sign-in runs', { isSignOpen: true }, ['签到中心']],
 ])('offers %s the right services', (_, known, more) => {
@@ -19,13 +21,13 @@ it.each([
 })
 
 it('notes what waits behind a service, and nothing for none', () => {
-  const notes = servicesOf({ isMember: true, figures: { memberIntegral: '0', toRedeemCount: 3, couponNum: 12 }, setting: on, isSignOpen: false })
+  const notes = servicesOf({ isMember: true, figures: { memberIntegral: 0, toRedeemCount: 3, couponNum: 12 }, setting: on, isSignOpen: false })
   expect(notes.slice(0, 3).map(({ note }) => note || '')).toEqual(['', '待兑奖(3)', 12])
 })
 
-it.each([
+it.each<[SuperState | undefined, string, string]>([
   [undefined, '开通超级会员', '立即开通'],
-  ['1', '超级会员', '查看权益'],
+  [1, '超级会员', '查看权益'],
   [2, '超级会员已到期', '立即续费'],
 ])('tells a member with the state %s "%s"', (isSuper, title, button) => {
   expect(superStrip(isSuper, '超级会员', '2027-03-05 10:00:00')).toMatchObject({ title, button })

@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { changeRole } from '@/api/frontLogin'
+import { AnswerState } from '@/api/codes/answer'
+import { changeRole, RoleChange } from '@/api/frontLogin'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { modal } from '@/shell'
@@ -14,8 +15,8 @@ export const useSellerSide = (enter: (path: string) => void) => {
   /** True when the mall doesn't allow the seller's pages on phones. */
   const vendor_disable = ref(false)
   const ask = async () => {
-    const answer = await changeRole({ source: getLoginClient(), type: 1 }, 'refresh_token')
-    if (answer.state === 200 || answer.state === 267) vendor_disable.value = answer.state === 267
+    const answer = await changeRole({ source: getLoginClient(), type: RoleChange.ToSeller }, 'refresh_token')
+    if (answer.state === 200 || answer.state === AnswerState.SellerPagesClosed) vendor_disable.value = answer.state !== 200
     return answer
   }
   const { data: business_info, load: probe, forget } = useAnswer(ask, { ofMember: true, isExtra: true })

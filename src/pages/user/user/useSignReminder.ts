@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { signActivity, type SignActivity } from '@/api/promotion'
+import { signActivity, SignState, type SignActivity } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide, storage } from '@/shell'
 import { useStore } from '@/store'
@@ -21,7 +21,7 @@ export const useSignReminder = () => {
     if (activity.isRemind !== 1) return storage.remove('signCookie')
     if (!isDueAgain(storage.get<number>('signCookie'))) return
     storage.set('signCookie', Date.now())
-    if (activity.isSign !== 2) signNotice.value = imageOr(activity.notice?.imgPath, 'signIn/signner.png')
+    if (activity.isSign !== SignState.Signed) signNotice.value = imageOr(activity.notice?.imgPath, 'signIn/signner.png')
   }
   const { data: activity, load: checkSign, forget } = useAnswer(signActivity, { ofMember: true, onData: remind, onRefused: () => leave() })
   const isSignOpen = computed(() => Boolean(activity.value))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/api/business'
 import { emptySummary } from '../cartSummary'
-import { applyLocalCartAddition, deliveryDiffOf, isAdjusted, isPickupOnly, roomLines, summaryOf } from './cart'
+import { applyLocalCartAddition, deliveryDiffOf, isAdjusted, hasNoDelivery, roomLines, summaryOf } from './cart'
 
 const line = (cartId: number, own: Partial<CartLine> = {}): CartLine => ({ cartId, goodsId: 100 + cartId, productId: cartId, productPrice: '10.10', buyNum: 1, isChecked: 1, ...own })
 const cart = {
@@ -34,7 +34,7 @@ test.each([[{ limitAdjusted: true }, true], [{ adjustmentList: [{ effectiveNum: 
 
 const store = { goodsMinDeliveryPrice: '30.00', selfAmountLimit: 12 }
 test.each([['2,3', false, 19.9], ['1', false, 19.9], ['2', true, 1.9], ['', true, 1.9]])('a store with the delivery methods "%s" has only pickup: %s, %d short of its minimum', (deliveryMethod, isPickup, missing) => {
-  expect(isPickupOnly({ deliveryMethod })).toBe(isPickup)
+  expect(hasNoDelivery({ deliveryMethod })).toBe(isPickup)
   expect(deliveryDiffOf([line(1)], store, isPickup)).toBe(missing)
   expect(deliveryDiffOf([], store, isPickup)).toBe(0)
 })

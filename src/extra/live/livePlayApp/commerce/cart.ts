@@ -62,4 +62,4 @@ export const isAdjusted = (data?: Partial<OrderCheckException>) =>
   Boolean(data?.limitAdjusted || data?.adjustmentList?.length)
 
 /** Whether buyers have to collect their orders: the store delivers neither by itself nor by a carrier. */
-export const isPickupOnly = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>) => !/[13]/.test(deliveryMethod ?? '')
+export const hasNoDelivery = ({ deliveryMethod }: Pick<StoreDetail, 'deliveryMethod'>) => !/[13]/.test(deliveryMethod ?? '')

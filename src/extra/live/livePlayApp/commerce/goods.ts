@@ -38,7 +38,6 @@ export const findLiveGoodsIndex = (rows: LiveGoods[], goods: Names) => rows.find
 type Marks = Names & Partial<Record<'liveId' | 'live_id', Id> & Record<'linkState' | 'popState' | 'state', number>>
 type GoodsEvent = Marks & { videoGoods?: unknown, goods?: unknown, data?: unknown }
 
-
 /** Reads a socket event about goods. The goods' data is in one of several fields, or in the event itself. */
 export const readGoodsEvent = (outer: GoodsEvent) => {
   const goods = normalizeSocketPayload<Marks>(outer.videoGoods || outer.goods || outer.data || outer)

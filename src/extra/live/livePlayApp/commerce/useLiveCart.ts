@@ -15,7 +15,7 @@ import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useLiveRoom } from '../room'
-import { asAmount, deliveryDiffOf, isAdjusted, isPickupOnly, roomLines, summaryOf, type LiveCartPart } from './cart'
+import { asAmount, deliveryDiffOf, isAdjusted, hasNoDelivery, roomLines, summaryOf, type LiveCartPart } from './cart'
 import { sharedRead } from './sharedRead'
 
 /** The cart's lines for the room on the screen, and their checkout. Keeps the summary in `room.cart` up to date. */
@@ -61,7 +61,7 @@ export const useLiveCart = () => {
   watch(() => store.hasLogin, () => refreshLiveCart())
   room.on('activate', () => void refreshLiveCart())
 
-  const isPickup = computed(() => Boolean(storeInfo.value) && isPickupOnly(storeInfo.value!))
+  const isPickup = computed(() => Boolean(storeInfo.value) && hasNoDelivery(storeInfo.value!))
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
   const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, isPickup.value) : 0)
   const { isBusy: checkingOrder, run: runCheckout } = useBusy(L('加载中'))

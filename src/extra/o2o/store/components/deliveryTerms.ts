@@ -1,4 +1,4 @@
-import type { CartStoreGroup } from '@/api/business'
+import { DeliverMethod, type CartStoreGroup } from '@/api/business'
 import type { StoreDetail } from '@/api/seller'
 import { L } from '@/utils/base'
 import { deliveryCodesOf } from '@/utils/storeRecord'
@@ -12,7 +12,7 @@ type Fees = Pick<CartStoreGroup, 'o2oEstimatedDeliveryFee' | 'o2oFreeDeliveryRem
 export const hasFees = ({ o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold }: Fees) =>
   [o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold].every((value) => value != null)
 
-/** Text with the amount still needed for free delivery, or that it is reached. */
+/** Text with the amount still needed for free delivery, or with the minimum that the buyer has reached. */
 export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeDeliveryThreshold }: Fees) => Number(missing) > 0
   ? `${L('还差')}${formatDeliveryAmount(missing)}${L('元免配送费')}`
   : `${L('已满')}${formatDeliveryAmount(o2oFreeDeliveryThreshold)}${L('元,免配送费')}`
@@ -24,5 +24,5 @@ export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' |
 /** Whether the buyer can choose between delivery and pickup. */
 export const hasBothWays = (store: Pick<StoreDetail, 'deliveryMethod'>) => {
   const codes = deliveryCodesOf(store)
-  return codes.includes('2') && (codes.includes('1') || codes.includes('3'))
+  return codes.includes(DeliverMethod.Pickup) && (codes.includes(DeliverMethod.Express) || codes.includes(DeliverMethod.SameCity))
 }

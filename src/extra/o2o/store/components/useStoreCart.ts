@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
-import type { CartLine } from '@/api/business'
+import { DeliverMethod, type CartLine } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
 import type { StoreDetail } from '@/api/seller'
 import { missingAmount } from '@/components/cart/sameCity'
@@ -16,19 +17,19 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countPieces } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
-import { defaultMethodOf } from '@/utils/storeRecord'
+import { isPickupOnly } from '@/utils/storeRecord'
 import { hasFees } from './deliveryTerms'
 
-export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + Number(buyNum), 0)
+export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { buyNum }) => sum + buyNum, 0)
 
-/** The cart of one same-city store, as the rows of its goods, the bar and the sheet of the cart all show it. */
+/** The cart of one same-city store, shared by the rows of its goods, the bar at the page's foot and the cart's sheet. */
 export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined>) => {
   const cart = useCart('o2o', storeId)
   /** Loads the cart; a guest has none. */
   const getStoreCart = async () => {
     if (cart.isMember && Number(storeId) > 0) await cart.load()
   }
-  /** Loads the cart before a first piece is added, as the cart may already hold some. A failure shows a message. */
+  /** Loads the cart before the first piece is added, as the cart may already contain some. A failure shows a message. */
   const whenKnown = async () => {
     await getStoreCart()
     if (!cart.data) msg(L('网络异常，请稍后重试'))
@@ -39,22 +40,22 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
     tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
   })
-  const chosenWay = ref<1 | 2>()
+  /** The buyer's choice between pickup and delivery. */
+  const chosen = ref<boolean>()
   onShow(() => {
-    chosenWay.value = undefined
+    chosen.value = undefined
     void getStoreCart()
   })
   onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
-  /** 1: delivery, 2: pickup. */
-  const tab_index_hour = computed({ get: () => chosenWay.value ?? defaultMethodOf(storeInfo.value ?? {}), set: (way) => void (chosenWay.value = way) })
+  const isPickup = computed({ get: () => chosen.value ?? isPickupOnly(storeInfo.value ?? {}), set: (isChosen) => void (chosen.value = isChosen) })
 
   const group = computed(() => cart.data?.storeCartGroupList[0])
   const goodsCount = computed(() => piecesIn(cart.lines))
   const goodsAmount = computed(() => group.value ? cart.data?.goodsAmount ?? 0 : 0)
   const deliverDiff = computed(() =>
-    missingAmount({ ...storeInfo.value, totalAmount: goodsAmount.value }, tab_index_hour.value === 2 ? 2 : 3))
+    missingAmount({ ...storeInfo.value, totalAmount: goodsAmount.value }, isPickup.value ? DeliverMethod.Pickup : DeliverMethod.SameCity))
 
   // If the cart lacks the delivery fee, the server estimates it.
   const estimate = useAnswer(calculateDeliveryFee, { isExtra: true })
@@ -83,7 +84,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const removal = useBusy()
   /** Removes one piece; the last one removes the line. */
   const takeOne = (line: CartLine) => {
-    if (Number(line.buyNum) > 1) cart.setNumber(line, Number(line.buyNum) - 1)
+    if (line.buyNum > 1) cart.setNumber(line, line.buyNum - 1)
     else void removal.run(async () => {
       if (await cart.remove([line])) msg(L('删除成功'))
     }, line.cartId)
@@ -96,9 +97,9 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     await whenIn()
     if (!goodsCount.value || !await cart.flush() || deliverDiff.value) return
     const part = { cartScene: 'o2o', storeId } as const
-    const answer = await checkOut({ isCart: true, autoAdjustLimitQuantity: true, ...part }, { ifcart: 1, mType: tab_index_hour.value, ...part })
+    const answer = await checkOut({ isCart: true, autoAdjustLimitQuantity: true, ...part }, { ifcart: 1, mType: isPickup.value ? 2 : 1, ...part })
     if (!answer || answer.state === 200) return
-    const found = answer.state === 267 ? answer.data : undefined
+    const found = answer.state === AnswerState.OrderException ? answer.data : undefined
     if (found?.limitAdjusted || found?.adjustmentList?.length) await getStoreCart()
     msg(found?.stateValue || answer.msg)
   })
@@ -109,7 +110,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     goodsCount,
     checkedCount: computed(() => piecesIn(cart.lines.filter(cart.isPicked))),
     goodsAmount,
-    tab_index_hour,
+    isPickup,
     deliverDiff,
     fee,
     getStoreCart,

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { goodsList, type Id } from '@/api/goods'
+import { goodsList, ShopType, GoodsSort, type Id } from '@/api/goods'
 import { storeCategory, type StoreLabel } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useDeliveryPlace } from '@/composables/useDeliveryPlace'
@@ -15,20 +15,19 @@ export const useShelves = (storeId: string) => {
   const currentLabel = shallowRef(all)
   /** ID of the chosen subcategory; 0: the whole shelf. */
   const subInnerLabelId = ref<Id>(0)
-  /** Sort order. 0: the mall's own, 1: by sales, 3 and 4: by price. */
-  const sort = ref(0)
+  const sort = ref<number>(GoodsSort.Default)
 
   const { place } = useDeliveryPlace()
   const shownLabelId = () => Number(subInnerLabelId.value) ? subInnerLabelId.value : currentLabel.value === all ? undefined : currentLabel.value.innerLabelId
   const { rows: singleGoodsList, state, restart } = usePagedList(
-    (page) => goodsList({ ...page, sort: sort.value, storeId, shopType: 2, ...place.value, storeInnerLabelId: shownLabelId() }),
+    (page) => goodsList({ ...page, sort: sort.value, storeId, shopType: ShopType.SameCity, ...place.value, storeInnerLabelId: shownLabelId() }),
     { pageSize: 100, onRefused: () => {} },
   )
 
   const selectLabel = (label: StoreLabel) => {
     currentLabel.value = label
     subInnerLabelId.value = 0
-    sort.value = 0
+    sort.value = GoodsSort.Default
     return restart()
   }
   const neighbour = (steps: 1 | -1) => goodsNavList.value[goodsNavList.value.indexOf(currentLabel.value) + steps]

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import { spreaderOrders, sumCommission, type SpreaderOrderQuery } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
@@ -28,7 +29,7 @@ export const useCommission = () => {
 
   const { data: found, hasFailed, load, forget } = useAnswer(spreaderOrders, {
     onRefused: ({ state, msg: text }) => {
-      authoState.value = state !== 269
+      authoState.value = state !== AnswerState.NotPromoter
       msg(text)
     },
   })

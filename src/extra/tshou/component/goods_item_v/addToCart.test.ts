@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ShopType } from '@/api/goods'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
 import type { GuestCart } from '@/utils/base'
@@ -11,7 +12,7 @@ beforeEach(() => {
 })
 
 test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', () => {
-  const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: 2 }
+  const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: ShopType.SameCity }
   addToCart(cup)
   addToCart(cup)
   addToCart({ ...cup, storeId: 2 })

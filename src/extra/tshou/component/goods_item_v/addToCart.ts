@@ -1,4 +1,4 @@
-import type { GoodsRow } from '@/api/goods'
+import { ShopType, type GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
 
 /** A goods as the promoters' decoration holds it. */
@@ -10,6 +10,6 @@ export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goo
 /** Puts one piece into the member's cart, or into the guest's cart on the phone. Quick taps add one piece each. */
 export const addToCart = (goods: PromotedCard) => {
   const { isMember, addForMember, addForGuest } = useQuickAdd()
-  const row = { ...goods, shopType: 1, mainImage: goods.goodsPic || goods.goodsImage, goodsPrice: shownPrice(goods) }
+  const row = { ...goods, shopType: ShopType.Ordinary, mainImage: goods.goodsPic || goods.goodsImage, goodsPrice: shownPrice(goods) }
   return isMember.value ? addForMember(row) : addForGuest(row)
 }

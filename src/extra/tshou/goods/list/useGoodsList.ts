@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import type { Id } from '@/api/goods'
-import { searchSpreaderGoods, spreaderGoods } from '@/api/spreader'
+import { searchSpreaderGoods, spreaderGoods, SpreaderSort } from '@/api/spreader'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { usePagedList } from '@/composables/usePagedList'
@@ -15,7 +15,7 @@ import { useChoice } from './useChoice'
 export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   /** The marked sort tab; -1 while none is. */
   const current = ref(0)
-  const sortG = ref(0)
+  const sortG = ref<SpreaderSort>(SpreaderSort.Default)
   const isRotate = ref(false)
   const labelIdx = ref(0)
   /** Several goods are being chosen. */

@@ -3,15 +3,15 @@ import { percentOf, standingOf } from './standing'
 
 const apply = '立即申请'
 test.each([
-  ['free to ask', { type: 1 }, 3, apply, false],
-  ['short of money', { type: 2, buyAmount: 30, minAmount: 100 }, 2, apply, false],
-  ['has spent enough', { type: '2', buyAmount: '120', minAmount: '100' }, 3, apply, false],
-  ['short of purchases', { type: 3, buyNum: 9, minNum: 10 }, 1, apply, false],
-  ['needs no purchase', { type: 3, buyNum: 0, minNum: 0 }, 3, apply, false],
-  ['buys the pack', { type: 4 }, 3, '购买礼包', false],
-  ['under review', { type: 2, buyAmount: 30, minAmount: 100, state: 1, stateValue: '审核中' }, 3, '审核中', true],
-  ['rejected', { type: 4, state: 3, stateValue: '未通过' }, 3, '未通过', true],
-  ['told of no way', { state: 2 }, 0, apply, false],
+  ['free to ask', { type: 1 }, 'button', apply, false],
+  ['short of money', { type: 2, buyAmount: 30, minAmount: 100 }, 'amount', apply, false],
+  ['has spent enough', { type: 2, buyAmount: '120', minAmount: '100' }, 'button', apply, false],
+  ['short of purchases', { type: 3, buyNum: 9, minNum: 10 }, 'purchases', apply, false],
+  ['needs no purchase', { type: 3, buyNum: 0, minNum: 0 }, 'button', apply, false],
+  ['buys the pack', { type: 4 }, 'button', '购买礼包', false],
+  ['under review', { type: 2, buyAmount: 30, minAmount: 100, state: 1, stateValue: '审核中' }, 'button', '审核中', true],
+  ['rejected', { type: 4, state: 3, stateValue: '未通过' }, 'button', '未通过', true],
+  ['told of no way', { state: 2 }, undefined, apply, false],
 ] as const)('who is %s', (_, info, toBeTs, butTxt, disableBut) => {
   expect(standingOf(info)).toEqual({ toBeTs, butTxt, disableBut })
 })
