@@ -2,7 +2,7 @@ import type { CouponRow } from '@/api/promotion'
 import { openPage } from '@/shell'
 import { isTakeawayCoupon } from './couponUseRange'
 
-/** Opens the goods that a coupon is valid for: in same-city stores for a takeaway coupon, else the list that `query` finds. */
+/** Opens goods for which a coupon is valid: in same-city stores for a takeaway coupon, otherwise the list of goods with `query`. */
 export const openGoods = (coupon: CouponRow, query: Record<string, unknown>) => {
   const storeId = Number(coupon.storeId)
   if (!isTakeawayCoupon(coupon)) openPage('/standard/product/list', query)

@@ -9,9 +9,9 @@ import { onShow } from '@/shell'
 import { checkPaginationHasMore, msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** A list of a member's goods, read anew whenever its page shows. */
+/** A list of the member's goods, such as the favourites. The list is loaded again whenever its page is shown. */
 export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>) => {
-  /** All pages are loaded: recommendations follow. */
+  /** Whether the whole list is loaded. Recommended goods are then shown below the list. */
   const isWhole = ref(false)
   const { rows, state, loadMore, reload } = usePagedList<Paged<Row>, Row>(ask, {
     immediate: false,
@@ -28,7 +28,7 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   }
 
   const { run } = useBusy()
-  /** Removes rows on the server, then on the page. The list is read again in any case, as its further pages have changed. */
+  /** Removes rows on the server, then on the page. Afterwards, the list is loaded again, because its further pages have changed. */
   const remove = async (call: () => Promise<Answer>, restOf: (rows: Row[]) => Row[]) => {
     await run(async () => {
       const answer = await call()

@@ -18,7 +18,7 @@ const targets: Record<string, (link: Partial<Link>) => Target> = {
   appointment_news: ({ productId, goodsId }) => ({ path: '/standard/product/detail', query: { productId, goodsId } }),
 }
 
-/** The page that a message of the mall leads to, if any; `msgLinkInfo` is its JSON text. */
+/** Returns the page that a notification links to, if any. `msgLinkInfo` is a JSON text. */
 export const linkOf = (msgLinkInfo: string | undefined): Target | undefined => {
   const link = readBody<Link>(msgLinkInfo)
   return link.type && Object.hasOwn(targets, link.type) ? targets[link.type]!(link) : undefined

@@ -1,8 +1,8 @@
-/** Text of a review. When the buyer has written none, it follows from the number of stars. */
+/** Text of a review. If the buyer has written nothing, the text depends on the number of stars. */
 export const reviewText = ({ content, score }: { content?: string, score: number }) =>
   content || (score >= 4 ? '好评' : score < 2 ? '差评' : '中评')
 
-/** One of the store's ratings with one decimal, "--" when there is none, and its level. */
+/** A store's rating as a text with one decimal, or "--" without a rating, and its level. */
 export const rating = (value: number | string | undefined) => {
   const score = Number(value)
   const level = value !== undefined && value !== null && score < 2 ? 'low' : score > 4 ? 'high' : 'middle'

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { memberChatLog } from '@/api/helpdesk'
+import { memberChatLog, UserType } from '@/api/helpdesk'
 import { useConversation } from '@/composables/chat/useConversation'
 import { useStore, type ChatBaseInfo } from '@/store'
 import { msg } from '@/utils/common'
@@ -16,10 +16,10 @@ const origins: Partial<Record<string, string>> = {
 export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
   const connectBaseData = {
     storeId,
-    // After a switch from seller to member the handed-over data may still name somebody else.
+    // The store's record comes first: after a switch from seller to member, `memberId` may belong to somebody else.
     userId: useStore().userCenterData.memberId ?? memberId ?? '',
     sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
-    role: 1,
+    role: UserType.Member,
   } as const
   /** Ids of the two people in the chat, as sent by the server. */
   const socketInfo = ref<{ memberId?: number, vendorId?: number }>({})

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
+import type { CouponType } from '@/api/promotion'
 import { acStateOf, afterDraw, isShaken, lightSteps, obstacleTo, placesOf, targetOf, turnTo, worthOf } from './rules'
 import { scratchedArea } from './scratched'
 
-const activity = { drawId: 1, drawType: 1, drawTypeValue: '', startTime: '2026-05-01 10:00:00', endTime: '2026-05-02 10:00:00', ruleType: 1, ruleNum: 3, integralUse: 10 }
+const activity = { drawId: 1, drawType: 1 as const, drawTypeValue: '', startTime: '2026-05-01 10:00:00', endTime: '2026-05-02 10:00:00', ruleType: 1, ruleNum: 3, integralUse: 10 }
 const at = (hour: number) => new Date(2026, 4, 1, hour).getTime()
 
-test.each([[at(10) - 1, 0], [at(10), 1], [at(34), 1], [at(34) + 1, 2]])('at %i the draw\'s flag is %i', (now, flag) => {
+test.each([[at(10) - 1, 'upcoming'], [at(10), 'running'], [at(34), 'running'], [at(34) + 1, 'over']])('at %i the lottery is %s', (now, flag) => {
   expect(acStateOf(activity, now).flag).toBe(flag)
 })
 
@@ -24,7 +25,7 @@ test('counts a draw, its cost and the points won', () => {
   expect(afterDraw(standing, { isPrize: 1, prizeType: 2, prizeName: '', description: '5元券' }, 0)).toEqual({ integral: 50, remainNum: 0 })
 })
 
-test.each([
+test.each<[{ prizeType: number, couponType?: CouponType, publishValue?: number, description?: string }, number | undefined, string]>([
   [{ prizeType: 1, description: '10积分' }, 10, '积分'],
   [{ prizeType: 2, couponType: 1, description: '5.5元' }, 5.5, '元优惠券'],
   [{ prizeType: 2, couponType: 2, publishValue: 85 }, 8.5, '折优惠券'],

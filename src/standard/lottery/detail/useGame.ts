@@ -10,13 +10,13 @@ import { acStateOf, afterDraw, obstacleTo } from './rules'
 const pollEvery = 6000
 
 /**
- * State shared by all five games: the member's tries and points, the winners, and the draw itself.
+ * State shared by all lottery games: the member's points, the number of draws left, the winners, and the draw itself.
  * A board calls `draw`, shows the result in its own way, and then calls `complete`.
  */
 export const useGame = (activity: DrawActivity) => {
   const { drawId, integralUse } = activity
   const acState = acStateOf(activity, mallNow())
-  const isRunning = acState.flag === 1
+  const isRunning = acState.flag === 'running'
 
   const standing = ref<Partial<DrawStanding>>({})
   const { load: readStanding, forget: ignoreAnswer } = useAnswer(() => drawStanding(drawId), { onData: (now) => void (standing.value = now) })
@@ -35,16 +35,16 @@ export const useGame = (activity: DrawActivity) => {
   if (isRunning) void readWinners()
   void readStanding()
 
-  /** True from the tap on the button until the result is closed. */
+  /** True from the start of a draw until its result is closed. */
   const rollOn = ref(false)
   const lotResult = ref<DrawResult>()
 
-  // Read again on each return: a new day brings new tries, and other pages change the points.
+  // Reads the numbers again on each return: a new day brings new draws, and other pages change the points.
   onShow(() => void (rollOn.value || readStanding()))
 
   /**
-   * Looks up the result of a draw whose response was lost, by the number of tries left and the list of wins.
-   * After an error response only a win counts: the tries may have been used on another phone.
+   * Looks up the result of a draw whose response was lost: checks the number of draws left and the list of wins.
+   * After an error response, only a win counts, because the draws may have been used on another phone.
    */
   const findDraw = async (before: number | undefined, since: number, isRefused: boolean): Promise<{ data: DrawResult } | false | undefined> => {
     const left = await drawStanding(drawId)
@@ -59,25 +59,25 @@ export const useGame = (activity: DrawActivity) => {
   }
   const { run } = useOnce()
 
-  /** Draws once; undefined when the member can't draw, or after an error response. */
+  /** Draws once. Returns undefined if the member can't draw, or after an error response. */
   const draw = async (): Promise<DrawResult | undefined> => {
     if (!isRunning || rollOn.value) return undefined
     const obstacle = obstacleTo(standing.value, activity)
     if (obstacle) return void msg(obstacle)
     rollOn.value = true
-    // Ignores a response that is still under way: it may or may not include this draw.
+    // Ignores the response of a request that is still under way, because it may already include this draw.
     ignoreAnswer()
     const { remainNum } = standing.value
     const since = serverTime()
     const answer = await run({ send: () => doDraw(drawId), find: (refusal) => findDraw(remainNum, since, Boolean(refusal)) })
     if (answer) return answer.data
     rollOn.value = false
-    // Only the server knows how many tries are left now.
+    // Only the server knows how many draws are left now.
     void readStanding()
     return undefined
   }
 
-  /** Called once the board has shown the result: updates points and tries, then opens the popup. */
+  /** Called once the board has shown the result. Updates the numbers, then opens the popup. */
   const complete = (result: DrawResult) => {
     if (standing.value.remainNum !== undefined) standing.value = afterDraw(standing.value, result, integralUse)
     setTimeout(() => void (lotResult.value = result), 500)
@@ -85,7 +85,7 @@ export const useGame = (activity: DrawActivity) => {
   const revive = () => {
     lotResult.value = undefined
     rollOn.value = false
-    // Reads points and tries again: the phone may have sent the request twice.
+    // Reads the numbers again, because the phone may have sent the request twice.
     void readStanding()
   }
 

@@ -1,12 +1,12 @@
 import type { MemberLevelInfo } from '@/api/membership'
 import { L } from '@/utils/base'
 
-/** A way to collect growth value. */
+/** A task that earns growth value, which leads to a higher member level. */
 export interface GrowthTask { name: string, text: string, icon: string, isDone: boolean, path: string }
 
 const home = '/pages/index/index'
 
-/** Settings of the tasks: whether each is on, the growth value it earns, and the yuan or comments needed for that. */
+/** Settings of the tasks: whether a task is on, the growth value that it earns, and the yuan or comments that this takes. */
 export const set_str = [
   'task_complete_info_enabled', 'task_complete_info_growth_value',
   'task_purchase_enabled', 'task_purchase_growth_value', 'task_purchase_every',
@@ -17,7 +17,7 @@ export const set_str = [
 
 type Settings = Partial<Record<typeof set_str[number], string>>
 
-/** The tasks that the mall offers this member, in their order. */
+/** Tasks that the mall offers the member, in the order of the page. */
 export const mi_list = ({ isInfoCompleted, isSignCompleted }: Pick<MemberLevelInfo, 'isInfoCompleted' | 'isSignCompleted'>, settings: Settings): GrowthTask[] => {
   const task = (key: 'complete_info' | 'purchase' | 'comment' | 'login' | 'sign', name: string, text: string, icon: string, path: string, isDone = false) => {
     const every = key === 'purchase' || key === 'comment' ? settings[`task_${key}_every`] : ''

@@ -1,19 +1,21 @@
 import { expect, it } from 'vitest'
-import type { GoodsRow } from '@/api/goods'
+import type { GoodsRow, PromotionType } from '@/api/goods'
 import { actionOf, fitsBoth, labelsOf } from './goodsCard'
+
+const unknown = 999 as PromotionType
 
 it.each<[Partial<GoodsRow>, string]>([
   [{}, 'cart'],
   [{ isSpec: 0, activityList: [] }, 'cart'],
   [{ isSpec: 1 }, 'spec'],
-  [{ isSpec: 1, activityList: [{ promotionType: 999 }] }, 'detail'],
+  [{ isSpec: 1, activityList: [{ promotionType: unknown }] }, 'detail'],
   [{ isSpec: 1, isVirtualGoods: 2 }, 'detail'],
 ])('leads %o to %s', (goods, action) => {
   expect(actionOf(goods)).toBe(action)
 })
 
 it('labels the activities that it knows', () => {
-  const activityList = [{ promotionType: 104, promotionName: '秒杀' }, { promotionType: 999, promotionName: '?' }]
+  const activityList = [{ promotionType: 104 as const, promotionName: '秒杀' }, { promotionType: unknown, promotionName: '?' }]
   expect(labelsOf({ activityList })).toEqual([{ text: '秒杀', background: 'linear-gradient(90deg, #fc5300,#ff1353)' }])
 })
 

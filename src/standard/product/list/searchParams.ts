@@ -1,4 +1,4 @@
-import type { AttributeValue, GoodsQuery, Id } from '@/api/goods'
+import { ShopType, type AttributeValue, type GoodsQuery, type Id } from '@/api/goods'
 import { percentDecode } from '@/utils/base'
 import { normalizeO2oLocation, type LocationRecord } from '@/utils/o2oCapacity'
 
@@ -7,7 +7,7 @@ export interface SearchParams {
   keyword: string
   /** One id, or several joined by ",". */
   categoryIds: string
-  /** The category marked in the drawer; applied once the buyer confirms. */
+  /** The category selected in the filter drawer. Applies only after the buyer has confirmed. */
   cateId: Id
   brandId: Id[]
   lowPrice: string | number
@@ -18,7 +18,7 @@ export interface SearchParams {
   storeInnerLabelId: string
 }
 
-/** Reads the page's query. Other pages encode the keyword twice, other values once, or nothing at all. */
+/** Reads the page's query. Some pages encode the keyword twice and other values once, others encode nothing. */
 export const readQuery = (query: Record<string, string | undefined>): SearchParams => ({
   keyword: percentDecode(query.keyword, 2),
   categoryIds: query.categoryId ?? '',
@@ -46,7 +46,7 @@ export const goodsFields = (params: SearchParams, values: AttributeValue[], plac
     categoryIds, shopType, lowPrice, highPrice, keyword, storeId, goodsIds, storeInnerLabelId, latitude, longitude,
     brandIds: brandId.join(),
     attributeInfo: values.map(({ valueId }) => valueId).join(),
-    ...Number(shopType) === 2 && { districtCode, adcode },
+    ...Number(shopType) === ShopType.SameCity && { districtCode, adcode },
   }
   return Object.fromEntries(Object.entries(fields).filter(([, value]) => value || value === 0))
 }

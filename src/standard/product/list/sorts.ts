@@ -1,19 +1,20 @@
-/** Sort codes with their texts. Nearby stores have sort codes of their own. */
+import { GoodsSort } from '@/api/goods'
+import { StoreSort } from '@/api/seller'
+
+/** Sort codes with their texts. */
 export const goodsSorts: [code: number, text: string][] = [
-  [0, '综合排序'],
-  [5, '人气排序从高到低'],
-  [4, '价格排序从高到低'],
-  [3, '价格排序从低到高'],
+  [GoodsSort.Default, '综合排序'],
+  [GoodsSort.Popularity, '人气排序从高到低'],
+  [GoodsSort.PriceDown, '价格排序从高到低'],
+  [GoodsSort.PriceUp, '价格排序从低到高'],
 ]
 export const nearbySorts: typeof goodsSorts = [
-  [0, '综合排序'],
-  [5, '起送价最低'],
-  [6, '自提限额最低'],
-  [4, '评分最低'],
-  [3, '评分最高'],
-  [1, '距离最近'],
+  [StoreSort.Default, '综合排序'],
+  [StoreSort.DeliveryMinimum, '起送价最低'],
+  [StoreSort.PickupMinimum, '自提限额最低'],
+  [StoreSort.WorstRated, '评分最低'],
+  [StoreSort.BestRated, '评分最高'],
+  [StoreSort.Distance, '距离最近'],
 ]
-export const bySales = 1
-export const byDistance = 1
-/** Takes the place of a sort code while the stores' tab is selected. */
+/** Replaces the sort code while the tab with stores is selected. Stores can't be sorted. */
 export const ofStores = 2

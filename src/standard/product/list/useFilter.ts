@@ -6,7 +6,7 @@ import { msg } from '@/utils/common'
 import { readQuery } from './searchParams'
 
 interface Attribute {
-  /** Changes with each category, so that the attribute's section is folded again. */
+  /** Key of the attribute's section in the filter drawer. A new category gives it a new key, which folds the section. */
   key: string
   attributeName: string
   attributeValueList: AttributeValue[]
@@ -23,14 +23,14 @@ const toggle = <T>(chosen: T[], value: T, isSame: (other: T) => boolean, whenFul
   else msg(L(whenFull))
 }
 
-/** The list's filters. Brands, attributes and prices apply at once, a category when the buyer confirms. */
+/** Filters for the list of goods. Brands, attributes and prices apply at once, a category when the buyer confirms. */
 export const useFilter = (query: Record<string, string | undefined>) => {
   const searchParams = reactive(readQuery(query))
   const cateList = ref<Category[]>([])
   const brandList = ref<NonNullable<ScreenLists['brandList']>>([])
   const attributeList = ref<Attribute[]>([])
 
-  /** Names of all brands loaded so far: the next category may lack a brand that is chosen. */
+  /** Names of all brands loaded so far, because the next category may lack a brand that is chosen. */
   const brandNames = reactive(new Map<string, string>())
   const selectBrandText = computed(() => searchParams.brandId.flatMap((id) => brandNames.get(String(id)) ?? []).join())
   const selectCateText = ref('')

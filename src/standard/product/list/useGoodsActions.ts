@@ -1,4 +1,4 @@
-import type { GoodsRow } from '@/api/goods'
+import { GoodsKind, type GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
 import { openPage } from '@/shell'
 import { L } from '@/utils/base'
@@ -18,10 +18,10 @@ export const useGoodsActions = ({ openSpecs, askLogin, onAdded }: Host) => {
   const getGoodsProductId = ({ productId, defaultProductId }: GoodsRow) => productId || defaultProductId
   const goGoodsDetail = (goods: GoodsRow) => openPage('/standard/product/detail', { productId: getGoodsProductId(goods), goodsId: goods.goodsId })
 
-  /** True when the spec popup can close: the goods are in the cart, or the goods page or the login was opened instead. */
+  /** Returns whether the spec popup can close: after the goods were put into the cart, or another page or the login was opened. */
   const addGoodsToCart = async (goods: GoodsRow, number = 1, productId = getGoodsProductId(goods)): Promise<boolean> => {
     if (!productId) msg(L('缺少商品信息'))
-    else if (goods.isVirtualGoods === 2) goGoodsDetail(goods)
+    else if (goods.isVirtualGoods === GoodsKind.Virtual) goGoodsDetail(goods)
     else if (!isMember.value) askLogin()
     else {
       const isAdded = await addForMember(goods, number, productId)

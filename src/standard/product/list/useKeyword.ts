@@ -3,7 +3,7 @@ import type { SearchParams } from './searchParams'
 
 const searchPath = '/subcontracting/search/search'
 
-/** The keyword is changed on the search page. When that page lies right below, the list goes back to it. */
+/** Changes the keyword on the search page: goes back to that page if it is the previous one, otherwise opens it. */
 export const useKeyword = (searchParams: SearchParams) => {
   const handBack = (input_val: string) => {
     Object.assign(prePage() ?? {}, { input_val })

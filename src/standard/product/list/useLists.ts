@@ -1,14 +1,14 @@
 import { computed, reactive, ref } from 'vue'
-import { goodsList } from '@/api/goods'
+import { goodsList, GoodsSort, type ShopType } from '@/api/goods'
 import type { PageQuery } from '@/api/paged'
-import { shopList, storeList } from '@/api/seller'
+import { shopList, storeList, StoreSort } from '@/api/seller'
 import { useCartBuyNum } from '@/composables/useCartBuyNum'
 import { usePagedList } from '@/composables/usePagedList'
 import { hideLoading, onHide, onPullDownRefresh, scrollPage, showLoading, stopPullDownRefresh } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { goodsFields, orderPrices } from './searchParams'
-import { byDistance, bySales, ofStores } from './sorts'
+import { ofStores } from './sorts'
 import type { Filter } from './useFilter'
 
 export type ListName = 'goods' | 'stores' | 'nearby'
@@ -32,11 +32,11 @@ const useOverlay = () => {
   }
 }
 
-/** Goods, stores and stores nearby that match the search; one of the three lists shows. */
+/** Search results: goods, stores and nearby stores. One of the three lists is shown. */
 export const useLists = ({ searchParams, chosenValues }: Filter) => {
   const shown = ref<ListName>('goods')
-  /** The sort code that is sent; `ofStores` on the stores' tab. */
-  const filterIndex = ref(0)
+  /** Sort code of the shown list, or `ofStores`. */
+  const filterIndex = ref<number>(GoodsSort.Default)
   const underOverlay = useOverlay()
   const keepQuiet = () => {}
 
@@ -46,7 +46,7 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
     return underOverlay(page, goodsList({ ...page, sort: filterIndex.value, ...fields }))
   }, {
     onRefused: keepQuiet,
-    onData: ({ list: rows }) => rows.forEach((row) => void (row.shopType ||= searchParams.shopType)),
+    onData: ({ list: rows }) => rows.forEach((row) => void (row.shopType ||= Number(searchParams.shopType) as ShopType)),
   }))
   const stores = reactive(usePagedList(
     (page) => underOverlay(page, storeList({ ...page, keyword: searchParams.keyword, categoryId: searchParams.categoryIds })),
@@ -70,14 +70,14 @@ export const useLists = ({ searchParams, chosenValues }: Filter) => {
     return lists[name].restart()
   }
   const showBestSellers = () => {
-    if (shown.value !== 'goods' || filterIndex.value !== bySales) void show('goods', bySales)
+    if (shown.value !== 'goods' || filterIndex.value !== GoodsSort.Sales) void show('goods', GoodsSort.Sales)
   }
   const showStores = () => {
     if (shown.value !== 'stores') void show('stores', ofStores)
   }
-  const showNearby = () => void show('nearby', byDistance)
+  const showNearby = () => void show('nearby', StoreSort.Distance)
 
-  /** Sorts the goods, or the nearby stores while these are shown. The old rows stay until the new ones are loaded. */
+  /** Sorts the goods or the nearby stores, whichever are shown. The old rows stay until the new rows are loaded. */
   const changeSort = (code: number) => {
     if (shown.value === 'stores') return show('goods', code)
     filterIndex.value = code

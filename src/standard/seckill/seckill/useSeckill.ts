@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
 import { seckillBanner, seckillGoods, seckillLabels, seckillStages, type SeckillGoods } from '@/api/promotion'
 import { getSettings } from '@/api/system'
@@ -16,16 +17,15 @@ import type { Answer } from '@/utils/request'
 
 export type Banner = DecoLink & { imgUrl?: string }
 
-/** Reads the banners that the mall has set, a JSON text. */
+/** Reads the banners from a JSON text. */
 const bannersOf = (text: string | undefined): Banner[] => {
   const banners = readJson<Banner[]>(text)
   return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []
 }
 
-/** State 255 means that there are no rows: returns an empty list. */
-const onRefused = <Row>({ state, msg: text }: Answer<{ list: Row[] }>) => state === 255 ? { list: [] } : void msg(text)
+const onRefused = <Row>({ state, msg: text }: Answer<{ list: Row[] }>) => state === AnswerState.NoRows ? { list: [] } : void msg(text)
 
-/** Seckill goods of a day: those of one time slot (stage), or all with a certain label. */
+/** Seckill goods of the day: all goods of a time slot (stage), or all goods with a label. */
 export const useSeckill = () => {
   const { seckillId } = usePage<{ seckillId?: string }>().query
   const label_id = ref<Id>(0)
@@ -48,7 +48,7 @@ export const useSeckill = () => {
     stage_id.value = stageId
     void restart()
   }
-  /** A stage may end while the page is open: the first one of the new list is then chosen. */
+  /** Selects the first stage if the selected stage has ended while the page was open. */
   const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => seckillStages({ seckillId }), {
     onRefused,
     onData: ({ list }) => {
@@ -72,7 +72,7 @@ export const useSeckill = () => {
     void getSessionList()
   }
 
-  /** Reads the goods again when a reminder has changed, and on each return, as some may have been sold. */
+  /** Reads the goods again when a reminder has changed. Also on each return, because some goods may have been sold. */
   useChange(['reminderChanged'], () => {
     if (!activity_open.value) return
     void reload()
@@ -85,7 +85,7 @@ export const useSeckill = () => {
     const done = await remind(goods)
     if (!done) return
     msg(done.msg, 'success')
-    // Set here as well, in case the list can't be loaded again: the next tap has to turn the reminder off.
+    // Updates the row at once, in case the list can't be loaded again. The next tap then turns the reminder off.
     goods.isRemind = !goods.isRemind
   }
 

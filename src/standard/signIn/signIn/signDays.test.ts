@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
+import { SignState } from '@/api/promotion'
 import { countDay, formatMutipleDay, placeOfToday } from './signDays'
 
-/** "1" is a signed day. */
-const days = (marks: string) => [...marks].map((mark, index) => ({ date: `2026-03-${String(index + 1).padStart(2, '0')}`, signRecordState: mark === '1' ? 2 : 1 }))
+/** In `marks`, "1" stands for a day on which the member signed in. */
+const days = (marks: string) => [...marks].map((mark, index) => ({ date: `2026-03-${String(index + 1).padStart(2, '0')}`, signRecordState: mark === '1' ? SignState.Signed : SignState.Open }))
 
 it.each([
   ['a full run', '1111111', 7, 6, 7],

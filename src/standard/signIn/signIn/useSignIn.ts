@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { getMemberIntegral } from '@/api/member'
-import { doSign, signActivity } from '@/api/promotion'
+import { ActivityState, doSign, signActivity, SignState } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'
 import { readMoment } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'
@@ -12,16 +12,16 @@ import { countDay, placeOfToday } from './signDays'
 
 /** The daily sign-in: its activity, and the action to sign in. */
 export const useSignIn = () => {
-  /** The mall has no sign-in at present. */
+  /** Whether the mall has switched the daily sign-in off. */
   const isClosed = ref(false)
   const { data: activity, hasFailed, load: getInfo, forget } = useAnswer(signActivity, {
     onData: ({ activityState, startTime, endTime }) => {
       isClosed.value = false
-      countTo(readMoment({ 1: startTime, 2: endTime }[activityState]))
+      countTo(readMoment(activityState === ActivityState.Upcoming ? startTime : activityState === ActivityState.Running ? endTime : undefined))
     },
     onRefused: ({ msg: text }) => {
       msg(text)
-      // An activity that is already shown stays.
+      // An activity that is already on the page stays there.
       if (activity.value) return
       forget()
       isClosed.value = true
@@ -39,7 +39,7 @@ export const useSignIn = () => {
     await Promise.all([getInfo(), getUserPoints()])
     hideLoading()
   }
-  // Read again on each return: on another day the member can sign in again.
+  // Loads the activity again on each return, because the member can sign in again on the next day.
   onShow(initData)
 
   const { run } = useOnce()
@@ -47,13 +47,13 @@ export const useSignIn = () => {
     const source = platform === 'ios' ? 4 : platform === 'android' ? 3 : 0
     const done = await run({
       send: () => doSign({ source, signActivityId: activity.value!.signActivityId }),
-      find: async (refusal) => !refusal && foundIn(signActivity(), ({ isSign }) => isSign === 2, L('签到成功')),
+      find: async (refusal) => !refusal && foundIn(signActivity(), ({ isSign }) => isSign === SignState.Signed, L('签到成功')),
       change: 'memberChanged',
     })
     if (done) {
       msg(done.msg)
-      // Set at once, before the activity is loaded again, so that the member can't sign in twice.
-      activity.value = { ...activity.value!, isSign: 2 }
+      // Updates today's state before the activity is loaded again, so that the member can't sign in twice.
+      activity.value = { ...activity.value!, isSign: SignState.Signed }
     }
     await initData()
   }

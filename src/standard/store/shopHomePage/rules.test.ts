@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { NewGoodsRow } from '@/api/goods'
+import type { CouponType } from '@/api/promotion'
 import { storage } from '@/shell'
 import { byDay } from './byDay'
 import { worthOf } from './couponText'
@@ -23,7 +24,7 @@ it('groups new goods by their day, each day where it comes first', () => {
     .toEqual([['2024-05-02', 0, 2], ['2024-05-01', 1]])
 })
 
-it.each([
+it.each<[CouponType, string, string]>([
   [1, '20.00', '20元'],
   [1, '100', '100元'],
   [2, '8.50', '8.50折'],

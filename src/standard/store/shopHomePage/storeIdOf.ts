@@ -3,8 +3,8 @@ import { storage } from '@/shell'
 interface Entry { vid?: string, scene?: string }
 
 /**
- * The store that the page is opened for. A QR code has its id in `scene`,
- * perhaps with a second store that gets the credit when a guest registers: "123,45".
+ * Returns the id of the store whose page is opened. A QR code has the id in `scene`, perhaps followed by the id of another store,
+ * which gets the credit when a guest registers: "123,45".
  */
 export const storeIdOf = ({ vid = '', scene }: Entry): string => {
   if (!scene) return vid

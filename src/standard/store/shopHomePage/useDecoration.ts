@@ -6,7 +6,7 @@ import { readOpenScreen } from '@/utils/decoPage'
 
 const day = 86_400_000
 
-/** The shop's welcome picture is shown once a day at most. */
+/** Whether the shop's welcome picture is to be shown: once a day at most. */
 const isGreetingDue = (vid: string, hasPictures: boolean) => {
   const key = `storeIsCookie${vid}` as const
   if (!hasPictures) storage.remove(key)

@@ -15,7 +15,7 @@ const tabs: { name: string, panel: Panel }[] = [
   { name: '优惠券', panel: 'coupons' },
 ]
 
-/** The shop's lists, and the panel on show. While "首页" is selected in the bottom bar, the tabs at the top choose the panel. */
+/** The shop's lists, and the selected panel. While "首页" is selected in the bottom bar, the tabs at the top select the panel. */
 export const usePanels = (storeId: string, isDecorated: Readonly<Ref<boolean | undefined>>, beginsWithGoods: boolean) => {
   const lists = {
     goods: useStoreGoods(() => ({ storeId })),
