@@ -7,7 +7,7 @@ import { ask, askList } from '@/utils/request'
 /** The store's chats with members, latest first. */
 export const memberContacts = (data: ContactQuery) => askList<ChatContact>({ url: 'v3/helpdesk/seller/chat/list', data })
 
-export interface QuickReplyRow { msgContent: string, isShow: Id }
+export interface QuickReplyRow { msgContent: string, isShow: number }
 export const quickReplies = (data: { current: number }) => ask<Paged<QuickReplyRow>>({ url: 'v3/helpdesk/seller/quick/list', data })
 
 /** A member's orders in the store. */

@@ -88,8 +88,8 @@ export interface GoodsVerifyInfo {
   afterSaleService: Id
 }
 
-/** Request format: codes are texts, and fields that aren't set are null. */
-export type GoodsVerifyBody = Record<keyof GoodsVerifyInfo, TellingNull<Id>>
+/** Request format: all values are texts, and fields that aren't set are null. */
+export type GoodsVerifyBody = Record<keyof GoodsVerifyInfo, TellingNull<string>>
 
 interface StoredImage { image: string, imageUrl: string }
 

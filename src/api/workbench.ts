@@ -1,4 +1,5 @@
 import type { Id, Money, ShopType } from '@/api/goods'
+import type { StoreOwner } from '@/api/seller'
 import { act, ask } from '@/utils/request'
 
 export interface SellerStoreSummary {
@@ -7,8 +8,7 @@ export interface SellerStoreSummary {
   storeLogoUrl?: string
   /** Name of the signed-in seller account. */
   vendorName?: string
-  /** 1 the mall's own, 2 another merchant's. */
-  isOwnStore: number
+  isOwnStore: StoreOwner
   shopType: ShopType
   comprehensiveScore?: Id
   descriptionScore?: Id

@@ -18,7 +18,7 @@ const addPieces = async (goods: GoodsRow, number: number, productId = goods.prod
   if (!answer) return false
   msg(answer.msg)
   recordO2oCartAdded(goods, number)
-  goods.cartBuyNum = (Number(goods.cartBuyNum) || 0) + number
+  goods.cartBuyNum = (goods.cartBuyNum ?? 0) + number
   if (goods.goodsId) tellCartBuyNum({ scene: sceneOf(goods), cartBuyNumMap: { [goods.goodsId]: goods.cartBuyNum } })
   tellStatistics(goods)
   return true

@@ -35,7 +35,7 @@ export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: Car
   const lines = (cart.storeCartGroupList ?? []).flatMap(({ promotionCartGroupList = [] }) => promotionCartGroupList.flatMap(({ cartList: rows = [] }) => rows))
   const held = new Map<string, number>()
   const add = (id: unknown, count: number) => held.set(String(id), (held.get(String(id)) ?? 0) + count)
-  for (const { productId, buyNum } of [...lines, ...cart.invalidList ?? []]) add(productId, Number(buyNum))
+  for (const { productId, buyNum } of [...lines, ...cart.invalidList ?? []]) add(productId, buyNum)
   return wanted.flatMap((pieces) => {
     const there = Math.min(pieces.buyNum, held.get(String(pieces.productId)) ?? 0)
     add(pieces.productId, -there)

@@ -12,7 +12,7 @@ interface MatchLocation { latitude: number | string, longitude: number | string,
 
 export { capacityRanges as getO2oCapacityRangeList } from '@/api/business'
 
-const bySort = (a: { sort?: number | string }, b: { sort?: number | string }) => (Number(a.sort) || 0) - (Number(b.sort) || 0)
+const bySort = (a: { sort?: number }, b: { sort?: number }) => (a.sort ?? 0) - (b.sort ?? 0)
 const areasOf = ({ areaList, districtList, children }: CapacityCity): CapacityArea[] => {
   const areas = areaList ?? districtList ?? children
   return Array.isArray(areas) ? [...areas].sort(bySort) : []

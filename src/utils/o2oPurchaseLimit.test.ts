@@ -77,7 +77,7 @@ test('looks a missing limit up once, again after a lost call, and again for the 
 test('completes a list with one call', async () => {
   const row = (goodsId: number | string, more = {}) => ({ goodsId, goodsName: '', shopType: 2, ...more }) as GoodsRow
   const list = [row(1), row('1'), row(2), row(3, { singleOrderLimitNum: 0 }), row(4, { shopType: 1 })]
-  vi.mocked(goodsList).mockResolvedValue(good({ list: [row('1', { singleOrderLimitNum: '2', purchaseLimitLabel: '每单限购2件' })], pagination: { current: 1, pageSize: 2, total: 1 } }))
+  vi.mocked(goodsList).mockResolvedValue(good({ list: [row('1', { singleOrderLimitNum: 2, purchaseLimitLabel: '每单限购2件' })], pagination: { current: 1, pageSize: 2, total: 1 } }))
   await hydrateO2oPurchaseLimitInfo(list)
   expect(goodsList).toHaveBeenCalledExactlyOnceWith({ current: 1, pageSize: 2, goodsIds: '1,2', shopType: 2 })
   expect(list.map(({ singleOrderLimitNum }) => singleOrderLimitNum)).toEqual([2, 2, undefined, 0, undefined])

@@ -32,7 +32,7 @@ export const countPieces = (cart: Cart | undefined, isCounted: (line: CartLine) 
     for (const group of each(store.promotionCartGroupList)) {
       for (const line of each(group.cartList).filter(isCounted)) {
         const key = getO2oGoodsCartKey(line)
-        if (key) counts[key] = (counts[key] ?? 0) + (Number(line.buyNum) || 0)
+        if (key) counts[key] = (counts[key] ?? 0) + line.buyNum
       }
     }
   }
@@ -138,8 +138,8 @@ export const hydrateO2oPurchaseLimitInfo = async <Row extends Partial<GoodsRow>>
     const row = rows.find(({ goodsId }) => String(goodsId) === String(goods.goodsId))
     if (!row) continue
     goods.purchaseLimitLabel = row.purchaseLimitLabel || ''
-    goods.singleOrderLimitNum = Number(row.singleOrderLimitNum) || 0
-    goods.memberLimitNum = Number(row.memberLimitNum) || 0
+    goods.singleOrderLimitNum = row.singleOrderLimitNum ?? 0
+    goods.memberLimitNum = row.memberLimitNum ?? 0
   }
   return list
 }

@@ -3,7 +3,7 @@ import { ask } from '@/utils/request'
 import type { RangeType } from '../codes/business'
 
 export interface CapacityArea {
-  sort?: number | string
+  sort?: number
   districtName?: string
   name?: string
   cityCode?: string
@@ -21,7 +21,7 @@ export interface CapacityCity {
   cityName?: string
   name?: string
   provinceName?: string
-  sort?: number | string
+  sort?: number
   /** 0: the city has no same-city delivery. */
   state?: number
   areaList?: CapacityArea[]

@@ -26,7 +26,7 @@ export const memberKeeper = (part: CartPart): CartKeeper => ({
 /** Adds the totals of a guest's ticked lines. Calculates in cents to avoid rounding errors. */
 export const withSums = (cart: CartData): CartData => {
   const ticked = cartLines(cart).filter(isTicked)
-  const cents = ticked.reduce((sum, { buyNum, productPrice }) => sum + Math.round(Number(productPrice) * 100) * Number(buyNum), 0)
+  const cents = ticked.reduce((sum, { buyNum, productPrice }) => sum + Math.round(Number(productPrice) * 100) * buyNum, 0)
   return { ...cart, isShowCollectBtn: false, totalAmount: (cents / 100).toFixed(2), totalCheck: ticked.length }
 }
 

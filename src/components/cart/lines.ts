@@ -37,6 +37,6 @@ export const tickLines = (cart: CartData, lines: CartLine[], isOn: boolean) =>
 
 /** The most pieces that a line can hold. Only same-city goods have purchase limits. */
 export const mostPieces = (line: CartLine, isSameCity: boolean) => {
-  const stock = Number(line.productStock ?? NaN)
+  const stock = line.productStock ?? NaN
   return Math.min(Number.isFinite(stock) ? stock : 99_999, 99_999, isSameCity ? effectiveLimit(line) : Infinity)
 }

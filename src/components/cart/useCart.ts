@@ -77,7 +77,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   }
 
   const setNumber = (line: CartLine, buyNum: number) => {
-    if (!cart.value || Number(line.buyNum) === buyNum) return
+    if (!cart.value || line.buyNum === buyNum) return
     gather(keyOf(line), async () => Boolean(await change(() => keeper.value.setNumber(line, buyNum), isAsSeen)))
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }

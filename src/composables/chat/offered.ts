@@ -6,5 +6,5 @@ import type { Answer } from '@/utils/request'
 export const offered = async <Row extends { isShow: Id }>(call: Promise<Answer<Paged<Row>>>) => {
   const answer = await call
   const { data } = answer
-  return data ? { ...answer, data: { ...data, list: data.list.filter(({ isShow }) => Number(isShow) === 1) } } : answer
+  return data ? { ...answer, data: { ...data, list: data.list.filter(({ isShow }) => isShow === 1) } } : answer
 }
