@@ -11,8 +11,10 @@ export const readMoment = (moment: Moment): number | undefined =>
   typeof moment === 'number' ? (moment > 0 ? moment : undefined) : localTime(moment)?.getTime()
 
 /** Whole seconds until a moment; 0 when it is past or missing. */
-export const secondsTo = (moment: Moment, now = mallNow()) =>
-  Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
+const secondsTo = (moment: Moment) => {
+  const now = mallNow()
+  return Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
+}
 
 /** Two digits each; the days may have more. */
 export const timeParts = (seconds: number) => {
@@ -72,7 +74,7 @@ const now = ref(mallNow())
 let watchers = 0
 let clock: ReturnType<typeof setInterval> | undefined
 
-/** Current time, updated every second: one timer for a whole list of rows that show `secondsTo(row.endTime, now)`. */
+/** Current time, updated every second: one timer for a whole list of countdowns. */
 export const useNow = () => {
   const tick = () => void (now.value = mallNow())
   tick()

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /** Long press on an element: `<article v-on="useLongPress(showMenu)">`. Lifting the finger afterwards causes no click. */
-export const useLongPress = (action: () => void, after = 500) => {
+export const useLongPress = (action: () => void) => {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isDone = false
   const stop = () => clearTimeout(timer)
@@ -14,7 +14,7 @@ export const useLongPress = (action: () => void, after = 500) => {
       timer = setTimeout(() => {
         isDone = true
         action()
-      }, after)
+      }, 500)
     },
     pointerup: stop,
     pointerleave: stop,

@@ -1,5 +1,5 @@
 import { getDiyStyleOnce } from '@/diyStyle'
-import { currentRoute, goBack, openPage, replaceAll, replacePage, setGuards, setPages, switchTab, tabBar, type Query, type Redirect, type Route } from '@/shell'
+import { setGuards, setPages, tabBar, type Query, type Redirect, type Route } from '@/shell'
 import { useStore, type SessionUser } from '@/store'
 import { setLoginTarget } from '@/utils/goLogin'
 import { detectNetWork, offlinePage } from '@/utils/offline'
@@ -38,26 +38,19 @@ const before = ({ path, query, page }: Route): Redirect | undefined => {
   return undefined
 }
 
-type After = (to: Route, from: Route | undefined) => void
-const followers: After[] = []
-
-/** Registers a function that is called after every change of the visible page. */
-export const afterEach = (follow: After) => void followers.push(follow)
+/** Without a network, the offline page opens on top of these pages, but replaces most others. */
+const tabberRoute = [...tabItems.map(({ path }) => path), '/pages/user/followTransfer']
 
 setPages(pageRoutes, tabItems.map(({ path }) => path))
 tabBar.items = tabItems
 setGuards({
   before,
-  after: (to, from) => followers.forEach((follow) => follow(to, from)),
+  after(to, from) {
+    void detectNetWork(tabberRoute, to)
+    statAfterEachAction(to, from)
+  },
   owner() {
     const { userInfo, hasLogin } = useStore()
     return userInfo.memberId ?? hasLogin
   },
 })
-
-/** Without a network, the offline page opens on top of these pages, but replaces most others. */
-const tabberRoute = [...tabItems.map(({ path }) => path), '/pages/user/followTransfer']
-afterEach((to) => void detectNetWork(tabberRoute, to))
-afterEach(statAfterEachAction)
-
-export default { push: openPage, replace: replacePage, replaceAll, pushTab: switchTab, back: goBack, get currentRoute() { return currentRoute() } }

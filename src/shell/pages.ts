@@ -38,7 +38,7 @@ export interface PageRecord {
 }
 
 /** `backbutton` is the phone's key or the title bar's arrow, `navigateBack` a call by code. */
-export type BackSource = 'backbutton' | 'navigateBack'
+type BackSource = 'backbutton' | 'navigateBack'
 
 export interface PageHooks {
   show: () => void

@@ -32,8 +32,8 @@ export const imageInfo = async (source: string): Promise<PictureInfo> => {
 export const loadPicture = async (source: string) => load(await localPath(source))
 
 /** Turns bytes into a local picture file; rejects when they aren't a picture. */
-export const pictureFile = async (bytes: ArrayBuffer, type = 'image/png') => {
-  const { path } = await imageInfo(URL.createObjectURL(new Blob([bytes], { type })))
+export const pictureFile = async (bytes: ArrayBuffer) => {
+  const { path } = await imageInfo(URL.createObjectURL(new Blob([bytes], { type: 'image/png' })))
   return path
 }
 

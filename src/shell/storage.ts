@@ -1,6 +1,6 @@
 /** The app declares its storage keys by extending this interface. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface Stored {}
+interface Stored {}
 export type StoredKey = Stored extends { key: infer Key extends string } ? Key : string
 
 /**

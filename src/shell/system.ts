@@ -10,9 +10,6 @@ export interface SystemInfo {
   safeAreaBottom: number
   windowWidth: number
   windowHeight: number
-  screenWidth: number
-  screenHeight: number
-  pixelRatio: number
 }
 
 /** In a browser the user agent tells which phone it is. */
@@ -41,9 +38,6 @@ export const windowInfo = () => {
     safeAreaBottom: inset('--safe-bottom'),
     windowWidth: frame?.clientWidth || innerWidth,
     windowHeight: frame?.clientHeight || innerHeight,
-    screenWidth: frame?.clientWidth || screen.width,
-    screenHeight: screen.height,
-    pixelRatio: devicePixelRatio,
   }
 }
 

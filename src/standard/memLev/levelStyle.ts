@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { diyStyle_var, set16ToRgb } from '@/diyStyle'
 
 /** CSS variables for pages with member levels: shades of the theme's main colour. */
-export const levelStyle = (main = '', price = '') => {
+const levelStyle = (main = '', price = '') => {
   const shade = (alpha: number) => set16ToRgb(main, alpha)
   const fade = (from: number, to: number, ...between: string[]) =>
     `linear-gradient(90deg,${[`${shade(from)} 0%`, ...between, `${shade(to)} 100%`].join()})`

@@ -5,7 +5,7 @@ import type { UploadedFile } from '@/utils/common'
 import { ServiceType } from './services'
 import type { PickupTime } from './pickupTimes'
 
-export interface Reason { reasonId: number | string, content: string }
+interface Reason { reasonId: number | string, content: string }
 
 /** An order line that can be refunded together with others. `currNum`: pieces to refund, `sel`: selected. */
 export interface BatchRow extends RefundableProduct { currNum: number, sel: boolean }

@@ -5,7 +5,7 @@ import type { Code } from '@/api/codes/code'
 export const ServiceType = { RefundOnly: '0', Return: '1' } as const
 export type ServiceType = Code<typeof ServiceType>
 
-export interface Service { value: ServiceType, name: string, title: string, text: string }
+interface Service { value: ServiceType, name: string, title: string, text: string }
 
 const services: Service[] = [
   { value: ServiceType.RefundOnly, name: '仅退款', title: '仅退款(无需退货)', text: '没收到货，或与卖家协商同意不用退货仅退款' },

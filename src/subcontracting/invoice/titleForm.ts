@@ -3,7 +3,7 @@ import { InvoiceType, TitleType, type InvoiceFields, type InvoiceTitle } from '@
 import { L } from '@/utils/base'
 import { checkEmail, checkMobile, msg } from '@/utils/common'
 
-export type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
+type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
 export type TitleTexts = Partial<Record<TitleText, string>>
 
 /** A form field for an invoice title: the person or company that an invoice is made out to. */

@@ -32,7 +32,7 @@ const texts = [
 ] as const
 
 /** Error message for the first invalid field; empty when `checkTel` has shown its own, undefined when all are valid. */
-export const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {
+const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {
   if (!memberName.trim()) return '请填写收货人姓名'
   if (memberName.trim().length < 2) return '收货人姓名为2~25个字'
   if (!checkTel(telMobile)) return ''

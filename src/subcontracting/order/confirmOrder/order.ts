@@ -67,7 +67,7 @@ export interface Order {
 
 const positive = (text: string | undefined) => Number(text) > 0 ? Number(text) : undefined
 
-export const routeOf = (query: Record<string, string | undefined>): OrderRoute => {
+const routeOf = (query: Record<string, string | undefined>): OrderRoute => {
   const storeId = positive(query.storeId)
   return {
     isCart: query.ifcart === '1',

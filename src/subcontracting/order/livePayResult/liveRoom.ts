@@ -12,7 +12,7 @@ interface LiveRoomPage extends Room {
 
 const roomPaths = ['extra/live/livePlay', 'extra/live/livePlayApp']
 
-export const roomOf = ({ currentLive, videoList, liveCurrent, live_id }: LiveRoomPage): number =>
+const roomOf = ({ currentLive, videoList, liveCurrent, live_id }: LiveRoomPage): number =>
   Number(currentLive?.live_id ?? videoList?.[liveCurrent ?? 0]?.live_id ?? live_id)
 
 /** Returns to the live room that the buyer came from, or opens it anew if its page is gone. */

@@ -65,7 +65,7 @@ export interface OperationField extends Chosen {
   data_info: OperationInputs
 }
 
-export interface Label { innerLabelId: number | string, innerLabelName: string, children?: Label[] }
+interface Label { innerLabelId: number | string, innerLabelName: string, children?: Label[] }
 export interface CheckGroupField extends Row {
   type: 'checkbox_group'
   value: (number | string)[]
@@ -94,7 +94,7 @@ export interface PlaceField extends Row {
 
 export interface GradeField extends Row { type: 'popup_radio', popupType: 'store_level', value: number | string, info?: StoreGrade }
 
-export type TreeKey = number | string
+type TreeKey = number | string
 export interface TreeField extends Row {
   type: 'tree_operate'
   /** The paths of the ticked nodes of the third level, such as "1-12-105". */

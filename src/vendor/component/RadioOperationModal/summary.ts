@@ -3,9 +3,9 @@ import { L } from '@/utils/base'
 /** A text between the fields of an option. */
 interface TextPart { val: string }
 /** Field for a whole number, stored in `OperationInputs` under `key`. */
-export interface InputPart { key: string, min?: number, max?: number, precision?: number, tip?: string, placeholder?: string, disabled?: boolean }
+interface InputPart { key: string, min?: number, max?: number, precision?: number, tip?: string, placeholder?: string, disabled?: boolean }
 /** Fields for a start and an end date, stored as "2025-06-01" under `key` and `key1`. */
-export interface RangePart { key: string, key1: string, tip1?: string, tip2?: string, placeholder1?: string, placeholder2?: string }
+interface RangePart { key: string, key1: string, tip1?: string, tip2?: string, placeholder1?: string, placeholder2?: string }
 
 /** An option: plain text, or text with input fields in between. */
 export type OperationOption =

@@ -14,7 +14,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import type { PointsDesk, usePointsOrder } from './usePointsOrder'
 
-export const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral, invoiceId, remark }: PointsDesk): PointsOrderBody => ({
+const submitBody = ({ route, orderAddress, isVG, virtualPre, useIntegral, invoiceId, remark }: PointsDesk): PointsOrderBody => ({
   addressId: orderAddress?.addressId,
   orderFrom: getOrderFrom() || undefined,
   productId: Number(route.productId),
