@@ -1,5 +1,5 @@
-import type { Id } from '@/api/goods'
-import type { GoodsAttribute, GoodsParameter, SellerGoodsInfo, SupplierFreight } from '@/api/sellerGoods'
+import { EffectivePeriod, EffectiveType, GoodsKind, type Id } from '@/api/goods'
+import { GoodsSource, type GoodsAttribute, type GoodsParameter, type SellerGoodsInfo, type SupplierFreight } from '@/api/sellerGoods'
 import type { ChildListField, SelectField, ShownField } from '../../component/AddGoodsItem/fields'
 import { field } from '../../component/SelectModal/choosing'
 import { numberText } from '../../component/numberText'
@@ -104,12 +104,12 @@ const fillVerification = (form: GoodsForm, { verifyInfo }: SellerGoodsInfo) => {
   form.isNeedVerify.value = textOf(info.isNeedVerify, '0')
   if (form.isNeedVerify.value !== '1') return
   Object.assign(form.effectiveType, { value: textOf(info.effectiveType), showValue: info.effectiveTypeValue ?? '' })
-  if (form.effectiveType.value === '3') form.effectiveType.data_info.effectiveHour = textOf(info.effectiveHour)
+  if (info.effectiveType === EffectiveType.Later) form.effectiveType.data_info.effectiveHour = textOf(info.effectiveHour)
 
   const { effectivePeriod } = form
   Object.assign(effectivePeriod, { value: textOf(info.effectivePeriod), showValue: info.effectivePeriodValue ?? '' })
-  if (effectivePeriod.value === '3') effectivePeriod.data_info.effectiveDay = textOf(info.effectiveDay)
-  if (effectivePeriod.value === '4') {
+  if (info.effectivePeriod === EffectivePeriod.Days) effectivePeriod.data_info.effectiveDay = textOf(info.effectiveDay)
+  if (info.effectivePeriod === EffectivePeriod.Dates) {
     const [start, end] = [dayOf(info.effectiveStartTime), dayOf(info.effectiveEndTime)]
     Object.assign(effectivePeriod.data_info, { effectiveStartTime: start, effectiveEndTime: end })
     effectivePeriod.showValue = `${start} ~ ${end}`
@@ -130,15 +130,15 @@ const fillProduct = (form: GoodsForm, info: SellerGoodsInfo) => {
 export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boolean): { specs?: SpecDraft, reserve?: ReserveField[] } => {
   const names = info.categoryPath.split('->')
   form.categoryName.value = [info.categoryId1, info.categoryId2, info.categoryId3].map((categoryId, index) => ({ categoryId, categoryName: names[index] ?? '' }))
-  form.isVirtualGoods.value = textOf(info.isVirtualGoods, '1')
+  form.isVirtualGoods.value = String(info.isVirtualGoods ?? GoodsKind.Physical)
   form.isVirtualGoods.disabled = true
   form.goodsName.value = info.goodsName ?? ''
-  form.goodsName.disabled = info.goodsSource === 3
+  form.goodsName.disabled = info.goodsSource === GoodsSource.FixedName
   form.goodsBrief.value = info.goodsBrief ?? ''
   Object.assign(form.brandId, { value: textOf(info.brandId), showValue: info.brandName ?? '' })
   if (info.parameterGroup?.groupId) Object.assign(form.groupId, { value: textOf(info.parameterGroup.groupId), showValue: info.parameterGroup.groupName })
 
-  form.freightType.value = info.freightId ? '2' : '1'
+  form.freightType.value = info.freightId ? 'template' : 'fixed'
   form.freightId.value = textOf(info.freightId)
   form.freightFee.value = info.freightFee === '' || info.freightFee == null ? '' : numberText(String(info.freightFee), { precision: 2 })
   form.isVatInvoice.value = textOf(info.isVatInvoice, '0')
@@ -150,8 +150,8 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   form.labelId.value = labels.map(({ labelId }) => labelId).join()
   form.labelId.showValue = labels.map(({ labelName }) => labelName).join()
 
-  const isVirtual = form.isVirtualGoods.value === '2'
-  const reserve = (info.reserveList ?? []).map((field, key) => ({ ...field, key, isRequired: Boolean(Number(field.isRequired)) }))
+  const isVirtual = info.isVirtualGoods === GoodsKind.Virtual
+  const reserve = (info.reserveList ?? []).map((field, key) => ({ ...field, key, isRequired: Boolean(field.isRequired) }))
   form.reserveInfoList.value = reserve
   form.virtualSales.value = textOf(info.virtualSales)
   form.storeIsRecommend.value = textOf(info.storeIsRecommend, '1')

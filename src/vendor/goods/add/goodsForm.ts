@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { EffectivePeriod, EffectiveType, GoodsKind } from '@/api/goods'
 import type {
   CategoryField, ChildListField, FieldItem, NumberField, OperationField, PageField, RadioField, SelectField, ShownField, SwitchField, TextField, UploadField,
 } from '../../component/AddGoodsItem/fields'
@@ -36,7 +37,9 @@ export const pictures = (key: string, label: string, value: UploadField['value']
 /** All rows of the goods form by their keys, with the values for new goods. */
 export const createForm = () => reactive({
   categoryName: { type: 'category_select', key: 'categoryName', label: '商品分类', require: true, value: [] } as CategoryField,
-  isVirtualGoods: radio('isVirtualGoods', '商品类型', '1', [{ value: '1', label: '实物商品' }, { value: '2', label: '虚拟商品' }], { require: true }),
+  isVirtualGoods: radio('isVirtualGoods', '商品类型', String(GoodsKind.Physical), [
+    { value: String(GoodsKind.Physical), label: '实物商品' }, { value: String(GoodsKind.Virtual), label: '虚拟商品' },
+  ], { require: true }),
   goodsName: text('textarea', 'goodsName', '商品名称', { require: true, maxlength: 50, showCount: true }),
   goodsBrief: text('textarea', 'goodsBrief', '商品广告语', { maxlength: 50, showCount: true }),
   brandId: select('brandId', '品牌', 'brandId', 'brandName', { data: [] }),
@@ -47,7 +50,7 @@ export const createForm = () => reactive({
   /** Parameters of the group chosen above. */
   parameters: [] as SelectField[],
 
-  freightType: radio('freightType', '运费', '1', [{ value: '1', label: '固定运费' }, { value: '2', label: '运费模板' }], { require: true, callback: true }),
+  freightType: radio('freightType', '运费', 'fixed', [{ value: 'fixed', label: '固定运费' }, { value: 'template', label: '运费模板' }], { require: true, callback: true }),
   freightFee: number('freightFee', '固定运费', 0, 999999.99, 2, { require: true, placeholder: '请输入运费金额，单位:元' }),
   freightId: select('freightId', '运费模板', 'freightTemplateId', 'templateName', { require: true, desc: '商品运费计算模板，如果没有该类型模板，请先去维护运费模板' }),
   /** The supplier's freight, shown instead of the three rows above. */
@@ -62,16 +65,24 @@ export const createForm = () => reactive({
   storeIsRecommend: radio('storeIsRecommend', '商品推荐', '1', yesOrNo),
   isNeedVerify: radio('isNeedVerify', '是否需核销', '1', yesOrNo),
   effectiveType: operation('effectiveType', '生效时间', [
-    { value: '1', label: '付款完成之后立即生效' },
-    { value: '2', label: '付款完成后次日生效' },
-    { value: '3', type: 'input_number', label: [{ val: '付款完成后' }, { key: 'effectiveHour', min: 0, max: 9999999, tip: '请输入生效时间小时数' }, { val: '小时后生效' }] },
+    { value: String(EffectiveType.Payment), label: '付款完成之后立即生效' },
+    { value: String(EffectiveType.NextDay), label: '付款完成后次日生效' },
+    {
+      value: String(EffectiveType.Later),
+      type: 'input_number',
+      label: [{ val: '付款完成后' }, { key: 'effectiveHour', min: 0, max: 9999999, tip: '请输入生效时间小时数' }, { val: '小时后生效' }],
+    },
   ], { effectiveHour: '' }),
   effectivePeriod: operation('effectivePeriod', '有效期', [
-    { value: '1', label: '生效后长期有效' },
-    { value: '2', label: '生效当天有效' },
-    { value: '3', type: 'input_number', label: [{ val: '生效后' }, { key: 'effectiveDay', min: 1, max: 9999999, tip: '请输入有效期天数' }, { val: '天内有效' }] },
+    { value: String(EffectivePeriod.Unlimited), label: '生效后长期有效' },
+    { value: String(EffectivePeriod.FirstDay), label: '生效当天有效' },
     {
-      value: '4',
+      value: String(EffectivePeriod.Days),
+      type: 'input_number',
+      label: [{ val: '生效后' }, { key: 'effectiveDay', min: 1, max: 9999999, tip: '请输入有效期天数' }, { val: '天内有效' }],
+    },
+    {
+      value: String(EffectivePeriod.Dates),
       type: 'range_picker',
       label: [{ val: '固定有效时长' }, { key: 'effectiveStartTime', key1: 'effectiveEndTime', tip1: '请选择开始时间', tip2: '请选择结束时间', placeholder1: '开始时间', placeholder2: '结束时间' }],
     },
@@ -98,9 +109,11 @@ export const createForm = () => reactive({
 
 export type GoodsForm = ReturnType<typeof createForm>
 
+export const isVirtualGoods = (form: GoodsForm) => form.isVirtualGoods.value === String(GoodsKind.Virtual)
+
 /** Conditions that decide which rows the form shows. */
 const situationOf = (form: GoodsForm, isSameCity: boolean) => {
-  const isVirtual = form.isVirtualGoods.value === '2'
+  const isVirtual = isVirtualGoods(form)
   const isService = isVirtual && isSameCity
   const hasSpecs = form.specState.value
   return {
@@ -125,7 +138,7 @@ export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
       ? []
       : form.goods_freight
         ? [form.goods_freight]
-        : rows(form.freightType, form.freightType.value === '1' ? form.freightFee : form.freightId),
+        : rows(form.freightType, form.freightType.value === 'fixed' ? form.freightFee : form.freightId),
     invoice_data: rows(form.isVatInvoice),
     extra_data: rows(
       form.innerLabelId, form.labelId, form.virtualSales, form.sellNow, form.storeIsRecommend,

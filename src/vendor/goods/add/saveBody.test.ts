@@ -127,7 +127,7 @@ test.each<[string, SellerGoodsInfo, (form: GoodsForm) => void]>([
   }],
   ['商品名称不能为空', saved, (form) => void (form.goodsName.value = '')],
   ['固定运费不能为空', saved, (form) => void (form.freightFee.value = '')],
-  ['运费模板不能为空', saved, (form) => void (form.freightType.value = '2')],
+  ['运费模板不能为空', saved, (form) => void (form.freightType.value = 'template')],
   ['售后服务不能为空', { ...service, afterSaleService: undefined }, () => {}],
   ['价格不能为空', { ...saved, productPrice: 0 }, () => {}],
   ['至少上传一张商品图片', { ...saved, imageList: [] }, () => {}],

@@ -1,3 +1,4 @@
+import { EffectivePeriod, EffectiveType } from '@/api/goods'
 import type { GoodsSaveBody, GoodsVerifyBody, SavedSpecValue } from '@/api/sellerGoods'
 import type { Id } from '@/api/goods'
 import { L } from '@/utils/base'
@@ -5,7 +6,7 @@ import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields
 import { faultOfRows } from '../skuRows'
 import type { ReserveField, SpecDraft } from '../drafts'
 import { productKeys } from '../productColumns'
-import { sectionsOf, type GoodsForm } from './goodsForm'
+import { isVirtualGoods, sectionsOf, type GoodsForm } from './goodsForm'
 
 /** Thrown with an error message when the goods can't be published yet. */
 export class Fault extends Error {}
@@ -39,7 +40,7 @@ const attributeAndParameter = ({ attributes, groupId, parameters }: GoodsForm): 
 
 const freightOf = ({ goods_freight, freightType, freightFee, freightId }: GoodsForm) => {
   if (goods_freight) return {}
-  return freightType.value === '1' ? { freightFee: freightFee.value } : { freightId: freightId.value }
+  return freightType.value === 'fixed' ? { freightFee: freightFee.value } : { freightId: freightId.value }
 }
 
 const verifyKeys = ['isNeedVerify', 'effectiveType', 'effectivePeriod', 'isAutoRefund'] as const
@@ -58,10 +59,10 @@ const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyBody => {
     isNeedVerify: null,
   }
   for (const key of verifyKeys) if (shown.includes(form[key])) info[key] = form[key].value
-  if (info.effectiveType === '3') info.effectiveHour = form.effectiveType.data_info.effectiveHour!
+  if (Number(info.effectiveType) === EffectiveType.Later) info.effectiveHour = form.effectiveType.data_info.effectiveHour!
   const { effectiveDay, effectiveStartTime, effectiveEndTime } = form.effectivePeriod.data_info
-  if (info.effectivePeriod === '3') info.effectiveDay = effectiveDay!
-  if (info.effectivePeriod === '4') {
+  if (Number(info.effectivePeriod) === EffectivePeriod.Days) info.effectiveDay = effectiveDay!
+  if (Number(info.effectivePeriod) === EffectivePeriod.Dates) {
     info.effectiveStartTime = `${effectiveStartTime} 00:00:00`
     info.effectiveEndTime = `${effectiveEndTime} 23:59:59`
   }
@@ -100,7 +101,7 @@ const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfo
 /** Request body for a completed form. Throws a `Fault` if something is missing or invalid. */
 export const saveBody = (form: GoodsForm, isSameCity: boolean, goodsId?: string): GoodsSaveBody => {
   const sections = sectionsOf(form, isSameCity)
-  const isVirtual = form.isVirtualGoods.value === '2'
+  const isVirtual = isVirtualGoods(form)
   if (form.categoryName.value.length < 3) refuse(L('请选择商品的三级分类'))
   checkFilled(sections.base_data)
   checkFilled(sections.logistics_data)

@@ -1,4 +1,4 @@
-import { freightTemplates, goodsLabels, groupParameters, parameterGroups, relatedTemplates, storeCategories, type SellerGoodsInfo } from '@/api/sellerGoods'
+import { freightTemplates, goodsLabels, groupParameters, parameterGroups, relatedTemplates, storeCategories, TemplatePosition, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { goOnWith, useAnswer } from '@/composables/useAnswer'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
@@ -28,8 +28,8 @@ export const useChoices = (form: GoodsForm) => {
     choices([form.innerLabelId], storeCategories, (list) => void (form.innerLabelId.data = list)),
     choices([form.labelId], goodsLabels, ({ list }) => void (form.labelId.data = list)),
     choices([form.relatedTemplateIdTop, form.relatedTemplateIdBottom], relatedTemplates, ({ list }) => {
-      offer(form.relatedTemplateIdTop, list.filter(({ templatePosition }) => templatePosition === 1))
-      offer(form.relatedTemplateIdBottom, list.filter(({ templatePosition }) => templatePosition === 2))
+      offer(form.relatedTemplateIdTop, list.filter(({ templatePosition }) => templatePosition === TemplatePosition.Top))
+      offer(form.relatedTemplateIdBottom, list.filter(({ templatePosition }) => templatePosition === TemplatePosition.Bottom))
     }),
   ]
   const readLists = () => lists.forEach(({ load }) => void load())

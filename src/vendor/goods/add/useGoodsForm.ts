@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { ShopType } from '@/api/goods'
 import { categoryAttributes, getGoodsInfo, supplierFreight, type GoodsAttribute, type GoodsSaveBody, type SellerGoodsInfo } from '@/api/sellerGoods'
 import { indexStoreInfor } from '@/api/workbench'
 import { useBusy } from '@/composables/useBusy'
@@ -65,7 +66,7 @@ export const useGoodsForm = (goodsId?: string) => {
     // Writes no drafts once the page was left: a form opened since would take them for its own.
     if (isLeft()) return false
     if (goodsId && !(store && info)) return false
-    isSameCity.value = store?.shopType === 2
+    isSameCity.value = store?.shopType === ShopType.SameCity
     if (!info) return true
     opened = info
     seen = contentOf(info, isSameCity.value)

@@ -1,4 +1,5 @@
-import { deleteGoods, lockup, upperShelf, type SellerGoodsRow } from '@/api/sellerGoods'
+import { GoodsState } from '@/api/goods'
+import { AuditState, deleteGoods, lockup, upperShelf, type SellerGoodsRow } from '@/api/sellerGoods'
 
 /** Actions in the goods list, for one or several goods at a time. */
 export const goodsActions = {
@@ -10,19 +11,21 @@ export type GoodsAction = keyof typeof goodsActions
 
 interface GoodsTab {
   label: string
-  /** State codes of the server. */
-  codes: { state: number, auditState?: number }
+  codes: { state: GoodsState, auditState?: AuditState }
   move?: GoodsAction
   /** Reason for this state, shown on each card. */
   reason?: { title: string, of: (goods: SellerGoodsRow) => (string | undefined)[] }
 }
 
 export const goodsTabs: GoodsTab[] = [
-  { label: '在售', codes: { state: 3 }, move: 'lockup' },
-  { label: '仓库中', codes: { state: 4 }, move: 'shelf' },
-  { label: '待审核', codes: { state: 2, auditState: 2 } },
-  { label: '审核拒绝', codes: { state: 2, auditState: 4 }, reason: { title: '拒绝理由', of: ({ auditReason, auditComment }) => [auditReason, auditComment] } },
-  { label: '违规下架', codes: { state: 6 }, reason: { title: '违规原因', of: ({ offlineReason, offlineComment }) => [offlineReason, offlineComment] } },
+  { label: '在售', codes: { state: GoodsState.OnSale }, move: 'lockup' },
+  { label: '仓库中', codes: { state: GoodsState.InWarehouse }, move: 'shelf' },
+  { label: '待审核', codes: { state: GoodsState.InReview, auditState: AuditState.Pending } },
+  {
+    label: '审核拒绝', codes: { state: GoodsState.InReview, auditState: AuditState.Refused },
+    reason: { title: '拒绝理由', of: ({ auditReason, auditComment }) => [auditReason, auditComment] },
+  },
+  { label: '违规下架', codes: { state: GoodsState.TakenDown }, reason: { title: '违规原因', of: ({ offlineReason, offlineComment }) => [offlineReason, offlineComment] } },
 ]
 
 /** Goods with the index of the tab whose list contains them. */

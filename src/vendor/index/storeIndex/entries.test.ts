@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { columnsOf, navigatesOf } from './entries'
 
-const names = (isOwnStore: number, ...granted: string[]) =>
+const names = (isOwnStore: 1 | 2, ...granted: string[]) =>
   navigatesOf({ isOwnStore }, ((menu: string, action?: string) => granted.includes(`${menu}/${action}`)) as never).map(({ name }) => name)
 
 it.each([

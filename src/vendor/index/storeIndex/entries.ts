@@ -1,3 +1,4 @@
+import { StoreOwner } from '@/api/seller'
 import type { SellerOverviewData, SellerStoreSummary } from '@/api/workbench'
 import type { useShopPermission } from '@/store/shopPermission'
 
@@ -22,7 +23,7 @@ const entries: Entry[] = [
 
 /** Shortcuts that this seller may use. */
 export const navigatesOf = ({ isOwnStore }: Pick<SellerStoreSummary, 'isOwnStore'>, queryPer: QueryPer) =>
-  entries.filter(({ right }) => right ? queryPer(...right) : isOwnStore === 2)
+  entries.filter(({ right }) => right ? queryPer(...right) : isOwnStore === StoreOwner.Merchant)
 
 /** One or two shortcuts share the whole width. More are laid out in five columns. */
 export const columnsOf = (count: number) => count > 2 ? 5 : count

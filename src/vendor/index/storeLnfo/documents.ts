@@ -1,8 +1,9 @@
+import { EnterType } from '@/api/storeEntry'
 import type { SellerStoreDetail } from '@/api/workbench'
 
 /** Documents that a store has uploaded. Private persons have only an identity card. */
 export const documentsOf = (store: SellerStoreDetail) => {
-  const isCompany = Number(store.enterType) === 1
+  const isCompany = String(store.enterType) === EnterType.Company
   return [
     { label: '营业执照', pictures: isCompany ? [store.businessLicenseImagePath] : [] },
     { label: '法人身份证', pictures: [store.personCardUpPath, store.personCardDownPath] },

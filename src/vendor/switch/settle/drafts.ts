@@ -1,4 +1,5 @@
-import type { Application, ApplyDetail } from '@/api/storeEntry'
+import { ShopType } from '@/api/goods'
+import { EnterType, type Application, type ApplyDetail } from '@/api/storeEntry'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { ofApplicant } from '@/store/stored'
@@ -12,7 +13,6 @@ export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCat
   goodsCategoryKeys?: (number | string)[]
 }
 
-export type EnterType = '0' | '1'
 export type Step = 'shop' | 'licence' | 'identity' | 'business'
 
 export const dropDrafts = () => ofApplicant.forEach(storage.remove)
@@ -55,11 +55,11 @@ export const saveStep = (step: number, answers: Draft) => {
 
 /** Number of a step. Private persons skip the business licence. */
 export const numberOf = (step: Step, type: EnterType) =>
-  ({ shop: 2, licence: 3, identity: type === '1' ? 4 : 3, business: type === '1' ? 5 : 4 })[step]
+  ({ shop: 2, licence: 3, identity: type === EnterType.Company ? 4 : 3, business: type === EnterType.Company ? 5 : 4 })[step]
 
 /** Whether a step may be opened: the previous one must be completed. */
 export const isReached = (step: Step, type: string | undefined, done: number) =>
-  (type === '0' || type === '1') && done >= numberOf(step, type) - 1 && !(step === 'licence' && type === '0')
+  (type === EnterType.Person || type === EnterType.Company) && done >= numberOf(step, type) - 1 && !(step === 'licence' && type === EnterType.Person)
 
 const always = [
   'storeId', 'enterType', 'shopType', 'areaInfo', 'companyProvinceCode', 'companyCityCode', 'companyAreaCode', 'companyAddress', 'contactName', 'contactPhone',
@@ -67,9 +67,11 @@ const always = [
 ] as const
 const companyOnly = ['companyName', 'moreQualification1', 'moreQualification1Path', 'moreQualification2', 'moreQualification2Path', 'moreQualification3', 'moreQualification3Path'] as const
 
+const isCompany = ({ enterType }: Draft | ApplyDetail) => String(enterType) === EnterType.Company
+
 /** Fields with the same names in the draft and in the server's record. Its other fields, such as the state, must not be sent back. */
 const sharedOf = (record: Draft | ApplyDetail): Draft => {
-  const fields = Number(record.enterType) === 1 ? [...always, ...companyOnly] : always
+  const fields = isCompany(record) ? [...always, ...companyOnly] : always
   return Object.fromEntries(fields.filter((field) => record[field] != null).map((field) => [field, record[field]]))
 }
 
@@ -79,7 +81,7 @@ export const applicationOf = (draft: Draft): Application => {
   return {
     ...sharedOf(draft),
     ...latitude && longitude && { latitude, longitude },
-    ...Number(draft.enterType) === 1 && { businessLicenseImage: personLicense },
+    ...isCompany(draft) && { businessLicenseImage: personLicense },
     goodsCategoryIds: goodsCategoryIds.join(),
     ...goodsCategoryKeys && { goodsCategoryKeys: goodsCategoryKeys.join() },
   } as Application
@@ -87,11 +89,11 @@ export const applicationOf = (draft: Draft): Application => {
 
 /** Turns a refused application into a draft, for correction. */
 export const draftOf = (detail: ApplyDetail): Draft => {
-  const { enterType, shopType, storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude } = detail
+  const { shopType, storeGoodsCateVOList = [], businessLicenseImage, businessLicenseImagePath, latitude, longitude } = detail
   return {
     ...sharedOf(detail),
-    ...Number(shopType) === 2 && { latitude, longitude },
-    ...Number(enterType) === 1 && { personLicense: businessLicenseImage, personLicenseUrl: businessLicenseImagePath },
+    ...Number(shopType) === ShopType.SameCity && { latitude, longitude },
+    ...isCompany(detail) && { personLicense: businessLicenseImage, personLicenseUrl: businessLicenseImagePath },
     goodsCategoryIds: storeGoodsCateVOList.map((row) => [row.goodsCategoryId1, row.goodsCategoryId2, row.goodsCategoryId3].join('-')),
     goodsCategoryKeys: storeGoodsCateVOList.map((row) => row.goodsCategoryId3),
   }

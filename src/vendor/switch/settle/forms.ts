@@ -1,3 +1,4 @@
+import { ShopType } from '@/api/goods'
 import type { DictEntry } from '@/api/storeEntry'
 import { L } from '@/utils/base'
 import { checkTel } from '@/utils/common'
@@ -59,7 +60,7 @@ export const faultOf = (rows: FieldItem[]): string | undefined => {
   return undefined
 }
 
-const isSameCity = (rows: FieldItem[]) => rows.some((row) => row.key === 'shopType' && row.type === 'radio_picker' && row.value === '2')
+const isSameCity = (rows: FieldItem[]) => rows.some((row) => row.key === 'shopType' && row.type === 'radio_picker' && row.value === String(ShopType.SameCity))
 
 /** Converts the form rows to fields of the draft. */
 export const answersOf = (rows: FieldItem[]): Draft => Object.assign({}, ...rows.map((row): Draft => {

@@ -1,6 +1,7 @@
+import { EnterType } from '@/api/storeEntry'
 import { openPage, switchTab, useMove, usePage } from '@/shell'
 import { L } from '@/utils/base'
-import { doneStep, isReached, numberOf, readDraft, saveStep, type Draft, type EnterType, type Step } from './drafts'
+import { doneStep, isReached, numberOf, readDraft, saveStep, type Draft, type Step } from './drafts'
 
 const titles: Record<Step, string> = { shop: '店铺信息', licence: '营业执照信息', identity: '身份信息', business: '经营信息' }
 const pages: Record<Step, string> = {
@@ -21,5 +22,5 @@ export const useStep = (step: Step) => {
     keep(answers)
     openPage(pages[next], { type, edit })
   }
-  return { enterType, isCompany: type === '1', isEdit: edit === 'edit', isOpen, draft: readDraft(), keep, goOn }
+  return { enterType, isCompany: type === EnterType.Company, isEdit: edit === 'edit', isOpen, draft: readDraft(), keep, goOn }
 }
