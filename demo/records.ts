@@ -1,8 +1,18 @@
+import type { AfsType, AfterSaleState } from '@/api/codes/afterSale'
+import type { AnswerState } from '@/api/codes/answer'
+import type { DeliverMethod, DepositState, OrderState, PayState, ReserveType, RiderState, StockState } from '@/api/codes/business'
+import type { EffectivePeriod, EffectiveType, GoodsState, PromotionType, ShopType } from '@/api/codes/goods'
+import type { MsgType, UserType } from '@/api/codes/helpdesk'
+import type { BagPrizeType, LiveState } from '@/api/codes/live'
+import type { CouponType } from '@/api/codes/promotion'
+import type { TimePeriodType } from '@/api/codes/seller'
+import type { AuditState, GoodsSource } from '@/api/codes/sellerGoods'
+import type { PermissionState, VideoType, WorkState } from '@/api/codes/works'
+
 /**
  * Records of the demo server's state. The endpoints convert them to the rows that the app reads.
  * Money is in yuan, times are in milliseconds of the server's clock.
  */
-export type ShopType = 1 | 2
 
 export interface Address {
   addressId: number
@@ -50,8 +60,7 @@ export interface Store {
   /** Six-digit code of its district. */
   adcode: string
   address: string
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliveryMethods: (1 | 2 | 3)[]
+  deliveryMethods: DeliverMethod[]
   /** Delivery range in metres. */
   deliveryRange: number
   /** Opening hours by weekday (1 Monday to 7); undefined means always open. Only for display: `isClosed` decides. */
@@ -59,16 +68,16 @@ export interface Store {
   isClosed?: boolean
   /** Takes orders while it is closed, for a later time. */
   takesLateOrders?: boolean
-  /** What the buyer chooses at the checkout: 1 a day, 2 a point of time, 3 a time span; undefined: nothing. */
-  deliverySlots?: 1 | 2 | 3
-  pickupSlots?: 1 | 2 | 3
+  /** Format of the delivery and pickup times that buyers can choose at the checkout; undefined for no choice. */
+  deliverySlots?: TimePeriodType
+  pickupSlots?: TimePeriodType
   minDeliveryPrice: number
   deliveryFee: number
   /** From this sum on the delivery is free. */
   freeDeliveryFrom?: number
   selfAmountLimit: number
-  /** The store's live room: 1 announced, 2 live now. */
-  live?: { liveId: number, liveState: 1 | 2 }
+  /** The store's live room, which is running or announced. */
+  live?: { liveId: number, liveState: typeof LiveState['Announced' | 'Live'] }
   sales: number
   notice: string
   /** Shelves: the store's own categories for its goods. */
@@ -102,9 +111,9 @@ export interface ProductSheet {
 /** Rules for using virtual goods. */
 export interface VerifyInfo {
   isNeedVerify: 0 | 1
-  effectiveType: 1 | 2 | 3
+  effectiveType: EffectiveType
   effectiveHour?: number
-  effectivePeriod: 1 | 2 | 3 | 4
+  effectivePeriod: EffectivePeriod
   effectiveDay?: number
   effectiveStartTime?: string
   effectiveEndTime?: string
@@ -127,8 +136,8 @@ export interface Goods {
   parameters: [name: string, value: string][]
   specs: Spec[]
   products: Product[]
-  /** 3 on sale; anything else is off sale. */
-  state: number
+  state: GoodsState
+  isDeleted?: boolean
   /** Pieces sold. `virtualSales` is added to the number that buyers see. */
   sales: number
   virtualSales?: number
@@ -140,7 +149,7 @@ export interface Goods {
   /** Codes (twelve digits) of districts to which the goods can't be sent. */
   undeliverable?: string[]
   /** Fields that the buyer of virtual goods has to fill in. */
-  reserve?: { reserveInfoId: number, reserveName: string, reserveType: 1 | 2 | 3 | 4 | 5, isRequired: 0 | 1 }[]
+  reserve?: { reserveInfoId: number, reserveName: string, reserveType: ReserveType, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
   /** Leaves the price out of the goods' rows, so that cards have to use the product's price. */
@@ -149,14 +158,13 @@ export interface Goods {
   sheet?: GoodsSheet
 }
 export interface GoodsSheet {
-  /** Review: 2 pending, 4 refused. */
-  auditState?: 2 | 4
+  auditState?: AuditState
   /** Reason why the goods were refused or taken off sale. */
   reason?: string
   comment?: string
   isLocked?: boolean
-  /** Set if the goods are sold for a supplier. With 3, the seller can't change the name. */
-  source?: 1 | 3
+  /** Missing for the store's own goods. */
+  source?: GoodsSource
   supplierGoodsId?: number
   freightId?: number
   isVatInvoice?: boolean
@@ -169,8 +177,6 @@ export interface GoodsSheet {
   offProducts?: Product[]
 }
 
-/** 102 group buying, 103 presale, 104 seckill, 105 ladder group. */
-export type PromotionType = 102 | 103 | 104 | 105
 interface Campaign {
   promotionId: number
   goodsId: number
@@ -183,7 +189,7 @@ interface Campaign {
   sold: number
 }
 export interface GroupBuying extends Campaign {
-  promotionType: 102
+  promotionType: typeof PromotionType.GroupBuying
   size: number
   /** Price for a team's first member if `leaderIsPromotion` is 1. */
   leaderPrice: number
@@ -191,20 +197,21 @@ export interface GroupBuying extends Campaign {
   teams: Team[]
 }
 export interface Presale extends Campaign {
-  promotionType: 103
+  promotionType: typeof PromotionType.Presale
   /** Without a deposit the whole price is paid at once. */
   deposit?: number
   /** Amount that the deposit counts for when the balance is paid. */
   depositWorth?: number
 }
-export interface Seckill extends Campaign { promotionType: 104, stock: number }
-export interface LadderGroup extends Campaign { promotionType: 105, deposit: number, levels: { people: number, price: number }[] }
+export interface Seckill extends Campaign { promotionType: typeof PromotionType.Seckill, stock: number }
+export interface LadderGroup extends Campaign { promotionType: typeof PromotionType.LadderGroup, deposit: number, levels: { people: number, price: number }[] }
 export type Activity = GroupBuying | Presale | Seckill | LadderGroup
+export type ActivityType = Activity['promotionType']
 
 /** People who buy together; the first is the leader. */
 export interface Team { spellTeamId: number, endTime: number, members: { memberId?: number, memberName: string, memberAvatar: string }[] }
 
-/** A store's reduction: 201 an amount off once, 202 an amount off for each full sum, 203 a discount by sum, 204 a discount by pieces. */
+/** A store's reduction: an amount off (201 once, 202 for each full sum), or a discount (203 by sum, 204 by pieces). */
 export interface Reduction {
   promotionId: number
   promotionType: 201 | 202 | 203 | 204
@@ -218,11 +225,10 @@ export interface Reduction {
   gift?: { full: number, productId: number }
 }
 
-/** 1 amount off, 2 discount, 3 random amount, 4 freight. */
 export interface Coupon {
   couponId: number
   name: string
-  couponType: 1 | 2 | 3 | 4
+  couponType: CouponType
   /** 0 for coupons of the mall. */
   storeId: number
   /** Amount in yuan. Discount: the tenths of the price to pay, such as 8.5. Freight: 0 covers the whole freight. */
@@ -297,9 +303,6 @@ export interface Rank {
   goodsIds: number[]
 }
 
-/** Steps of a deposit order: 101 the deposit is due, 102 the balance, 103 all is paid. */
-export type DepositStage = 101 | 102 | 103
-
 /** A line of an order. Later price changes of the goods don't affect it. */
 export interface OrderLine {
   orderProductId: number
@@ -348,12 +351,12 @@ export interface Parcel {
   lines: { orderProductId: number, num: number }[]
 }
 
-/** 10 waiting for a rider, 20 on the way to the store, 30 at the store, 40 delivering, 50 delivered. */
-export type RiderState = 10 | 20 | 30 | 40 | 50
+/** State of a delivery for which a rider has been called. */
+export type RiderStep = Exclude<RiderState, typeof RiderState.None>
 export interface Rider {
-  state: RiderState
+  state: RiderStep
   /** Time at which the rider reached each state. */
-  times: Partial<Record<RiderState, number>>
+  times: Partial<Record<RiderStep, number>>
   name: string
   phone: string
   /** Doesn't change state with time, only by an action of the page "/demo". */
@@ -368,13 +371,12 @@ export interface Order {
   paySn: string
   memberId: number
   storeId: number
-  /** 0 cancelled, 10 to pay, 15 to be accepted, 20 to ship, 30 to receive, 31 partly shipped, 40 completed, 50 closed. */
-  state: 0 | 10 | 15 | 20 | 30 | 31 | 40 | 50
-  type: 0 | PromotionType
+  state: OrderState
+  /** 0: an ordinary order. */
+  type: 0 | ActivityType
   lines: OrderLine[]
   sums: OrderSums
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliverMethod: 1 | 2 | 3
+  deliverMethod: DeliverMethod
   receiver?: Pick<Address, 'addressId' | 'memberName' | 'telMobile' | 'addressAll' | 'subAddress' | 'detailAddress' | 'districtCode' | 'latitude' | 'longitude'>
   createdAt: number
   paidAt?: number
@@ -389,8 +391,8 @@ export interface Order {
   receiveUntil?: number
   refuseReason?: string
   refuseRemark?: string
-  /** Same-city and pickup: 1 the store prepares the goods, 2 they are ready. */
-  stockState?: 1 | 2
+  /** Only for same-city and pickup orders. */
+  stockState?: StockState
   rider?: Rider
   /** Delivered by the store's own staff. */
   isSelfDelivery?: boolean
@@ -420,7 +422,7 @@ export interface Order {
   teamUntil?: number
   reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
   deposit?: {
-    stage: DepositStage
+    stage: DepositState
     /** Deposit for all pieces. */
     amount: number
     /** Amount that the deposit counts for when the balance is paid. */
@@ -447,14 +449,13 @@ export interface Payment {
   paySn: string
   memberId: number
   amount: number
-  /** 1 paid, 2 open, 3 failed or no longer payable. */
-  state: 1 | 2 | 3
+  state: PayState
   /** True until the first status request, which is answered as if the order were still being created. */
   isFresh: boolean
   /** Why it can't be paid. */
   failure?: string
-  /** Error state: 261 asks the buyer for another address. */
-  failureState?: 261
+  /** State of the error response. */
+  failureState?: typeof AnswerState.RegionNotServed
   payUntil: number
   liveId?: number
   /** Id of the order check before the order was submitted. An id can be used only once. */
@@ -463,12 +464,6 @@ export interface Payment {
   tradeSn?: string
   onPaid: () => void
 }
-
-/**
- * 100 refund requested, 101 return requested, 103 refused by the store, 201 store waits for the goods, 102 goods sent back,
- * 200 and 203 reviewed by the mall, 300 refunded, 202 closed.
- */
-export type AfterSaleState = 100 | 101 | 102 | 103 | 200 | 201 | 202 | 203 | 300
 
 /** Address to which buyers return goods. */
 export interface ReturnAddress { addressId: number, storeId: number, contactName: string, telphone: string, areaInfo: string, address: string }
@@ -479,8 +474,7 @@ export interface AfterSale {
   orderSn: string
   orderProductId: number
   memberId: number
-  /** 1 return and refund, 2 exchange, 3 refund only. */
-  type: 1 | 2 | 3
+  type: AfsType
   state: AfterSaleState
   num: number
   /** Amount to refund. */
@@ -512,8 +506,7 @@ export interface Author {
   memberAvatar: string
   backgroundImage: string
   introduction: string
-  /** Publishing: 0 not applied for, 1 in review, 2 granted, 3 refused, 4 restricted by the mall. */
-  permissionState: 0 | 1 | 2 | 3 | 4
+  permissionState: PermissionState
   /** Comment of the reviewer. */
   remark: string
   /** Reason why publishing or live rooms are restricted. */
@@ -533,7 +526,7 @@ export interface Author {
 export interface Work {
   videoId: number
   authorId: number
-  videoType: 1 | 2
+  videoType: VideoType
   videoName: string
   introduction: string
   labelId: number
@@ -544,8 +537,7 @@ export interface Work {
   /** An article's text. */
   content: string
   goodsIds: number[]
-  /** 1 in review, 2 published, 3 refused, 4 hidden by the mall. */
-  state: 1 | 2 | 3 | 4
+  state: WorkState
   remark: string
   createTime: number
   clickNum: number
@@ -566,8 +558,7 @@ export interface Live {
   liveCover: string
   liveNotice: string
   labelId: number
-  /** 1 not started, 2 live, 3 ended and still recorded, 4 a replay, 5 deleted, 6 ended. */
-  liveState: 1 | 2 | 3 | 4 | 5 | 6
+  liveState: LiveState
   isBanned?: boolean
   forbidReason?: string
   trailerTime?: number
@@ -646,10 +637,9 @@ export interface ChatMessage {
   storeId: number
   /** Service agent who wrote the message or handles the conversation. */
   vendorId: number
-  /** 1 written by the member, 2 by the store. */
-  userType: 1 | 2
-  /** 1 text, 2 picture, 3 goods, 4 order, 5 common question. */
-  msgType: number
+  /** Who wrote the message. */
+  userType: UserType
+  msgType: MsgType
   /** JSON text. Its format depends on `msgType`. */
   msgContent: string
   /** 1 read by the other side, 2 not yet. */
@@ -662,8 +652,7 @@ export interface LuckyBag {
   bagId: number
   liveId: number
   bagName: string
-  /** 1 goods, 2 cash, 3 a surprise, 4 what `otherContent` says. */
-  prizeType: 1 | 2 | 3 | 4
+  prizeType: BagPrizeType
   prizeName?: string
   mainImage?: string
   otherContent?: string

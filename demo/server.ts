@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
+import { AnswerState } from '@/api/codes/answer'
 import { answerOf, refuse, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
 import { vendorOf } from './areas/seller'
@@ -44,10 +45,10 @@ const contextOf = (mall: Mall, { headers }: IncomingMessage, body: Body): Contex
     origin: `http://${headers.host}`,
     now: mall.clock.now(),
     get visitor() { return visitor() },
-    get member() { return visitor() ?? refuse('请先登录', 266) },
+    get member() { return visitor() ?? refuse('请先登录', AnswerState.LoginEnded) },
     get seller() {
       const id = bearer(mall, headers.authorization, 'vendor')?.memberId
-      const member = mall.members.find(({ memberId }) => memberId === id) ?? refuse('请先登录', 266)
+      const member = mall.members.find(({ memberId }) => memberId === id) ?? refuse('请先登录', AnswerState.LoginEnded)
       return { storeId: 0, ...vendorOf(mall, member), member }
     },
   }

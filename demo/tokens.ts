@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { Socket } from 'socket.io'
+import { AnswerState } from '@/api/codes/answer'
 import { refuse } from './answer'
 import type { Mall } from './mall'
 import { day, hour } from './time'
@@ -37,7 +38,7 @@ export const livingToken = (mall: Mall, text: string | undefined) => {
 /** Replaces both tokens. Each refresh token can be used only once. */
 export const refreshTokens = (mall: Mall, role: Role, text: string) => {
   const token = livingToken(mall, text)
-  if (token?.kind !== 'refresh' || token.role !== role) refuse('登录已过期，请重新登录', 266)
+  if (token?.kind !== 'refresh' || token.role !== role) refuse('登录已过期，请重新登录', AnswerState.LoginEnded)
   mall.tokens.delete(text)
   return issueTokens(mall, role, token.memberId, token.login)
 }

@@ -1,3 +1,5 @@
+import { AfsType, AfterSaleState, ExpressType } from '@/api/codes/afterSale'
+import { isAmong } from '@/api/codes/code'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { AfterSale, Order } from '../records'
@@ -75,7 +77,7 @@ interface Application {
 }
 
 const courierOf = ({ expressType, expressStartTime, expressEndTime, addressId }: Application): AfterSale['courier'] => {
-  if (expressType !== '0') return
+  if (Number(expressType) !== ExpressType.Courier) return
   if (!expressStartTime || !expressEndTime) refuse('请选择上门时间')
   if (!addressId) refuse('请选择发货地址')
   return { from: expressStartTime, until: expressEndTime, addressId }
@@ -95,10 +97,10 @@ const submit = (context: Context) => {
   if (!(amount >= 0 && amount <= returnMoney(order, asked).maxReturnMoney)) refuse('退款金额超过可退金额')
 
   const type = Number(application.afsType) as AfterSale['type']
-  const courier = type === 1 ? courierOf(application) : undefined
+  const courier = type === AfsType.Return ? courierOf(application) : undefined
   const amounts = shareOut(amount, asked.map(({ line, num }) => line.paid * num / line.num))
   return told('提交成功', asked.map(({ line, num }, index) => {
-    const state = type === 3 ? 100 : 101
+    const state = type === AfsType.RefundOnly ? AfterSaleState.RefundRequested : AfterSaleState.ReturnRequested
     const afterSale: AfterSale = {
       afsSn: `5${now}${String(mall.afterSales.length + 1).padStart(4, '0')}`,
       orderSn: order.orderSn, orderProductId: line.orderProductId, memberId: member.memberId, type, state, num, amount: amounts[index], courier,
@@ -116,9 +118,9 @@ const endpointsOfAfterSales: Endpoints = {
   'POST v3/business/front/after/sale/apply/cancelRefundApply': (context) => {
     const afterSale = askedFor(context)
     if (!context.data.cancelReason) refuse('请输入撤销原因')
-    if (![100, 101, 201].includes(afterSale.state)) refuse('售后状态已变化，无法撤销')
+    if (!isAmong(afterSale.state, AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.ToSendBack)) refuse('售后状态已变化，无法撤销')
     afterSale.storeRemark = `买家撤销：${context.data.cancelReason}`
-    move(context.mall, afterSale, 202)
+    move(context.mall, afterSale, AfterSaleState.Closed)
     return told('撤销成功')
   },
   'POST v3/business/front/after/sale/deliverGoods': (context) => {
@@ -126,7 +128,7 @@ const endpointsOfAfterSales: Endpoints = {
     const { expressId, logisticsNumber, expressFee } = context.data
     const company = expressCompanies.find((row) => row.expressId === Number(expressId)) ?? refuse('请选择物流公司')
     if (!logisticsNumber) refuse('请填写物流单号')
-    if (afterSale.state !== 201) refuse('售后状态已变化，无法填写物流')
+    if (afterSale.state !== AfterSaleState.ToSendBack) refuse('售后状态已变化，无法填写物流')
     sendBack(context.mall, afterSale, { expressName: company.expressName, expressNumber: logisticsNumber, fee: Number(expressFee) || 0 })
     return told('提交成功')
   },
@@ -156,9 +158,9 @@ const act = (label: string, states: AfterSale['state'][], run: (mall: Mall, afte
 })
 
 export const actions: Actions = {
-  agreeAfterSale: act('商家同意售后', [100, 101], (mall, afterSale) => agree(mall, afterSale)),
-  refuseAfterSale: act('商家拒绝售后', [100, 101, 102], turnDown, { remark: '商品不符合退款条件' }),
-  fetchReturn: act('快递员上门取走退货', [201], (mall, afterSale) => sendBack(mall, afterSale)),
-  receiveReturn: act('商家收到退货', [102], goOn),
-  refund: act('平台退款', [200, 203], goOn),
+  agreeAfterSale: act('商家同意售后', [AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested], (mall, afterSale) => agree(mall, afterSale)),
+  refuseAfterSale: act('商家拒绝售后', [AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.GoodsSentBack], turnDown, { remark: '商品不符合退款条件' }),
+  fetchReturn: act('快递员上门取走退货', [AfterSaleState.ToSendBack], (mall, afterSale) => sendBack(mall, afterSale)),
+  receiveReturn: act('商家收到退货', [AfterSaleState.GoodsSentBack], goOn),
+  refund: act('平台退款', [AfterSaleState.InReview, AfterSaleState.GoodsReceived], goOn),
 }

@@ -1,4 +1,6 @@
 import type { AuthorGoods, AuthorLive, AuthorWork, LikedWork } from '@/api/authorCentre'
+import { LiveState } from '@/api/codes/live'
+import { FollowType, PermissionState, RoleType, WorkState } from '@/api/codes/works'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../mall'
 import type { Live } from '../records'
@@ -14,9 +16,9 @@ const askedFor = (context: Context) => authorOf(context.mall, Number(context.dat
 
 /** Authors see all their works, other users only the published ones. */
 const worksOf = ({ mall, visitor }: Context, authorId: number) =>
-  mall.works.filter((work) => work.authorId === authorId && (work.state === 2 || authorId === visitor?.memberId))
+  mall.works.filter((work) => work.authorId === authorId && (work.state === WorkState.Published || authorId === visitor?.memberId))
 
-const livesOf = ({ mall }: Context, authorId: number) => mall.lives.filter((live) => live.authorId === authorId && live.liveState !== 5)
+const livesOf = ({ mall }: Context, authorId: number) => mall.lives.filter((live) => live.authorId === authorId && live.liveState !== LiveState.Deleted)
 
 /** An author's profile. For the authors themselves, the figures include unpublished works. */
 const personPage = (context: Context) => {
@@ -31,8 +33,8 @@ const personPage = (context: Context) => {
     storeId,
     isSelf,
     isFollow: isFan(mall, authorId, visitor),
-    roleType: storeId ? 2 : 1,
-    permissionStateValue: author.permissionState === 2 && storeId && !author.liveState ? '已限制直播' : permissions[author.permissionState],
+    roleType: storeId ? RoleType.Store : RoleType.Member,
+    permissionStateValue: author.permissionState === PermissionState.Granted && storeId && !author.liveState ? '已限制直播' : permissions[author.permissionState],
     likeNum: earlierLikes + works.reduce((sum, work) => sum + likesOf(mall, work), 0),
     followNum: mall.authorFollows.filter(({ memberId }) => memberId === authorId).length,
     fansNum: fansOf(mall, author),
@@ -95,7 +97,7 @@ export const endpoints: Endpoints = {
     return paged(livesOf(context, Number(data.authorId)), data, (live): AuthorLive => ({
       ...liveRow(mall, live),
       createTime: timeText(live.startTime ?? live.trailerTime ?? context.now),
-      playbackTime: live.liveState === 4 ? lengthOf(live) : '',
+      playbackTime: live.liveState === LiveState.Replay ? lengthOf(live) : '',
     }))
   },
   'GET v3/video/front/video/author/goodsList': goodsOf,
@@ -106,7 +108,7 @@ export const endpoints: Endpoints = {
 
   'GET v3/video/front/video/author/followList': ({ mall, member, data }) => {
     const { memberId } = member
-    const rows = data.followType === '2'
+    const rows = Number(data.followType) === FollowType.Fans
       ? mall.authorFollows.filter(({ authorId }) => authorId === memberId).map((row) => row.memberId)
       : mall.authorFollows.filter((row) => row.memberId === memberId).map(({ authorId }) => authorId)
     return paged(rows, data, (authorId) => ({ ...authorRow(mall, authorOf(mall, authorId), member), fansNum: undefined }))
@@ -114,8 +116,8 @@ export const endpoints: Endpoints = {
 
   'POST v3/video/front/video/author/apply': ({ mall, member }) => {
     const author = authorOf(mall, member.memberId)
-    if (author.permissionState !== 0 && author.permissionState !== 3) refuse('请勿重复申请')
-    Object.assign(author, { permissionState: 1, remark: '' })
+    if (author.permissionState !== PermissionState.None && author.permissionState !== PermissionState.Refused) refuse('请勿重复申请')
+    Object.assign(author, { permissionState: PermissionState.InReview, remark: '' })
     return told('申请已提交，请等待审核')
   },
   'POST v3/video/front/video/author/updateInfo': ({ mall, member, data }) => {

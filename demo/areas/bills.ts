@@ -1,4 +1,7 @@
-import type { BillAmount, BillDetail, BillOrderRow, BillRow, BillState } from '@/api/bill'
+import type { BillAmount, BillDetail, BillOrderRow, BillRow } from '@/api/bill'
+import { BillState } from '@/api/codes/bill'
+import { OrderState } from '@/api/codes/business'
+import { CommissionState } from '@/api/codes/spreader'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
@@ -35,7 +38,7 @@ const stateTexts: Record<BillState, string> = { 1: '待确认', 2: '待审核', 
 /** Creates a bill for each store with orders that were completed or closed in the seven days before `createTime`. */
 const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] => {
   const until = new Date(createTime).setHours(0, 0, 0, 0)
-  const endOf = ({ state, doneAt, endedAt, paidAt }: Order) => (state === 40 ? doneAt : state === 50 && paidAt ? endedAt ?? paidAt : undefined) ?? 0
+  const endOf = ({ state, doneAt, endedAt, paidAt }: Order) => (state === OrderState.Completed ? doneAt : state === OrderState.Closed && paidAt ? endedAt ?? paidAt : undefined) ?? 0
   const done = mall.orders.filter((order) => endOf(order) >= until - 7 * day && endOf(order) < until)
   return mall.vendors.flatMap(({ storeId, resources }) => {
     const orderSns = done.filter((order) => order.storeId === storeId).map(({ orderSn }) => orderSn)
@@ -55,8 +58,8 @@ export const seed = (mall: Mall) => {
   mall.bills = []
   mall.nextBilling = now + 6 * day
   for (let week = 0; week < 14; week++) mall.bills.push(...billsAt(mall, now - (week * 7 + 1) * day, ([1, 1, 2, 3, 4] as const)[Math.min(week, 4)]))
-  const reviewed = mall.bills.find(({ state }) => state === 2)!
-  reviewed.log.push({ state: 2, time: reviewed.createTime + 22 * hour })
+  const reviewed = mall.bills.find(({ state }) => state === BillState.InReview)!
+  reviewed.log.push({ state: BillState.InReview, time: reviewed.createTime + 22 * hour })
 }
 
 /** All bills. Creates those that are due first, one batch per week. */
@@ -73,7 +76,7 @@ export const currentBills = (mall: Mall): Bill[] => {
 /** An order's row in the bill. The store gets the total minus refunds and commissions, plus the discounts paid by the mall. */
 const orderRow = (mall: Mall, order: Order): BillOrderRow & Record<BillAmount, number> => {
   const { orderSn, sums, doneAt, state } = order
-  const refundAmount = state === 50 ? sums.total : refundsOf(mall, order)
+  const refundAmount = state === OrderState.Closed ? sums.total : refundsOf(mall, order)
   const commission = yuan(sums.total * 0.05)
   const amounts = {
     orderAmount: sums.total,
@@ -84,11 +87,11 @@ const orderRow = (mall: Mall, order: Order): BillOrderRow & Record<BillAmount, n
     integralCashAmount: sums.integralCash,
     compensationAmount: 0,
     thirdOrderAmount: 0,
-    attachCommission: mall.promoterOrders.find((row) => row.orderSn === orderSn && row.state !== 2)?.commission ?? 0,
+    attachCommission: mall.promoterOrders.find((row) => row.orderSn === orderSn && row.state !== CommissionState.Invalid)?.commission ?? 0,
   }
   const { orderAmount, refundCommission, platformVoucherAmount, integralCashAmount, attachCommission } = amounts
   const settleAmount = yuan(Math.abs(orderAmount - commission - refundAmount + refundCommission + platformVoucherAmount + integralCashAmount - attachCommission))
-  return { orderSn, finishTime: doneAt && state === 40 ? timeText(doneAt) : undefined, ...amounts, settleAmount }
+  return { orderSn, finishTime: doneAt && state === OrderState.Completed ? timeText(doneAt) : undefined, ...amounts, settleAmount }
 }
 
 const rowsOf = (mall: Mall, { orderSns }: Bill) => orderSns.map((sn) => orderRow(mall, mall.orders.find(({ orderSn }) => orderSn === sn)!))
@@ -146,9 +149,9 @@ export const endpoints: Endpoints = {
   'GET v3/system/seller/bill/detail': (context) => detail(context.mall, billOf(context)),
   'POST v3/system/seller/bill/confirm': (context) => {
     const bill = billOf(context)
-    if (bill.state !== 1) refuse('该结算单已确认')
-    bill.state = 2
-    bill.log.push({ state: 2, time: context.now })
+    if (bill.state !== BillState.ToConfirm) refuse('该结算单已确认')
+    bill.state = BillState.InReview
+    bill.log.push({ state: BillState.InReview, time: context.now })
     return told('确认成功')
   },
 }

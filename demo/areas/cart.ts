@@ -1,3 +1,5 @@
+import { isAmong } from '@/api/codes/code'
+import { GoodsState, PromotionType } from '@/api/codes/goods'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { CartLine, Member, Product } from '../records'
@@ -38,8 +40,8 @@ const add = ({ mall, member, data }: Context) => {
   const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在或已删除')
   const number = Number(data.number)
   if (!(number > 0)) refuse('请选择购买数量')
-  if (goods.state !== 3) refuse('商品已下架')
-  if ([103, 105].includes(runningActivity(mall, goods)?.promotionType ?? 0)) refuse('该商品请直接购买')
+  if (goods.state !== GoodsState.OnSale) refuse('商品已下架')
+  if (isAmong(runningActivity(mall, goods)?.promotionType, PromotionType.Presale, PromotionType.LadderGroup)) refuse('该商品请直接购买')
   const inCart = mall.cartLines.find((line) => line.memberId === member.memberId && line.productId === product.productId)?.buyNum ?? 0
   if (inCart + number > stockOf(mall, product)) refuse('库存不足')
   put(mall, member, product, number, Number(data.liveId || data.isLive) || undefined)
@@ -128,6 +130,6 @@ export const actions: Actions = {
   shelve: {
     label: '商品上下架（3 在售，4 下架）',
     fields: { goodsId: '2001', state: '4' },
-    run: (mall, { goodsId, state }) => void ((mall.goods.find((row) => row.goodsId === Number(goodsId)) ?? refuse('没有该商品')).state = Number(state)),
+    run: (mall, { goodsId, state }) => void ((mall.goods.find((row) => row.goodsId === Number(goodsId)) ?? refuse('没有该商品')).state = Number(state) as GoodsState),
   },
 }

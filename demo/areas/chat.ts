@@ -1,4 +1,5 @@
 import type { Socket } from 'socket.io'
+import { MsgType, UserType } from '@/api/codes/helpdesk'
 import { paged, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { ChatMessage } from '../records'
@@ -12,7 +13,7 @@ import { isAllowed } from './seller'
 interface Talk { memberId: number, storeId: number }
 
 /** Conversation that one side (1 member, 2 store) has removed from its list. A message newer than `upTo` brings it back. */
-interface RemovedTalk extends Talk { side: 1 | 2, upTo: number }
+interface RemovedTalk extends Talk { side: UserType, upTo: number }
 
 declare module '../mall' {
   interface Mall { chatMessages: ChatMessage[], removedTalks: RemovedTalk[] }
@@ -23,7 +24,7 @@ export const seed = (mall: Mall) => void Object.assign(mall, { chatMessages: see
 const isOf = ({ memberId, storeId }: Talk) => (row: Talk) => row.memberId === memberId && row.storeId === storeId
 const roomOf = ({ memberId, storeId }: Talk) => `talk:${memberId}:${storeId}`
 /** Socket room that one side is in while it has the conversation open. */
-const seatOf = (talk: Talk, side: 1 | 2) => `${roomOf(talk)}:${side}`
+const seatOf = (talk: Talk, side: UserType) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
 const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
 
@@ -31,7 +32,7 @@ const agentOf = (mall: Mall, storeId: number) =>
   mall.vendors.find((vendor) => vendor.storeId === storeId && isAllowed(vendor, 'im'))?.vendorId ?? 0
 
 /** How many messages this side has not read. */
-const unreadOf = (mall: Mall, talk: Talk, side: 1 | 2) =>
+const unreadOf = (mall: Mall, talk: Talk, side: UserType) =>
   mall.chatMessages.filter((row) => isOf(talk)(row) && row.userType !== side && row.msgState === 2).length
 
 /** A message as the conversation pages draw it. */
@@ -50,7 +51,7 @@ const storeRow = ({ settings, stores }: Mall, id: number) => {
 }
 
 /** A conversation's row in one side's list: the last message and the number of unread ones. */
-const contactRow = (mall: Mall, talk: Talk, side: 1 | 2, vendorId?: number) => {
+const contactRow = (mall: Mall, talk: Talk, side: UserType, vendorId?: number) => {
   const last = mall.chatMessages.filter(isOf(talk)).at(-1)!
   const member = mall.members.find(({ memberId }) => memberId === talk.memberId)!
   return {
@@ -80,12 +81,12 @@ export const say = (mall: Mall, message: Pick<ChatMessage, 'memberId' | 'storeId
   for (const { vendorId } of mall.vendors.filter(({ storeId }) => storeId === row.storeId)) {
     sockets.to(`vendor:${vendorId}`).emit('contact_change', contactRow(mall, row, 2, vendorId))
   }
-  const reader = row.userType === 1 ? 2 : 1
+  const reader = row.userType === UserType.Member ? UserType.Store : UserType.Member
   if (isTaken(mall, seatOf(row, reader))) markRead(mall, row, reader, [String(row.msgId)])
 }
 
 /** Marks the other side's messages as read, by default all of them. */
-export const markRead = (mall: Mall, talk: Talk, side: 1 | 2, msgIds?: string[]) => {
+export const markRead = (mall: Mall, talk: Talk, side: UserType, msgIds?: string[]) => {
   const read = mall.chatMessages.filter((row) =>
     isOf(talk)(row) && row.userType !== side && row.msgState === 2 && (!msgIds || msgIds.includes(String(row.msgId))))
   if (!read.length) return
@@ -93,37 +94,38 @@ export const markRead = (mall: Mall, talk: Talk, side: 1 | 2, msgIds?: string[])
   const sockets = socketsOf(mall)
   const unreadNum = unreadOf(mall, talk, side)
   sockets.to(roomOf(talk)).emit('get_read_msg', { msgIds: read.map(({ msgId }) => msgId).join() })
-  if (side === 1) sockets.to(`member:${talk.memberId}`).emit('unread_num_change', { storeId: talk.storeId, unreadNum })
-  const readers = side === 2 ? mall.vendors.filter(({ storeId }) => storeId === talk.storeId) : []
+  if (side === UserType.Member) sockets.to(`member:${talk.memberId}`).emit('unread_num_change', { storeId: talk.storeId, unreadNum })
+  const readers = side === UserType.Store ? mall.vendors.filter(({ storeId }) => storeId === talk.storeId) : []
   for (const { vendorId } of readers) sockets.to(`vendor:${vendorId}`).emit('unread_num_change', { memberId: talk.memberId, unreadNum })
 }
 
-interface Identity { storeId: number | '', userId: number, memberId?: number, vendorId?: number, role: 1 | 2 }
+interface Identity { storeId: number | '', userId: number, memberId?: number, vendorId?: number, role: UserType }
 
 const talkOf = ({ storeId, userId, memberId, role }: Identity): Talk =>
-  ({ storeId: Number(storeId), memberId: Number(role === 1 ? userId : memberId) })
+  ({ storeId: Number(storeId), memberId: Number(role === UserType.Member ? userId : memberId) })
 
 /** Sends an automatic reply after a moment if none of the store's staff is connected. */
-const answerSoon = (mall: Mall, talk: Talk, msgType: number, msg: object) => {
+const answerSoon = (mall: Mall, talk: Talk, msgType: MsgType, msg: object) => {
   const isSomebodyThere = mall.vendors.some(({ storeId, vendorId }) => storeId === talk.storeId && isTaken(mall, `vendor:${vendorId}`))
   if (isSomebodyThere) return
   setTimeout(() => {
-    markRead(mall, talk, 2)
-    say(mall, { ...talk, userType: 2, msgType: 1, msg: { content: answerTo(msgType, msg) } })
+    markRead(mall, talk, UserType.Store)
+    say(mall, { ...talk, userType: UserType.Store, msgType: MsgType.Text, msg: { content: answerTo(msgType, msg) } })
   }, 900).unref()
 }
 
-const onSend = (mall: Mall, { msgType, msg, vendorId, ...identity }: Identity & { msgType: string, msg: { content?: string, reply?: string } }) => {
+const onSend = (mall: Mall, { msgType: type, msg, vendorId, ...identity }: Identity & { msgType: string, msg: { content?: string, reply?: string } }) => {
   const talk = talkOf(identity)
   const { role: userType } = identity
+  const msgType = Number(type) as MsgType
   // The pages can't display common questions (type 5): send the question and its answer as two text messages.
-  if (msgType === '5') {
-    say(mall, { ...talk, userType, msgType: 1, msg: { content: msg.content } })
-    markRead(mall, talk, 2)
-    return say(mall, { ...talk, userType: 2, msgType: 1, msg: { content: msg.reply } })
+  if (msgType === MsgType.Problem) {
+    say(mall, { ...talk, userType, msgType: MsgType.Text, msg: { content: msg.content } })
+    markRead(mall, talk, UserType.Store)
+    return say(mall, { ...talk, userType: UserType.Store, msgType: MsgType.Text, msg: { content: msg.reply } })
   }
-  say(mall, { ...talk, userType, msgType: Number(msgType), msg, ...vendorId && { vendorId } })
-  if (userType === 1) answerSoon(mall, talk, Number(msgType), msg)
+  say(mall, { ...talk, userType, msgType, msg, ...vendorId && { vendorId } })
+  if (userType === UserType.Member) answerSoon(mall, talk, msgType, msg)
 }
 
 const remove = (mall: Mall, identity: Identity) => {
@@ -169,7 +171,7 @@ const log = (mall: Mall, talk: Talk, { msgId, pageSize }: Record<string, string>
   mall.chatMessages.filter((row) => isOf(talk)(row) && (!msgId || row.msgId < Number(msgId))).slice(-Number(pageSize || 10)).map((row) => messageRow(mall, row))
 
 /** The conversations of a member, or of a store, the latest first. */
-const contacts = (mall: Mall, side: 1 | 2, isOurs: (talk: Talk) => boolean, { msgId, pageSize }: Record<string, string>, vendorId?: number) => {
+const contacts = (mall: Mall, side: UserType, isOurs: (talk: Talk) => boolean, { msgId, pageSize }: Record<string, string>, vendorId?: number) => {
   const latest = new Map<string, ChatMessage>()
   for (const row of mall.chatMessages.filter(isOurs)) latest.set(roomOf(row), row)
   const isShown = (last: ChatMessage) => !mall.removedTalks.some((row) => row.side === side && isOf(row)(last) && row.upTo >= last.msgId)
@@ -187,7 +189,7 @@ const problems = [
   ['内部测试问题', '', 0],
 ].map(([msgContent, msgReply, isShow]) => ({ msgContent, msgReply, isShow }))
 
-const unread = (messages: ChatMessage[], side: 1 | 2) => messages.filter(({ userType, msgState }) => userType !== side && msgState === 2).length
+const unread = (messages: ChatMessage[], side: UserType) => messages.filter(({ userType, msgState }) => userType !== side && msgState === 2).length
 
 export const endpoints: Endpoints = {
   'GET v3/helpdesk/front/chat/unReadMsgNum': ({ mall, member }) =>
@@ -202,8 +204,8 @@ export const endpoints: Endpoints = {
   'GET v3/helpdesk/front/chat/problemList': ({ data }) => paged(Number(data.storeId) > 790000 ? [] : problems, data),
 }
 
-const line = (userType: 1 | 2) => (mall: Mall, { memberId, storeId, text }: Record<string, string>) =>
-  say(mall, { memberId: Number(memberId), storeId: Number(storeId), userType, msgType: 1, msg: { content: text } })
+const line = (userType: UserType) => (mall: Mall, { memberId, storeId, text }: Record<string, string>) =>
+  say(mall, { memberId: Number(memberId), storeId: Number(storeId), userType, msgType: MsgType.Text, msg: { content: text } })
 
 export const actions: Actions = {
   storeSays: { label: '商家给会员发消息', fields: { memberId: '1', storeId: '1002', text: '您好，请问有什么可以帮您？' }, run: line(2) },

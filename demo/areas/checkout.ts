@@ -1,3 +1,6 @@
+import { AnswerState } from '@/api/codes/answer'
+import { DeliverMethod, DepositState, OrderProblem, OrderState, OrderType, PresaleType } from '@/api/codes/business'
+import { GoodsState, PromotionType, ShopType } from '@/api/codes/goods'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Order, Store } from '../records'
@@ -19,7 +22,7 @@ const requestOf = ({ json }: Context) => (json ?? {}) as OrderRequest
 
 /** Opening hours of a same-city store, and whether it takes orders while it is closed. */
 const closedFields = ({ stores: [{ store }] }: Basket) => {
-  if (store.shopType !== 2) return {}
+  if (store.shopType !== ShopType.SameCity) return {}
   const { businessTimeType, businessTimeInfo } = businessHours(store)
   const timesOf = (row: typeof businessTimeInfo[number]) => row.timeList.map(({ startTime, endTime }) => `${startTime}-${endTime}`).join('、')
   return {
@@ -31,7 +34,7 @@ const closedFields = ({ stores: [{ store }] }: Basket) => {
     storeClosedMessage: store.isClosed ? isShut(store) ? '店铺已打烊。请在营业时间内下单。' : '店铺已打烊。现在下单，商家将在营业后尽快为您处理。' : '',
   }
 }
-const isShut = ({ shopType, isClosed, takesLateOrders }: Store) => shopType === 2 && Boolean(isClosed) && !takesLateOrders
+const isShut = ({ shopType, isClosed, takesLateOrders }: Store) => shopType === ShopType.SameCity && Boolean(isClosed) && !takesLateOrders
 
 const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price, isSuper }: Item) => {
   const { singleOrderLimitNum, memberLimitNum } = limitsOf(mall, goods, member)
@@ -42,25 +45,25 @@ const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price
 }
 
 /** Deposit and balance amounts of a presale or ladder group. The balance step uses the terms saved in `order`. */
-const stageInfo = (mall: Mall, { activity, type, stage = 101, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
+const stageInfo = (mall: Mall, { activity, type, stage = DepositState.DepositDue, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
   const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
-  if (type === 103 && group?.promotionType === 103) {
+  if (type === OrderType.Presale && group?.promotionType === PromotionType.Presale) {
     const { deposit = 0, depositWorth = deposit } = group
-    if (!deposit) return { presellInfo: { type: 2, presellState: 101 } }
+    if (!deposit) return { presellInfo: { type: PresaleType.FullPrice, presellState: DepositState.DepositDue } }
     const secondPrice = yuan(group.price - depositWorth)
     return {
       presellInfo: {
-        type: 1, presellState: stage, firstPrice: deposit, secondPrice, firstMoney: yuan(deposit * num), secondMoney: yuan(secondPrice * num),
+        type: PresaleType.Deposit, presellState: stage, firstPrice: deposit, secondPrice, firstMoney: yuan(deposit * num), secondMoney: yuan(secondPrice * num),
         remainStartTime: timeText(order?.deposit?.balanceFrom ?? group.endTime + hour), firstExpand: yuan(depositWorth * num), finalDiscount: yuan((depositWorth - deposit) * num),
       },
     }
   }
-  if (type === 105 && group?.promotionType === 105) {
+  if (type === OrderType.LadderGroup && group?.promotionType === PromotionType.LadderGroup) {
     const level = ladderLevel(group)
     const whole = ladderPrice(group, product.price)
     return {
       ladderGroupInfo: {
-        ladderGroupState: stage, firstPrice: group.deposit, secondPrice: stage === 102 ? price : yuan(whole - group.deposit),
+        ladderGroupState: stage, firstPrice: group.deposit, secondPrice: stage === DepositState.BalanceDue ? price : yuan(whole - group.deposit),
         firstMoney: yuan(group.deposit * num), remainAmount: yuan((whole - group.deposit) * num), ladderLevel: level, discount: yuan(product.price - whole),
       },
     }
@@ -90,7 +93,7 @@ const groupRow = (mall: Mall, member: Member) => ({ store, items, gifts, sums, c
   availableCouponList: coupons.map(offerRow),
   goodsAmount: sums.goodsAmount,
   // The total includes a same-city store's delivery fee, but not the freight of parcels.
-  totalAmount: store.shopType === 2 ? sums.total : yuan(sums.total - sums.originalFee + sums.freightVoucher),
+  totalAmount: store.shopType === ShopType.SameCity ? sums.total : yuan(sums.total - sums.originalFee + sums.freightVoucher),
   expressFee: yuan(sums.originalFee - sums.freightVoucher),
   originalExpressFee: sums.originalFee,
   totalDiscount: discountOf(sums),
@@ -146,9 +149,9 @@ const undeliverable = (mall: Mall, { stores }: Basket, addressId: unknown) => {
 /** Reason why the orders of a checkout can't be created. */
 const failureOf = (mall: Mall, basket: Basket, { parts }: Quote, addressId: unknown) => {
   const items = basket.stores.flatMap((part) => part.items)
-  if (items.some(({ goods, product, num }) => goods.state !== 3 || stockOf(mall, product) < num)) return { failure: '商品库存不足，提交订单失败' }
-  const isFar = parts.some((part) => part.deliverMethod === 1) && undeliverable(mall, basket, addressId).length > 0
-  return isFar ? { failure: '该地区暂不支持配送', failureState: 261 as const } : {}
+  if (items.some(({ goods, product, num }) => goods.state !== GoodsState.OnSale || stockOf(mall, product) < num)) return { failure: '商品库存不足，提交订单失败' }
+  const isFar = parts.some((part) => part.deliverMethod === DeliverMethod.Express) && undeliverable(mall, basket, addressId).length > 0
+  return isFar ? { failure: '该地区暂不支持配送', failureState: AnswerState.RegionNotServed } : {}
 }
 
 /** Saves the orders: reduces the stock, removes the goods from the cart, and spends coupons and points. */
@@ -188,7 +191,7 @@ const submit = (context: Context) => {
 const depositOrder = ({ mall, member, json, now }: Context) => {
   const { orderSn } = json as OrderRequest
   const order = currentOrders(mall).find((row) => row.orderSn === orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')
-  if (order.state !== 10 || order.deposit?.stage !== 102) refuse('该订单无需支付尾款')
+  if (order.state !== OrderState.ToPay || order.deposit?.stage !== DepositState.BalanceDue) refuse('该订单无需支付尾款')
   if (order.deposit!.balanceFrom > now) refuse('尾款支付尚未开始')
   return order
 }
@@ -249,6 +252,6 @@ export const endpoints: Endpoints = {
     const [productId, number] = (data.products ?? '').split('-')
     const basket = basketOf(mall, member, { ...data, isCart: !productId, productId, number } as OrderRequest)
     const rows = undeliverable(mall, basket, data.addressId)
-    return rows.length ? { state: 15, stateValue: '以下产品不支持当前地址配送', productList: rows.map(troubled) } : undefined
+    return rows.length ? { state: OrderProblem.NotDelivered, stateValue: '以下产品不支持当前地址配送', productList: rows.map(troubled) } : undefined
   },
 }

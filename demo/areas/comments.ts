@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { authorOf } from '../rules/media'
@@ -87,7 +88,7 @@ const find = (mall: Mall, id: string | undefined) => mall.comments.find(({ comme
 
 const write = ({ mall, member, data, now }: Context, more: Pick<Comment, 'videoId' | 'parentId' | 'answeredId'>) => {
   const content = data.content?.trim() || refuse('请输入评论内容')
-  if (content.includes('敏感词')) refuse('敏感词', 270)
+  if (content.includes('敏感词')) refuse('敏感词', AnswerState.BannedWords)
   const commentId = Math.max(0, ...mall.comments.map((comment) => comment.commentId)) + 1
   const comment: Comment = { commentId, authorId: member.memberId, content, time: now, earlierLikes: 0, fans: [], ...more }
   if (comment.parentId) mall.comments.push(comment)

@@ -1,3 +1,5 @@
+import { ShopType } from '@/api/codes/goods'
+import { ReceivedState } from '@/api/codes/promotion'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Coupon, MemberCoupon } from '../records'
@@ -25,7 +27,7 @@ const receive = ({ mall, data, member }: Context) => {
   const coupon = mall.coupons.find((row) => row.couponId === Number(data.couponId)) ?? refuse('优惠券不存在')
   if (coupon.refusal) refuse(coupon.refusal)
   const state = receiveState(mall, coupon, member)
-  if (state !== 1) refuse(state === 2 ? '您已领取过该优惠券' : '优惠券已被领完')
+  if (state !== ReceivedState.Claimable) refuse(state === ReceivedState.Claimed ? '您已领取过该优惠券' : '优惠券已被领完')
   coupon.remain--
   const value = coupon.randomMax && +(coupon.value + Math.random() * (coupon.randomMax - coupon.value)).toFixed(2)
   mall.memberCoupons.unshift({
@@ -49,7 +51,7 @@ export const endpoints: Endpoints = {
     const rows = offered(mall).filter((row) =>
       categoryId ? row.categoryIds?.includes(categoryId) : data.isSelected !== 'true' || !row.storeId)
     const { list: couponList, pagination } = paged(rows, data, (coupon) => couponRow(mall, coupon, visitor))
-    const categoryList = categories.filter((row) => row.grade === 1 && row.shopType === 1).map(({ categoryName, ...row }) => ({ categoryId: row.categoryId, categoryName }))
+    const categoryList = categories.filter((row) => row.grade === 1 && row.shopType === ShopType.Ordinary).map(({ categoryName, ...row }) => ({ categoryId: row.categoryId, categoryName }))
     return { categoryList, couponList, pagination }
   },
 

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
@@ -24,7 +25,7 @@ const checkCode = (contact: Contact, { smsCode, emailCode }: Record<string, stri
 const sendVerifyCode = ({ mall, member, data }: Context) => {
   const contact = data.verifyType === '2' ? 'memberMobile' : 'memberEmail'
   if (!data.verifyAddr) refuse(`请先绑定${names[contact]}`)
-  if (data.changeType === 'new' && mall.proven.get(member) !== contact) refuse('请先进行身份验证', 267)
+  if (data.changeType === 'new' && mall.proven.get(member) !== contact) refuse('请先进行身份验证', AnswerState.ContactUnverified)
   return told('验证码已发送')
 }
 
@@ -40,7 +41,7 @@ const change = (contact: Contact) => ({ mall, member, data }: Context) => {
   checkCode(contact, data)
   if (member[contact] && mall.proven.get(member) !== contact) refuse('请先进行身份验证')
   const holder = mall.members.find((other) => other !== member && other[contact] === data[contact])
-  if (holder && data.isUnbound !== '1') refuse(`该${names[contact]}已绑定其他账号，继续绑定将与原账号解绑`, 267)
+  if (holder && data.isUnbound !== '1') refuse(`该${names[contact]}已绑定其他账号，继续绑定将与原账号解绑`, AnswerState.ContactTaken)
   if (holder) holder[contact] = ''
   member[contact] = data[contact]
   mall.proven.delete(member)

@@ -1,3 +1,6 @@
+import { AnswerState } from '@/api/codes/answer'
+import { LiveState } from '@/api/codes/live'
+import { WorkState } from '@/api/codes/works'
 import type { AuthorMessage, LiveCarouselItem, LiveCarouselGoods } from '@/api/find'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -8,7 +11,7 @@ import { themes, liveLabels, workLabels } from '../seed/media'
 import { timeText } from '../time'
 import { messagesFor } from './comments'
 
-const published = (mall: Mall) => mall.works.filter(({ state }) => state === 2)
+const published = (mall: Mall) => mall.works.filter(({ state }) => state === WorkState.Published)
 
 /** Like `paged`, but names the rows `videoList` or `liveList` instead of `list`. */
 const pagedAs = <Name extends string, T, Row>(name: Name, list: T[], data: Record<string, string>, row: (record: T) => Row) => {
@@ -17,7 +20,7 @@ const pagedAs = <Name extends string, T, Row>(name: Name, list: T[], data: Recor
 }
 
 const works = ({ mall, data, visitor }: Context) => {
-  if (mall.settings.video_switch === '0') refuse('短视频功能未开启', 258)
+  if (mall.settings.video_switch === '0') refuse('短视频功能未开启', AnswerState.SwitchedOff)
   const ofLabel = published(mall).filter(({ labelId }) => labelId === Number(data.labelId))
   return {
     labelList: workLabels,
@@ -36,7 +39,7 @@ const theme = ({ mall, data }: Context) => {
 }
 
 const lives = ({ mall, data }: Context) => {
-  if (mall.settings.live_switch === '0') refuse('直播功能未开启', 258)
+  if (mall.settings.live_switch === '0') refuse('直播功能未开启', AnswerState.SwitchedOff)
   const shopType = Number(data.shopType) || 1
   const labelId = Number(data.labelId) || -1
   return {
@@ -59,7 +62,7 @@ const namesOf = (mall: Mall, { authorId, goodsIds }: Work | Live) => {
 
 const authors = ({ mall, data, visitor }: Context) => paged(
   mall.authors.filter((author) => has(data.keyword, author.memberNickname, author.memberName, author.introduction)
-    && (data.type !== 'anchor' || author.liveState === 1)),
+    && (data.type !== 'anchor' || author.liveState)),
   data,
   (author) => authorRow(mall, author, visitor),
 )
@@ -95,7 +98,7 @@ const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarou
 
 /** The first five live rooms with goods, including replays. */
 const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)
-  .filter(({ liveState, goodsIds }) => liveState !== 1 && goodsIds.length)
+  .filter(({ liveState, goodsIds }) => liveState !== LiveState.Announced && goodsIds.length)
   .slice(0, 5)
   .map((live): LiveCarouselItem => ({
     liveId: live.liveId,

@@ -1,3 +1,4 @@
+import { GoodsState } from '@/api/codes/goods'
 import { paged, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
@@ -24,7 +25,7 @@ declare module '../mall' {
 /** Member 1 has favourites and a browsing history, member 7 only a browsing history. */
 export const seed = (mall: Mall) => {
   const follow = (id: number, index: number): Follow => ({ followId: index + 1, memberId: 1, id, isTop: index < 2 ? 1 : 0 })
-  const seen = mall.goods.filter((row) => row.state === 3).slice(0, 24).map((row) => row.products[0].productId)
+  const seen = mall.goods.filter((row) => row.state === GoodsState.OnSale).slice(0, 24).map((row) => row.products[0].productId)
   mall.followedGoods = seen.slice(0, 12).map(follow)
   mall.followedStores = mall.stores.filter((row) => row.storeId % 3 === 0).slice(0, 14).map((row, index) => follow(row.storeId, index))
   mall.looks = [1, 7].flatMap((memberId) =>

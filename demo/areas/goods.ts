@@ -1,3 +1,5 @@
+import { AnswerState } from '@/api/codes/answer'
+import { ShopType } from '@/api/codes/goods'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { CartLine, Goods, Review } from '../records'
@@ -97,8 +99,8 @@ export const endpoints: Endpoints = {
   'GET v3/goods/front/goods/calculateExpress': (context) => {
     const { goods } = askedFor(context)
     const store = storeOf(context.mall, goods.storeId)
-    if (goods.undeliverable?.includes(context.data.cityCode)) refuse('当前地区不支持配送', 267)
-    return store.shopType === 2 ? store.deliveryFee : goods.freight
+    if (goods.undeliverable?.includes(context.data.cityCode)) refuse('当前地区不支持配送', AnswerState.NotDelivered)
+    return store.shopType === ShopType.SameCity ? store.deliveryFee : goods.freight
   },
 
   // A paid member's savings: the lower price, the discount on it, and the monthly coupons.

@@ -1,3 +1,4 @@
+import { ShopType } from '@/api/codes/goods'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Category, Rank } from '../records'
@@ -78,7 +79,7 @@ export const endpoints: Endpoints = {
   'GET v3/goods/front/goods/searchWords/list': ({ mall, data }) => suggest(mall, data.keyWord ?? '', Number(data.shopType) || 1),
 
   'GET v3/goods/front/goods/category/tree': ({ data }) => branch(0, Number(data.shopType) || 1),
-  'GET v3/goods/front/goods/category/topCategory': () => categories.filter((row) => row.grade === 1 && row.shopType === 1).map(categoryRow),
+  'GET v3/goods/front/goods/category/topCategory': () => categories.filter((row) => row.grade === 1 && row.shopType === ShopType.Ordinary).map(categoryRow),
   'GET v3/goods/front/goods/category/list': ({ mall, data, visitor }) => {
     const { list: goodsList, pagination } = paged(searchGoods(mall, { categoryIds: data.categoryId1 }), data, (goods) => goodsRow(mall, goods, visitor))
     const categoryId = Number(data.categoryId1)

@@ -1,3 +1,6 @@
+import { AnswerState } from '@/api/codes/answer'
+import { OrderProblem, OrderState, PayState } from '@/api/codes/business'
+import { GoodsState } from '@/api/codes/goods'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Goods, Product } from '../records'
@@ -27,13 +30,13 @@ const openCashier = (mall: Mall, order: PointsOrderRecord) => {
 export const seed = (mall: Mall) => {
   mall.pointsGoods = seedPointsGoods(mall)
   mall.pointsOrders = seedPointsOrders(mall)
-  for (const order of mall.pointsOrders) if (order.state === 10) openCashier(mall, order)
+  for (const order of mall.pointsOrders) if (order.state === OrderState.ToPay) openCashier(mall, order)
 }
 
 const onSale = (mall: Mall, labelId?: string) => {
   const within = pointsLabels.find((label) => String(label.labelId) === labelId)?.children.map((child) => String(child.labelId)) ?? [labelId]
   return mall.pointsGoods.filter((row) => !labelId || within.includes(String(row.labelId)))
-    .map((row) => pointsRow(mall, row)).filter(({ state }) => state === 3)
+    .map((row) => pointsRow(mall, row)).filter(({ state }) => state === GoodsState.OnSale)
 }
 
 /** The chosen product of points goods, with the state of each spec value. */
@@ -71,13 +74,13 @@ const submit = ({ mall, member, json, now }: Context) => {
     orderSn: `7${now}`,
     paySn: '',
     memberId: member.memberId,
-    state: 10,
+    state: OrderState.ToPay,
     productId: product.productId,
     num,
     integral: sums.integralAmount,
     cash: sums.cashAmount,
     createdAt: now,
-    times: { 10: now },
+    times: { [OrderState.ToPay]: now },
     receiver: goods.isVirtual ? undefined : { name: address!.memberName, mobile: address!.telMobile, address: address!.addressAll + address!.detailAddress },
     reserve: reserveInfoList,
   }
@@ -124,14 +127,14 @@ export const endpoints: Endpoints = {
   'POST v3/integral/front/integral/orderOperate/check': ({ mall, member, data }) => {
     const { goods, offer, product } = findPoints(mall, data.productId)
     if (!member || product.stock < Number(data.number)) refuse('商品库存不足')
-    if (offer.change === 5) refuse('商品促销信息发生变化', 267, { state: 5, stateValue: '商品促销信息发生变化' })
+    if (offer.change === OrderProblem.PromotionChanged) refuse('商品促销信息发生变化', AnswerState.OrderException, { state: OrderProblem.PromotionChanged, stateValue: '商品促销信息发生变化' })
     const { cashPrice, integralPrice } = offer
     const isNew = offer.change === 7
     // Raise the price only once: the buyer then sees the new price and can order.
     if (isNew) Object.assign(offer, { cashPrice: cashPrice + 3, change: undefined })
     if (isNew || Number(data.cashPrice) !== cashPrice || Number(data.integralPrice) !== integralPrice) {
-      refuse('商品价格发生变化', 267, {
-        state: 7, stateValue: '以下商品价格发生变化', productList: [{ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price: offer.cashPrice }],
+      refuse('商品价格发生变化', AnswerState.OrderException, {
+        state: OrderProblem.PriceChanged, stateValue: '以下商品价格发生变化', productList: [{ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price: offer.cashPrice }],
       })
     }
     return undefined
@@ -156,7 +159,7 @@ export const endpoints: Endpoints = {
   'GET v3/integral/front/integral/orderPay/payInfo': ({ mall, member, data }) => {
     const payment = findPayment(mall, data.paySn)
     const reason = closedWhy(mall, payment)
-    if (reason) refuse(reason, payment.state === 1 ? 267 : 255)
+    if (reason) refuse(reason, payment.state === PayState.Paid ? AnswerState.NothingToPay : AnswerState.Refused)
     return { paySn: payment.paySn, orderAmount: payment.amount, needPay: payment.amount, balanceAvailable: member.balance }
   },
   'POST v3/integral/front/integral/orderPay/doPay': ({ mall, member, data }) => pay(mall, member, findPayment(mall, data.paySn), data) ?? told('支付成功'),
@@ -168,20 +171,20 @@ export const endpoints: Endpoints = {
 
   'POST v3/integral/front/integral/orderOperate/cancel': (context) => {
     const order = orderOf(context)
-    if (order.state !== 10) refuse('订单状态已变化，无法取消')
+    if (order.state !== OrderState.ToPay) refuse('订单状态已变化，无法取消')
     cancelPoints(context.mall, order, reasons[104][Number(context.data.reasonId) - 10_400] ?? '买家取消')
     return told('取消成功')
   },
   'POST v3/integral/front/integral/orderOperate/receive': (context) => {
     const order = orderOf(context)
-    if (order.state !== 30) refuse('订单状态已变化')
+    if (order.state !== OrderState.Shipped) refuse('订单状态已变化')
     moveOn(context.mall, order, 40)
     return told('确认收货成功')
   },
   'POST v3/integral/front/integral/orderOperate/delete': (context) => {
     const order = orderOf(context)
     const { pointsOrders } = context.mall
-    if (order.state !== 0 && order.state !== 40) refuse('该订单不能删除')
+    if (order.state !== OrderState.Cancelled && order.state !== OrderState.Completed) refuse('该订单不能删除')
     pointsOrders.splice(pointsOrders.indexOf(order), 1)
     return told('删除成功')
   },
@@ -192,7 +195,7 @@ export const actions: Actions = {
     label: '积分订单发货',
     fields: { orderSn: '' },
     run: (mall, { orderSn }) => {
-      const order = mall.pointsOrders.find((row) => row.orderSn === orderSn && row.state === 20) ?? refuse('没有待发货的订单')
+      const order = mall.pointsOrders.find((row) => row.orderSn === orderSn && row.state === OrderState.ToShip) ?? refuse('没有待发货的订单')
       moveOn(mall, order, 30)
     },
   },

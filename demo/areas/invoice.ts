@@ -1,3 +1,5 @@
+import { OrderState } from '@/api/codes/business'
+import { InvoiceType, ReviewStatus, TitleType } from '@/api/codes/invoice'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Order } from '../records'
@@ -24,12 +26,12 @@ const nextId = (rows: { invoiceId: number }[]) => Math.max(0, ...rows.map((row) 
 /** Reads and checks an invoice title from the request. */
 const titleOf = ({ data }: Context) => {
   const { invoiceTitle = '', taxCode = '', registerAddr = '', registerPhone = '', bankName = '', bankAccount = '', receiverName = '', receiverMobile = '', receiverAddress = '', receiverEmail = '' } = data
-  const isCompany = data.titleType === '2'
+  const isCompany = Number(data.titleType) === TitleType.Company
   if (!invoiceTitle) refuse(isCompany ? '请输入公司名称' : '请输入发票抬头')
   if (isCompany && !taxCode) refuse('请输入纳税人识别号')
   return {
     titleType: isCompany ? 2 as const : 1 as const,
-    invoiceType: data.invoiceType === '2' ? 2 as const : 1 as const,
+    invoiceType: Number(data.invoiceType) === InvoiceType.Vat ? InvoiceType.Vat : InvoiceType.Plain,
     invoiceContent: data.invoiceContent === '2' ? 2 as const : 1 as const,
     invoiceTitle, ...isCompany && { companyName: invoiceTitle },
     taxCode, registerAddr, registerPhone, bankName, bankAccount, receiverName, receiverMobile, receiverAddress, receiverEmail,
@@ -55,9 +57,9 @@ const apply = (context: Context) => {
   const order = ownOrder(context)
   const known = mall.invoices.find((row) => row.orderId === order.orderId)
   if (known?.lockStatus) refuse('发票已锁定，无法再次申请')
-  if (order.state !== 40) refuse('订单完成后才能申请发票')
+  if (order.state !== OrderState.Completed) refuse('订单完成后才能申请发票')
   const invoice: OrderInvoice = {
-    invoiceId: known?.invoiceId ?? nextId(mall.invoices), orderId: order.orderId, title: titleOf(context), reviewStatus: 0, lockStatus: 0, createdAt: now, amount: amountOf(order), image: '',
+    invoiceId: known?.invoiceId ?? nextId(mall.invoices), orderId: order.orderId, title: titleOf(context), reviewStatus: ReviewStatus.Pending, lockStatus: 0, createdAt: now, amount: amountOf(order), image: '',
     history: [{ time: now, text: data.orderInvoiceId ? '买家申请换开发票' : '买家申请开票', remark: '' }, ...known?.history ?? []],
   }
   mall.invoices = [invoice, ...mall.invoices.filter((row) => row !== known)]
@@ -119,7 +121,7 @@ export const actions: Actions = {
     run: (mall, { orderSn, reviewStatus }) => {
       const order = mall.orders.find((row) => row.orderSn === orderSn)
       const invoice = mall.invoices.find((row) => row.orderId === order?.orderId) ?? refuse('没有该订单的发票申请')
-      const isGood = reviewStatus === '1'
+      const isGood = Number(reviewStatus) === ReviewStatus.Approved
       Object.assign(invoice, { reviewStatus: isGood ? 1 : -1, image: isGood ? '/images/invoice.png' : '' })
       invoice.history.unshift({ time: mall.clock.now(), text: isGood ? '商家已开票' : '商家拒绝开票', remark: isGood ? '' : '抬头有误，请核对后重新申请' })
     },

@@ -1,4 +1,6 @@
 import type { Socket } from 'socket.io'
+import { isAmong } from '@/api/codes/code'
+import { BagPrizeType } from '@/api/codes/live'
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { LuckyBag, Member, Prize } from '../records'
@@ -74,7 +76,7 @@ export const endpoints: Endpoints = {
   'POST v3/video/front/video/live/goLottery': ({ mall, member, data }) => {
     const prize = mall.prizes.find(({ id, memberId }) => id === Number(data.id) && memberId === member.memberId) ?? refuse('奖品不存在')
     if (usedOf(mall, prize)) refuse('该奖品已兑换或已过期')
-    const needsAddress = [1, 4].includes(bagOf(mall, prize.bagId)!.prizeType)
+    const needsAddress = isAmong(bagOf(mall, prize.bagId)!.prizeType, BagPrizeType.Goods, BagPrizeType.Described)
     if (needsAddress && !(data.receiverName && data.receiverAddress && data.receiverMobile)) refuse('请填写收货信息')
     Object.assign(prize, { redeemedAt: mall.clock.now(), receiver: [data.receiverName, data.receiverMobile, data.receiverAddress].join(' ').trim() })
     return told('兑奖成功')

@@ -1,4 +1,5 @@
 import type { Socket } from 'socket.io'
+import { LiveState } from '@/api/codes/live'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Live } from '../records'
@@ -26,7 +27,7 @@ const endOf = (mall: Mall, live: Live) => ({
 const playingPage = ({ mall, data, visitor }: Context) => {
   const live = liveOf(mall, data.liveId)
   const { goodsList: _goods, ...row } = liveRow(mall, live)
-  const [pullUrl = '', m3u8Url = ''] = live.liveState === 2 ? live.streams : []
+  const [pullUrl = '', m3u8Url = ''] = live.liveState === LiveState.Live ? live.streams : []
   const anchor = live.authorId ? authorOf(mall, live.authorId) : undefined
   return {
     ...row,
@@ -106,7 +107,7 @@ export const actions: Actions = {
     run: (mall, { liveId }) => {
       const live = liveOf(mall, liveId)
       const streams = live.streams.length ? live.streams : ['/video/live-1.m3u8']
-      Object.assign(live, { liveState: 2, isBanned: false, startTime: mall.clock.now(), endTime: undefined, streams } satisfies Partial<Live>)
+      Object.assign(live, { liveState: LiveState.Live, isBanned: false, startTime: mall.clock.now(), endTime: undefined, streams } satisfies Partial<Live>)
       liveRoom(mall, live.liveId).emit('start_live')
     },
   },
@@ -115,7 +116,7 @@ export const actions: Actions = {
     fields: { liveId: '1', replay: '' },
     run: (mall, { liveId, replay }) => {
       const live = liveOf(mall, liveId)
-      Object.assign(live, { liveState: replay ? 4 : 6, endTime: mall.clock.now(), replays: replay ? ['/video/studio.mp4'] : [] } satisfies Partial<Live>)
+      Object.assign(live, { liveState: replay ? LiveState.Replay : LiveState.Ended, endTime: mall.clock.now(), replays: replay ? ['/video/studio.mp4'] : [] } satisfies Partial<Live>)
       liveRoom(mall, live.liveId).emit('stop_live', { liveId: live.liveId, eventId: `${liveId}-${live.endTime}`, ...endOf(mall, live) })
     },
   },

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
@@ -37,7 +38,7 @@ export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
   if (member.mustBindMobile) {
     const u = `u-${member.memberId}`
     mall.phoneless.set(u, member)
-    refuse('请绑定手机号', 267, { u })
+    refuse('请绑定手机号', AnswerState.PhoneNeeded, { u })
   }
   if (data.cartInfo) mall.mergeGuestCart?.(member, JSON.parse(data.cartInfo) as GuestLine[])
   return { ...issueTokens(mall, 'member', member.memberId), ...profileOf(member), reg }
@@ -99,10 +100,10 @@ export const endpoints: Endpoints = {
   'POST v3/frontLogin/oauth/changeRole': ({ mall, data }) => {
     const token = livingToken(mall, data.refreshToken)
     const member = mall.members.find(({ memberId }) => memberId === token?.memberId)
-    if (!token || !member) refuse('登录已过期，请重新登录', 266)
+    if (!token || !member) refuse('登录已过期，请重新登录', AnswerState.LoginEnded)
     if (data.type !== '1') return { ...issueTokens(mall, 'member', member.memberId, token.login), ...profileOf(member) }
     const vendor = vendorOf(mall, member)
-    if (vendor.isClosedOnPhones) refuse('移动端还未开放该功能', 267)
+    if (vendor.isClosedOnPhones) refuse('移动端还未开放该功能', AnswerState.SellerPagesClosed)
     return { ...issueTokens(mall, 'vendor', member.memberId, token.login), ...profileOf(member), ...identityOf(mall, vendor) }
   },
 

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member } from '../records'
@@ -60,5 +61,5 @@ export const endpoints: Endpoints = {
     return told('保存成功')
   },
 
-  'GET v3/member/front/member/isBindMobile': ({ member }) => member.memberMobile ? true : refuse('请先绑定手机号', 267),
+  'GET v3/member/front/member/isBindMobile': ({ member }) => member.memberMobile ? true : refuse('请先绑定手机号', AnswerState.PhoneNeeded),
 }

@@ -1,3 +1,7 @@
+import { AnswerState } from '@/api/codes/answer'
+import { OrderState, PayState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
+import { CouponType } from '@/api/codes/promotion'
 import type { LevelCoupon, LevelRow, SavedGoods } from '@/api/membership'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -25,12 +29,12 @@ const plans = [
 const planOf = (payType: unknown) => plans.find((plan) => plan.payType === Number(payType)) ?? refuse('套餐不存在')
 
 const levelsAt = (now: number): LevelRow[] => {
-  const coupon = (couponType: number, couponTypeValue: string, publishValue: number, couponName: string): LevelCoupon => ({
+  const coupon = (couponType: CouponType, couponTypeValue: string, publishValue: number, couponName: string): LevelCoupon => ({
     couponType,
     couponTypeValue,
     publishValue,
     couponName,
-    couponContent: couponType === 4 ? '全场可用' : '满 99 元可用',
+    couponContent: couponType === CouponType.Freight ? '全场可用' : '满 99 元可用',
     description: '升级当月发放',
     effectiveStart: timeText(now),
     effectiveEnd: timeText(now + 30 * day),
@@ -58,7 +62,7 @@ const levelsAt = (now: number): LevelRow[] => {
 /** A paid member's savings on shipped and completed orders, by month. */
 const savingsOf = (mall: Mall, member: Member) => {
   const months = new Map<string, SavedGoods[]>()
-  const orders = mall.orders.filter((order) => member.superUntil && order.memberId === member.memberId && order.state >= 30 && order.state <= 40)
+  const orders = mall.orders.filter((order) => member.superUntil && order.memberId === member.memberId && isAmong(order.state, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed))
   for (const { createdAt, lines } of orders.sort((one, other) => other.createdAt - one.createdAt)) {
     const [year, month] = dayText(createdAt).split('-')
     const rows = lines.filter(({ isGift }) => !isGift).map(({ productImage, goodsName, specValues, num, price }) =>
@@ -110,7 +114,7 @@ export const endpoints: Endpoints = {
   'POST v3/member/front/memberSuper/pay/buySuper': ({ mall, member, data, now }) => {
     const { needPay, payType, days } = planOf(data.payType)
     const open = openOrderOf(mall, member)
-    if (open) refuse('您有待支付的会员订单', 267, payInfoOf(member, open))
+    if (open) refuse('您有待支付的会员订单', AnswerState.UnpaidMembership, payInfoOf(member, open))
     const payment = openPayment(mall, member, needPay, {}, () => void (member.superUntil = Math.max(member.superUntil ?? 0, now) + days * day))
     const order = { memberId: member.memberId, planType: payType, payment }
     mall.superOrders.push(order)
@@ -118,13 +122,13 @@ export const endpoints: Endpoints = {
   },
   'POST v3/member/front/memberSuper/pay/cancelPay': ({ mall, member, data }) => {
     const payment = ownPayment(mall, member, data.paySn)
-    if (payment.state === 1) refuse('订单已支付，无法取消')
-    payment.state = 3
+    if (payment.state === PayState.Paid) refuse('订单已支付，无法取消')
+    payment.state = PayState.Failed
     return told('取消成功')
   },
   'POST v3/member/front/memberSuper/pay/doPay': ({ mall, member, data }) => pay(mall, member, ownPayment(mall, member, data.paySn), data),
   'GET v3/member/front/memberSuper/pay/superPaySuccess': ({ mall, member, data }) => {
-    if (ownPayment(mall, member, data.paySn).state !== 1) refuse('订单未支付')
+    if (ownPayment(mall, member, data.paySn).state !== PayState.Paid) refuse('订单未支付')
     const { planType } = mall.superOrders.find(({ payment }) => payment.paySn === data.paySn) ?? refuse('会员订单不存在')
     return { payTypeValue: planOf(planType).payTypeValue, superExpirationTime: timeText(member.superUntil!) }
   },

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { memberNews, memberTemplates } from '../rules/notices'
@@ -45,7 +46,7 @@ const ownOf = ({ notices }: Mall, { memberId }: { memberId: number }) => notices
 export const endpoints: Endpoints = {
   // Sellers call this as well, with their own token.
   'GET v3/msg/front/msg/msgListNum': ({ mall, headers }) => {
-    const member = bearer(mall, headers.authorization) ?? refuse('请先登录', 266)
+    const member = bearer(mall, headers.authorization) ?? refuse('请先登录', AnswerState.LoginEnded)
     return Object.entries(memberNews).map(([tplTypeCode, msgName]) => ({
       tplTypeCode, msgName, msgNum: ownOf(mall, member).filter((row) => row.tplTypeCode === tplTypeCode && !row.isRead).length,
     }))

@@ -1,3 +1,7 @@
+import { AnswerState } from '@/api/codes/answer'
+import { EvaluateState, OrderState, RiderState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
+import { ReasonType } from '@/api/codes/system'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Member, Order } from '../records'
@@ -23,15 +27,15 @@ export const seed = (mall: Mall) => {
   placeOrders(mall)
   const count = (name: string, test: (order: Order) => boolean) =>
     void (mall.memberFigures[name] = (member) => wholes(ownOf(mall, member)).filter(([order]) => test(order)).length)
-  count('toPaidOrder', ({ state }) => state === 10)
-  count('toDeliverOrder', ({ state }) => state === 20)
-  count('toReceivedOrder', ({ state }) => state === 30)
-  count('toEvaluateOrder', ({ state, isEvaluated }) => state === 40 && !isEvaluated)
+  count('toPaidOrder', ({ state }) => state === OrderState.ToPay)
+  count('toDeliverOrder', ({ state }) => state === OrderState.ToShip)
+  count('toReceivedOrder', ({ state }) => state === OrderState.Shipped)
+  count('toEvaluateOrder', ({ state, isEvaluated }) => state === OrderState.Completed && !isEvaluated)
 }
 
 const ownOf = (mall: Mall, member: Member) => currentOrders(mall).filter((order) => order.memberId === member.memberId && !order.isDeleted)
 
-const asked = ({ mall, member, data }: Context): Whole => wholeOf(ownOf(mall, member), data.orderSn) ?? refuse('订单不存在', 267)
+const asked = ({ mall, member, data }: Context): Whole => wholeOf(ownOf(mall, member), data.orderSn) ?? refuse('订单不存在', AnswerState.OrderUnavailable)
 
 const times: [name: string, days: number][] = [['全部', 0], ['近一个月', 30], ['近三个月', 90], ['近半年', 180], ['近一年', 365]]
 
@@ -40,7 +44,7 @@ const list = ({ mall, member, data, now }: Context) => {
   const rows = wholes(ownOf(mall, member)).filter((whole) => {
     const [{ state, isEvaluated, storeId, createdAt }] = whole
     return (!data.orderState || state === Number(data.orderState))
-      && (!data.evaluateState || (isEvaluated ? 3 : 1) === Number(data.evaluateState))
+      && (!data.evaluateState || (isEvaluated ? EvaluateState.Evaluated : EvaluateState.Open) === Number(data.evaluateState))
       && (!data.shopType || storeOf(mall, storeId).shopType === Number(data.shopType))
       && (!data.keyword || isFoundBy(mall, whole, data.keyword))
       && (!days || createdAt > now - days * day)
@@ -71,8 +75,8 @@ const endpointsOfDetail: Endpoints = {
     return Object.entries(rider?.times ?? {}).map(([status, time]) => ({
       push_time: time,
       order_status: Number(status),
-      ...status !== '10' && { carrier_driver_name: rider!.name, carrier_driver_phone: rider!.phone },
-      ...status === '50' && { complete_pics: ['/images/banner/box-1.png', '/images/banner/box-2.png'] },
+      ...Number(status) !== RiderState.Waiting && { carrier_driver_name: rider!.name, carrier_driver_phone: rider!.phone },
+      ...Number(status) === RiderState.Delivered && { complete_pics: ['/images/banner/box-1.png', '/images/banner/box-2.png'] },
     }))
   },
   'GET v3/business/front/orderInfo/orderProductList': (context) => {
@@ -88,7 +92,7 @@ interface Evaluation { orderSn: string, goodsCommentInfoList: { productId: numbe
 const evaluate = ({ mall, member, json, now }: Context) => {
   const { orderSn, goodsCommentInfoList } = json as Evaluation
   const order = ownOf(mall, member).find((row) => row.orderSn === orderSn) ?? refuse('订单不存在')
-  if (order.state !== 40 || order.isEvaluated) refuse('该订单不能评价')
+  if (order.state !== OrderState.Completed || order.isEvaluated) refuse('该订单不能评价')
   order.isEvaluated = true
   mall.reviews.unshift(...goodsCommentInfoList.map(({ productId, score, content, image }, index) => ({
     reviewId: Math.max(0, ...mall.reviews.map((row) => row.reviewId)) + index + 1,
@@ -110,9 +114,9 @@ const endpointsOfMoves: Endpoints = {
   'GET v3/system/front/reason/list': ({ data }) => reasonRows(data.type),
 
   'POST v3/business/front/orderOperate/cancel': ({ mall, member, data }) => {
-    const orders = ownOf(mall, member).filter((order) => order.parentSn === data.parentSn && order.state === 10)
+    const orders = ownOf(mall, member).filter((order) => order.parentSn === data.parentSn && order.state === OrderState.ToPay)
     if (!orders.length) refuse('订单状态已变化，无法取消')
-    const reason = reasons[104][Number(data.reasonId) - 10_400] ?? '买家取消'
+    const reason = reasons[ReasonType.CancelOrder][Number(data.reasonId) - 10_400] ?? '买家取消'
     for (const order of orders) {
       cancel(mall, order, reason)
       tellStore(mall, order.storeId, 'seller_cancel_order', '买家取消了订单。', { orderSn: order.orderSn })
@@ -121,14 +125,14 @@ const endpointsOfMoves: Endpoints = {
   },
   'POST v3/business/front/orderOperate/receive': (context) => {
     const [order] = asked(context)
-    if (order.state !== 30) refuse('订单状态已变化，无法确认收货')
+    if (order.state !== OrderState.Shipped) refuse('订单状态已变化，无法确认收货')
     complete(context.mall, order)
     tellStore(context.mall, order.storeId, 'seller_receive_order', '买家已确认收货，订单完成。', { orderSn: order.orderSn })
     return told('收货成功！')
   },
   'POST v3/business/front/orderOperate/delete': (context) => {
     const whole = asked(context)
-    if (![0, 40, 50].includes(whole[0].state)) refuse('该订单不能删除')
+    if (!isAmong(whole[0].state, OrderState.Cancelled, OrderState.Completed, OrderState.Closed)) refuse('该订单不能删除')
     for (const order of whole) order.isDeleted = true
     return told('删除成功')
   },
@@ -136,7 +140,7 @@ const endpointsOfMoves: Endpoints = {
     const { mall, member, data } = context
     const address = mall.addresses.find((row) => row.addressId === Number(data.addressId) && row.memberId === member.memberId) ?? refuse('地址不存在')
     const whole = asked(context)
-    if (!([10, 20].includes(whole[0].state))) refuse('订单已发货，无法修改地址')
+    if (!isAmong(whole[0].state, OrderState.ToPay, OrderState.ToShip)) refuse('订单已发货，无法修改地址')
     for (const order of whole) order.receiver = { ...address }
     return told('修改成功')
   },

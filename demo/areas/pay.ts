@@ -1,3 +1,5 @@
+import { AnswerState } from '@/api/codes/answer'
+import { DealState, PayState } from '@/api/codes/business'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Payment } from '../records'
@@ -26,13 +28,13 @@ export const endpoints: Endpoints = {
     const payment = findPayment(mall, data.paySn)
     const { paySn, amount, isFresh, failure, failureState, payUntil } = payment
     if (!isFresh && failureState) refuse(failure!, failureState)
-    if (!isFresh && !failure && closedWhy(mall, payment)) refuse(closedWhy(mall, payment)!, 267)
+    if (!isFresh && !failure && closedWhy(mall, payment)) refuse(closedWhy(mall, payment)!, AnswerState.NothingToPay)
     payment.isFresh = false
     return {
       paySn,
       needPay: amount,
       balanceAvailable: member.balance,
-      dealState: isFresh ? 1 : failure ? 2 : 3,
+      dealState: isFresh ? DealState.InProgress : failure ? DealState.Failed : DealState.Done,
       failReason: isFresh ? undefined : failure,
       remainingSeconds: Math.max(0, Math.floor((payUntil - now) / 1000)),
     }
@@ -46,7 +48,7 @@ export const endpoints: Endpoints = {
   'GET v3/business/front/orderPay/payResultInfo': ({ mall, data }) => {
     const payment = findPayment(mall, data.paySn)
     const { state, liveId = 0 } = payment
-    return { payState: state === 2 && (payment.failure || closedWhy(mall, payment)) ? 3 : state, liveId, isLiveOrder: liveId ? 1 : 0 }
+    return { payState: state === PayState.Unpaid && (payment.failure || closedWhy(mall, payment)) ? PayState.Failed : state, liveId, isLiveOrder: liveId ? 1 : 0 }
   },
 }
 

@@ -1,6 +1,8 @@
+import { PresaleType } from '@/api/codes/business'
+import { PromotionType } from '@/api/codes/goods'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
-import type { Activity, Goods, PromotionType, Reduction, Team } from '../records'
+import type { Activity, ActivityType, Goods, GroupBuying, Reduction, Team } from '../records'
 import { activityOf, findProduct, isRunning, ladderLevel, ladderPrice, openingPrice } from '../rules/prices'
 import { storeOf } from '../rules/stores'
 import { reductions, seedActivities } from '../seed/activities'
@@ -22,12 +24,12 @@ export const seed = (mall: Mall) => {
   mall.reminders = new Set()
 }
 
-type Of<Type extends PromotionType> = Extract<Activity, { promotionType: Type }>
+type Of<Type extends ActivityType> = Extract<Activity, { promotionType: Type }>
 
 const secondsTo = (mall: Mall, time: number) => Math.max(0, Math.round((time - mall.clock.now()) / 1000))
 
 /** The activity of the requested product, with the fields that all types of activities share. */
-const asked = <Type extends PromotionType>({ mall, data }: Context, type: Type) => {
+const asked = <Type extends ActivityType>({ mall, data }: Context, type: Type) => {
   const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在')
   const activity = activityOf(mall, goods)
   if (activity?.promotionType !== type) refuse('活动已结束')
@@ -49,7 +51,7 @@ const asked = <Type extends PromotionType>({ mall, data }: Context, type: Type) 
 const reminder = (memberId: number | undefined, promotionId: number) => `${memberId}-${promotionId}`
 
 /** The activities of a kind with their goods, by shop type and label; a label is a top category. */
-const find = <Type extends PromotionType>({ mall, data }: Context, type: Type) => {
+const find = <Type extends ActivityType>({ mall, data }: Context, type: Type) => {
   const all = mall.activities
     .filter((row): row is Of<Type> => row.promotionType === type)
     .map((activity) => ({ activity, goods: mall.goods.find((row) => row.goodsId === activity.goodsId)! }))
@@ -121,7 +123,7 @@ export const endpoints: Endpoints = {
     const { activity: { price, deposit, depositWorth, endTime }, common } = asked(context, 103)
     return {
       ...common,
-      type: deposit ? 1 : 2,
+      type: deposit ? PresaleType.Deposit : PresaleType.FullPrice,
       presellPrice: price,
       firstMoney: deposit ?? 0,
       firstExpand: depositWorth ?? 0,
@@ -150,7 +152,7 @@ export const endpoints: Endpoints = {
     }
   },
   'GET v3/promotion/front/spell/teamList': ({ mall, data, visitor }) => {
-    const activity = mall.activities.find((row): row is Of<102> => row.promotionType === 102 && row.promotionId === Number(data.spellId))
+    const activity = mall.activities.find((row): row is GroupBuying => row.promotionType === PromotionType.GroupBuying && row.promotionId === Number(data.spellId))
     if (!activity || !isRunning(mall, activity)) return { list: [] }
     const { teams, size } = activity
     const joinedNum = teams.reduce((sum, team) => sum + team.members.length, 0)

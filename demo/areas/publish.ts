@@ -1,3 +1,5 @@
+import { LiveState } from '@/api/codes/live'
+import { PermissionState, VideoType, WorkState } from '@/api/codes/works'
 import type { OwnWork } from '@/api/publish'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions } from '../mall'
@@ -25,10 +27,10 @@ const imagesOf = ({ videoImage, imageInfo, videoThemeImage, width, height }: Rec
 /** Reads a submitted work, which then awaits its review. The author needs the permission to publish. */
 const sentWork = (context: Context) => {
   const { mall, member, data, now } = context
-  if (authorOf(mall, member.memberId).permissionState !== 2) refuse('您还没有发布权限')
+  if (authorOf(mall, member.memberId).permissionState !== PermissionState.Granted) refuse('您还没有发布权限')
   if (!data.videoName?.trim() || !data.labelId) refuse('请完善作品信息')
   return {
-    videoType: data.type === '2' ? 2 : 1,
+    videoType: Number(data.type) === VideoType.Article ? VideoType.Article : VideoType.Video,
     videoName: data.videoName,
     introduction: data.introduction,
     labelId: Number(data.labelId),
@@ -36,7 +38,7 @@ const sentWork = (context: Context) => {
     videoPath: data.videoPath ?? '',
     content: data.content ?? '',
     goodsIds: goodsIdsOf(context),
-    state: 1,
+    state: WorkState.InReview,
     remark: '',
     createTime: now,
   } satisfies Partial<Work>
@@ -52,7 +54,7 @@ const detail = (context: Context): OwnWork => {
     labelId: work.labelId,
     labelName: workLabels.find(({ labelId }) => labelId === work.labelId)!.labelName,
     goodsList: work.goodsIds.map((id) => goodsRow(mall, mall.goods.find(({ goodsId }) => goodsId === id)!)),
-    ...work.videoType === 1
+    ...work.videoType === VideoType.Video
       ? { videoPathUrl: origin + work.videoPath, videoPath: work.videoPath, videoThemeImageUrl: origin + cover!.path, videoThemeImage: cover!.path, width: cover!.width, height: cover!.height }
       : {
           videoImageUrl: work.images.map(({ path }) => origin + path),
@@ -77,7 +79,7 @@ const announce = (context: Context) => {
     liveCover: data.liveCover,
     liveNotice: data.liveNotice,
     labelId: Number(data.labelId),
-    liveState: 1,
+    liveState: LiveState.Announced,
     trailerTime: new Date(data.liveTrailerTimes.replace(' ', 'T')).getTime(),
     streams: [],
     replays: [],

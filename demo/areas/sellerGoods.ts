@@ -1,3 +1,4 @@
+import { GoodsKind, GoodsState } from '@/api/codes/goods'
 import type { GoodsSaveBody } from '@/api/sellerGoods'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -40,10 +41,9 @@ export const seed = (mall: Mall) => {
 }
 
 const managedStore = (context: Context) => isAllowed(context.seller, 'goods', 'goods_list') ? ownStore(context) : refuse('您没有商品管理权限')
-/** The store's goods, without deleted ones (state 0). */
 const ownGoods = (context: Context) => {
   const { storeId } = managedStore(context)
-  return context.mall.goods.filter((goods) => goods.storeId === storeId && goods.state)
+  return context.mall.goods.filter((goods) => goods.storeId === storeId && !goods.isDeleted)
 }
 const ownOne = (context: Context, goodsId: unknown) => ownGoods(context).find((goods) => goods.goodsId === Number(goodsId)) ?? refuse('商品不存在或已删除')
 
@@ -54,21 +54,21 @@ const list = (context: Context) => {
     const label = mall.stores.flatMap(({ labels }) => labels).find(({ innerLabelId }) => innerLabelId === Number(StoreCategoryId))
     const labelIds = [Number(StoreCategoryId), ...(label?.children ?? []).map(({ innerLabelId }) => innerLabelId)]
     const codes = goods.products.flatMap(({ productId, sheet }) => sheet ? [sheet.productCode, sheet.barCode] : [`LM${productId}`])
-    return goods.storeId === seller.storeId && goods.state
+    return goods.storeId === seller.storeId && !goods.isDeleted
       && (!state || goods.state === Number(state))
       && (!auditState || (goods.sheet?.auditState ?? 2) === Number(auditState))
       && [goods.goodsName, ...codes].some((text) => text.toLowerCase().includes(keyword.toLowerCase()))
-      && (!isVirtualGoods || goods.isVirtual === (isVirtualGoods === '2'))
+      && (!isVirtualGoods || goods.isVirtual === (Number(isVirtualGoods) === GoodsKind.Virtual))
       && (!StoreCategoryId || goods.innerLabelIds.some((id) => labelIds.includes(id)))
   })
   return paged(found.sort((one, other) => other.onlineTime - one.onlineTime), page, sellerRow)
 }
 
-const change = (text: string, mayBe: (goods: Goods) => boolean, state: number) => (context: Context) => {
+const change = (text: string, mayBe: (goods: Goods) => boolean, changes: Partial<Goods>) => (context: Context) => {
   const goods = context.data.goodsIds.split(',').map((id) => ownOne(context, id))
   if (goods.some(({ sheet }) => sheet?.isLocked)) refuse('商品已锁定，暂时不能操作')
   if (!goods.every(mayBe)) refuse('商品状态已变化，请刷新后重试')
-  for (const row of goods) row.state = state
+  for (const row of goods) Object.assign(row, changes)
   return told(text)
 }
 
@@ -78,7 +78,7 @@ const save = (context: Context) => {
   const { storeId } = managedStore(context)
   if (body.goodsId) return told(saveGoods(mall, ownOne(context, body.goodsId), body))
   const goodsId = Math.max(...mall.goods.map((row) => row.goodsId)) + 1
-  const goods = { goodsId, storeId, products: [], state: 3, sales: 0, freight: 0 } as unknown as Goods
+  const goods = { goodsId, storeId, products: [], state: GoodsState.OnSale, sales: 0, freight: 0 } as unknown as Goods
   const text = saveGoods(mall, goods, body)
   mall.goods.push(goods)
   return told(text)
@@ -98,9 +98,9 @@ const nextId = (ids: number[], above: number) => Math.max(above, ...ids) + 1
 
 export const endpoints: Endpoints = {
   'GET v3/goods/seller/goods/list': list,
-  'POST v3/goods/seller/goods/deleteGoods': change('删除成功', () => true, 0),
-  'POST v3/goods/seller/goods/lockup': change('下架成功', ({ state }) => state === 3, 4),
-  'POST v3/goods/seller/goods/upperShelf': change('上架成功', ({ state }) => state === 4, 3),
+  'POST v3/goods/seller/goods/deleteGoods': change('删除成功', () => true, { state: GoodsState.InWarehouse, isDeleted: true }),
+  'POST v3/goods/seller/goods/lockup': change('下架成功', ({ state }) => state === GoodsState.OnSale, { state: GoodsState.InWarehouse }),
+  'POST v3/goods/seller/goods/upperShelf': change('上架成功', ({ state }) => state === GoodsState.InWarehouse, { state: GoodsState.OnSale }),
 
   'GET v3/goods/seller/goods/getGoodsInfo': (context) => goodsInfo(context.mall, ownOne(context, context.data.goodsId), context.origin),
   'POST v3/goods/seller/goods/add': save,

@@ -1,3 +1,6 @@
+import { AfsType, AfterSaleState, RefundType } from '@/api/codes/afterSale'
+import { DeliverFilter, DeliverMethod, DeliverType, OrderState, StockState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { AfterSale, Order, Parcel } from '../records'
@@ -29,7 +32,7 @@ const mustBeAllowed = ({ seller }: Context, right: Right) => {
 const ordersOf = (context: Context, right: Right) => {
   mustBeAllowed(context, right)
   const orders = currentOrders(context.mall).filter((order) => order.storeId === context.seller.storeId && !awaitsTeam(order))
-  for (const order of orders) if (order.state === 15) accept(order)
+  for (const order of orders) if (order.state === OrderState.ToAccept) accept(order)
   return orders
 }
 
@@ -49,11 +52,11 @@ const isWanted = ({ mall, data }: Context, memberId: number, time: number) => {
     && (!data.endTime || moment <= data.endTime)
 }
 
-/** "4" stands for services in the store, which are saved as pickup orders (2). */
+/** Services in the store are saved as pickup orders, but have their own filter. */
 const isDeliveredBy = (mall: Mall, order: Order, method?: string) => {
   if (!method) return true
-  const isService = order.deliverMethod === 2 && goodsOf(mall, order).isVirtual
-  return method === '4' ? isService : order.deliverMethod === Number(method) && !isService
+  const isService = order.deliverMethod === DeliverMethod.Pickup && goodsOf(mall, order).isVirtual
+  return Number(method) === DeliverFilter.Service ? isService : order.deliverMethod === Number(method) && !isService
 }
 
 const list = (context: Context) => {
@@ -88,14 +91,13 @@ const askedPieces = (order: Order, text = ''): Parcel['lines'] => text.split(','
   return { orderProductId, num }
 })
 
-/** `deliverType` 2: delivered by the store's staff; 3: by a carrier with a generated tracking number; else with the given one. */
 const expressOf = ({ data, now }: Context): Partial<Parcel> => {
-  if (data.deliverType === '2') {
+  if (Number(data.deliverType) === DeliverType.NoCarrier) {
     if (!data.deliverName || !mobile.test(data.deliverMobile)) refuse('请填写正确的联系人与联系方式')
     return { expressCode: undefined, expressName: data.deliverName, expressNumber: data.deliverMobile }
   }
   const { expressId, expressName } = expressCompanies.find((row) => row.expressId === Number(data.expressId)) ?? refuse('请选择物流公司')
-  const isWaybill = data.deliverType === '3'
+  const isWaybill = Number(data.deliverType) === DeliverType.Waybill
   if (!isWaybill && !data.expressNumber) refuse('请填写物流单号')
   return { expressCode: `E${expressId}`, expressName, expressNumber: isWaybill ? `DZ${now}` : data.expressNumber, isWaybill }
 }
@@ -104,7 +106,7 @@ const deliver = (context: Context) => {
   const { mall, data } = context
   const order = orderOf(context, 'order_deliver')
   if (order.lockState) refuse('该订单有售后正在处理，暂不能发货')
-  if (![20, 31].includes(order.state)) refuse('该订单不在待发货状态')
+  if (!isAmong(order.state, OrderState.ToShip, OrderState.PartlyShipped)) refuse('该订单不在待发货状态')
   if (goodsOf(mall, order).isVirtual) {
     complete(mall, order)
   } else {
@@ -120,7 +122,7 @@ const updatePrice = (context: Context) => {
   const order = orderOf(context)
   const goods = Number(data.moneyAmount)
   const fee = data.expressFee === undefined ? priceParts(order).fee : Number(data.expressFee)
-  if (order.state !== 10 || order.type) refuse('该订单不能修改价格')
+  if (order.state !== OrderState.ToPay || order.type) refuse('该订单不能修改价格')
   if (!(goods >= 0.01 && fee >= 0)) refuse('请输入正确的价格')
   lower(mall, order, { goods: yuan(goods), fee: yuan(fee) })
   return told('修改成功')
@@ -131,7 +133,7 @@ const giveUp = (context: Context) => {
   const { mall, data } = context
   const order = orderOf(context)
   const reason = reasonRows('108').find((row) => row.reasonId === Number(data.reasonId)) ?? refuse('请选择取消理由')
-  if (![10, 20].includes(order.state) || order.rider) refuse('该订单不能取消')
+  if (!isAmong(order.state, OrderState.ToPay, OrderState.ToShip) || order.rider) refuse('该订单不能取消')
   if (order.lockState) refuse('该订单有售后正在处理，不能取消')
   if (order.deposit) order.deposit.isRefundable = true
   cancel(mall, order, reason.content, data.remark)
@@ -145,20 +147,20 @@ const endpointsOfMoves: Endpoints = {
   'POST v3/business/seller/orderInfo/cancel': giveUp,
   'POST v3/business/seller/orderInfo/stockUp': (context) => {
     const order = orderOf(context)
-    if (order.state !== 20 || order.stockState !== 1) refuse('该订单不在备货中')
+    if (order.state !== OrderState.ToShip || order.stockState !== StockState.Preparing) refuse('该订单不在备货中')
     stockUp(context.mall, order)
     return told('备货完成')
   },
   'POST v3/business/seller/orderInfo/callRider': (context) => {
     const order = orderOf(context)
-    if (order.state !== 20 || order.deliverMethod !== 3 || order.rider) refuse('该订单不能呼叫骑手')
+    if (order.state !== OrderState.ToShip || order.deliverMethod !== DeliverMethod.SameCity || order.rider) refuse('该订单不能呼叫骑手')
     callRider(context.mall, order)
     return told('已呼叫骑手')
   },
   'POST v3/business/seller/orderInfo/selfDeliver': (context) => {
     const order = orderOf(context)
     const { name, mobile: phone } = context.data
-    if (order.state !== 20 || order.deliverMethod !== 3 || order.rider || order.stockState === 1) refuse('该订单不能由商家自送')
+    if (order.state !== OrderState.ToShip || order.deliverMethod !== DeliverMethod.SameCity || order.rider || order.stockState === StockState.Preparing) refuse('该订单不能由商家自送')
     if (!name || !mobile.test(phone)) refuse('请填写正确的配送人与手机号')
     selfDeliver(context.mall, order, { name, phone })
     return told('操作成功')
@@ -169,7 +171,7 @@ const endpointsOfMoves: Endpoints = {
 const afterSalesOf = (context: Context) => {
   mustBeAllowed(context, 'service')
   const { mall, seller } = context
-  return currentAfterSales(mall).filter((row) => row.type !== 2 && lineOf(mall, row).order.storeId === seller.storeId)
+  return currentAfterSales(mall).filter((row) => row.type !== AfsType.Exchange && lineOf(mall, row).order.storeId === seller.storeId)
 }
 const afterSaleOf = (context: Context, states?: AfterSale['state'][]) => {
   const afterSale = afterSalesOf(context).find((row) => row.afsSn === context.data.afsSn) ?? refuse('售后单不存在')
@@ -178,16 +180,18 @@ const afterSaleOf = (context: Context, states?: AfterSale['state'][]) => {
   return afterSale
 }
 
+const applied = [AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested]
+
 const audit = (context: Context) => {
   const { mall, data } = context
   const isPass = data.isPass === 'true'
-  const afterSale = afterSaleOf(context, isPass ? [100, 101] : [100, 101, 102])
+  const afterSale = afterSaleOf(context, isPass ? applied : [...applied, AfterSaleState.GoodsSentBack])
   if (!isPass) {
     turnDown(mall, afterSale, data.remark || refuse('请填写拒绝理由'))
     return told('已拒绝')
   }
   const address = returnAddresses.find((row) => row.addressId === Number(data.storeAddressId) && row.storeId === context.seller.storeId)
-  agree(mall, afterSale, afterSale.type === 1 ? address ?? refuse('请选择收货地址') : undefined)
+  agree(mall, afterSale, afterSale.type === AfsType.Return ? address ?? refuse('请选择收货地址') : undefined)
   return told('已同意')
 }
 
@@ -195,7 +199,7 @@ const endpointsOfAfterSales: Endpoints = {
   'GET v3/business/seller/after/sale/list': (context) => {
     const { mall, data } = context
     const rows = afterSalesOf(context).filter((row) =>
-      (row.type === 3 ? '1' : '2') === data.returnType
+      (row.type === AfsType.RefundOnly ? RefundType.RefundOnly : RefundType.Return) === Number(data.returnType)
       && (!data.orderSn || row.orderSn.includes(data.orderSn))
       && (!data.afsSn || row.afsSn.includes(data.afsSn))
       && (!data.state || row.state === Number(data.state))
@@ -205,7 +209,7 @@ const endpointsOfAfterSales: Endpoints = {
   'GET v3/business/seller/after/sale/detail': (context) => sellerAfterSale(context.mall, afterSaleOf(context)),
   'POST v3/business/seller/after/sale/audit': audit,
   'POST v3/business/seller/after/sale/confirmReceive': (context) => {
-    goOn(context.mall, afterSaleOf(context, [102]))
+    goOn(context.mall, afterSaleOf(context, [AfterSaleState.GoodsSentBack]))
     return told('已确认收货')
   },
   'GET v3/business/seller/logistics/afs/getTrace': (context) => {

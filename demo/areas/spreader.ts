@@ -1,3 +1,5 @@
+import { AnswerState } from '@/api/codes/answer'
+import { ApplicationState, CommissionState, ShopListType, SpreaderCondition } from '@/api/codes/spreader'
 import { paged, plain, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import { png } from '../png'
@@ -17,8 +19,8 @@ import { day, timeText } from '../time'
 
 declare module '../mall' {
   interface Mall {
-    /** How members become promoters. `type` 1: by request, 2: by money spent, 3: by number of orders, 4: by buying the gift pack. */
-    promoterProgram: { type: 1 | 2 | 3 | 4, minAmount: number, minNum: number }
+    /** Condition for becoming a promoter, with the minimum amount spent or number of orders. */
+    promoterProgram: { type: SpreaderCondition, minAmount: number, minNum: number }
     promoters: Promoter[]
     /** The newest first. */
     promoterOrders: PromoterOrder[]
@@ -28,7 +30,7 @@ declare module '../mall' {
 
 export const seed = (mall: Mall) => {
   const goods = promotable(mall, '1')
-  mall.promoterProgram = { type: 4, minAmount: 50_000, minNum: 30 }
+  mall.promoterProgram = { type: SpreaderCondition.GiftPack, minAmount: 50_000, minNum: 30 }
   mall.promoters = seedPromoters(goods)
   mall.promoterOrders = seedPromoterOrders(mall, goods, commissionOf)
   mall.invitations = seedInvitations(mall.clock.now())
@@ -46,7 +48,7 @@ const makePromoter = (record: Promoter) => Object.assign(record, { isSpreader: t
 /** The member's promoter record. Other members are refused. */
 const promoterFor = ({ mall, member }: Context): Promoter => {
   const record = promoterOf(mall, member.memberId)
-  return record?.isSpreader ? record : refuse('您还不是推手，无权查看', 269)
+  return record?.isSpreader ? record : refuse('您还不是推手，无权查看', AnswerState.NotPromoter)
 }
 
 const guestsOf = (mall: Mall, inviter: string | number) => mall.invitations.filter((row) => row.inviter === String(inviter))
@@ -74,8 +76,8 @@ const infoOf = (mall: Mall, member: Member) => {
     state,
     stateValue: state && { 1: '审核中', 3: '审核未通过' }[state],
     failReason,
-    income: sumOf(orders.filter((row) => row.state === 3)).toFixed(2),
-    expectIncome: sumOf(orders.filter((row) => row.state === 1)).toFixed(2),
+    income: sumOf(orders.filter((row) => row.state === CommissionState.Settled)).toFixed(2),
+    expectIncome: sumOf(orders.filter((row) => row.state === CommissionState.Frozen)).toFixed(2),
     spreaderOrderNum: orders.length,
     servicePhone: mall.settings.basic_site_phone,
   }
@@ -115,7 +117,7 @@ const orders = (context: Context) => {
   const found = ordersOf(mall, promoter).filter((row) => isWithin(row) && (!data.commissionState || String(row.state) === data.commissionState))
   return {
     spreaderOrderInfoVOList: found.map(orderRow),
-    income: sumOf(found.filter(({ state }) => state !== 2)).toFixed(2),
+    income: sumOf(found.filter(({ state }) => state !== CommissionState.Invalid)).toFixed(2),
     spreaderOrderNum: found.length,
     inviteNewSpreaderNum: guestsOf(mall, promoter.memberId).filter(isWithin).length,
   }
@@ -171,13 +173,13 @@ export const endpoints: Endpoints = {
   'POST v3/spreader/front/spreader/addSpreader': ({ mall, member }) => {
     const { type, minAmount, minNum } = mall.promoterProgram
     const { buyAmount, buyNum } = purchasesOf(mall, member)
-    if (type === 4 || type === 2 && buyAmount < minAmount || type === 3 && buyNum < minNum) refuse('暂未达到申请条件')
-    Object.assign(recordOf(mall, member), { state: 1, failReason: undefined })
+    if (type === SpreaderCondition.GiftPack || type === SpreaderCondition.Amount && buyAmount < minAmount || type === SpreaderCondition.Purchases && buyNum < minNum) refuse('暂未达到申请条件')
+    Object.assign(recordOf(mall, member), { state: ApplicationState.InReview, failReason: undefined })
     return told('申请已提交，请等待审核')
   },
   'GET v3/spreader/front/spreader/gradeList': ({ data }) => paged(grades, data),
 
-  'GET v3/spreader/front/spreaderOrderInfo/sumCommission': (context) => sumOf(ordersOf(context.mall, promoterFor(context)).filter(({ state }) => state === 3)).toFixed(2),
+  'GET v3/spreader/front/spreaderOrderInfo/sumCommission': (context) => sumOf(ordersOf(context.mall, promoterFor(context)).filter(({ state }) => state === CommissionState.Settled)).toFixed(2),
   'GET v3/spreader/front/spreaderOrderInfo/list': orders,
   'GET v3/spreader/front/spreaderInvite/list': (context) => {
     const { mall, data } = context
@@ -228,7 +230,7 @@ export const endpoints: Endpoints = {
   'GET v3/spreader/front/spreaderStore/list': (context) => {
     const { mall, data } = context
     const promoter = shopOf(context)
-    return paged(data.queryType === '2' ? ranking(mall, promoter) : promoter.productIds, data, (id) => promotedRow(mall, id, promoter))
+    return paged(Number(data.queryType) === ShopListType.Ranking ? ranking(mall, promoter) : promoter.productIds, data, (id) => promotedRow(mall, id, promoter))
   },
   'POST v3/spreader/front/spreaderStore/update': updateShop,
 
@@ -246,8 +248,8 @@ export const actions: Actions = {
     label: '审核推手申请',
     fields: { memberId: '9', failReason: '' },
     run: (mall, { memberId, failReason }) => {
-      const record = mall.promoters.find((row) => String(row.memberId) === memberId && row.state === 1) ?? refuse('没有待审核的申请')
-      if (failReason) Object.assign(record, { state: 3, failReason })
+      const record = mall.promoters.find((row) => String(row.memberId) === memberId && row.state === ApplicationState.InReview) ?? refuse('没有待审核的申请')
+      if (failReason) Object.assign(record, { state: ApplicationState.Refused, failReason })
       else makePromoter(record)
     },
   },

@@ -1,4 +1,6 @@
 import { toDataURL } from 'qrcode'
+import { ShopType } from '@/api/codes/goods'
+import { LiveState } from '@/api/codes/live'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Store } from '../records'
@@ -57,11 +59,11 @@ const detail = async ({ mall, data, origin, visitor, now }: Context) => {
   const store = mall.stores.find((row) => row.storeId === Number(data.storeId)) ?? refuse('店铺不存在或已关闭')
   const { storeId, shopType, scores, live, deliverySlots, pickupSlots } = store
   const place = placeOf(data)
-  const shareLink = `${origin}/${shopType === 2 ? 'extra/o2o/store/index?storeId' : 'standard/store/shopHomePage?vid'}=${storeId}`
+  const shareLink = `${origin}/${shopType === ShopType.SameCity ? 'extra/o2o/store/index?storeId' : 'standard/store/shopHomePage?vid'}=${storeId}`
   return {
     ...storeCard(mall, store),
     goodsListVOList: undefined,
-    storeBackdropUrl: shopType === 2 ? '' : `/images/banner/${store.motif}-2.png`,
+    storeBackdropUrl: shopType === ShopType.SameCity ? '' : `/images/banner/${store.motif}-2.png`,
     isFollow: String(isFollowed(mall, storeId, visitor)),
     comprehensiveScore: +((scores.description + scores.service + scores.deliver) / 3).toFixed(1),
     descriptionScore: scores.description,
@@ -96,7 +98,7 @@ const detail = async ({ mall, data, origin, visitor, now }: Context) => {
     timePeriodType: pickupSlots,
     isNeedChooseTime: pickupSlots ? 1 : 0,
     fullList: mall.reductions.filter((row) => row.storeId === storeId).flatMap(reductionTexts),
-    liveEntrance: live && { ...live, liveStateValue: live.liveState === 2 ? '直播中' : '直播预告' },
+    liveEntrance: live && { ...live, liveStateValue: live.liveState === LiveState.Live ? '直播中' : '直播预告' },
   }
 }
 
@@ -126,7 +128,7 @@ export const endpoints: Endpoints = {
   'GET v3/seller/front/store/shopList': ({ mall, data, visitor }) => {
     const place = placeOf(data)
     const rows = mall.stores
-      .filter((store) => store.shopType === 2 && isFoundBy(mall, store, data.keyword) && (!place || delivers(store, place)))
+      .filter((store) => store.shopType === ShopType.SameCity && isFoundBy(mall, store, data.keyword) && (!place || delivers(store, place)))
       .sort(orders(place)[data.sort] ?? (() => 0))
     return paged(rows, data, (store) => nearbyCard(mall, store, Number(data.goodsNum), place, visitor))
   },

@@ -1,3 +1,4 @@
+import { ApplyStep } from '@/api/codes/storeEntry'
 import type { Application } from '@/api/storeEntry'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
@@ -103,7 +104,7 @@ export const endpoints: Endpoints = {
     const known = mall.entries.find(({ memberId }) => memberId === member.memberId)
     if (known && known.step !== 3) refuse('您的申请正在处理中')
     mall.entries = [...mall.entries.filter((entry) => entry !== known), { memberId: member.memberId, step: 1, refuseReason: '', sent: { ...sent, storeId: sent.storeId || 9000 + member.memberId } }]
-    vendorOf(mall, member).applyState = 1
+    vendorOf(mall, member).applyState = ApplyStep.InReview
     return told('提交成功，请等待审核')
   },
   'GET v3/seller/seller/apply/applyDetail': (context) => {

@@ -1,3 +1,4 @@
+import { AnswerState } from '@/api/codes/answer'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Member } from '../records'
 import { checkCaptcha, checkSmsCode } from './codes'
@@ -21,7 +22,7 @@ const provenPhone = (context: Context) => {
   const { mall, data } = context
   checkCaptcha(context)
   checkSmsCode(data.smsCode)
-  if (memberWithMobile(mall, data.mobile)) refuse('该手机号已绑定其他账号', 267)
+  if (memberWithMobile(mall, data.mobile)) refuse('该手机号已绑定其他账号', AnswerState.ContactTaken)
   return data.mobile
 }
 
@@ -44,7 +45,7 @@ const tie = (provider: Provider) => ({ mall, member, data }: Context) => {
 }
 
 const untie = (provider: Provider) => ({ member }: Context) => {
-  if (!member.memberMobile) refuse('请先绑定手机号', 267, { needBindMobile: true })
+  if (!member.memberMobile) refuse('请先绑定手机号', AnswerState.PhoneNeeded, { needBindMobile: true })
   member[provider] = undefined
   return told('解绑成功')
 }

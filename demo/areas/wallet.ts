@@ -1,3 +1,6 @@
+import { PayState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
+import { BalanceChange, RechargePayState, WithdrawState } from '@/api/codes/wallet'
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Payment } from '../records'
@@ -5,15 +8,15 @@ import { yuan } from '../rules/money'
 import { changeBalance, openPayment, pay } from '../rules/payments'
 import { day, hour, timeText } from '../time'
 
-interface BalanceChange { memberId: number, value: number, stateValue: string, description: string, time: number }
+interface BalanceEntry { memberId: number, value: number, stateValue: string, description: string, time: number }
 interface CashAccount { accountId: number, memberId: number, accountCode: 'ALIPAY' | 'WXPAY', accountNumber: string, accountName: string }
-interface Withdrawal { cashId: number, memberId: number, amount: number, fee: number, state: 1 | 2 | 3 | 4, failReason: string, time: number, finished?: number, account: CashAccount }
+interface Withdrawal { cashId: number, memberId: number, amount: number, fee: number, state: WithdrawState, failReason: string, time: number, finished?: number, account: CashAccount }
 interface Recharge { rechargeId: number, memberId: number, amount: number, time: number, payment: Payment }
 
 declare module '../mall' {
   interface Mall {
     /** Balance changes, above 0 for income. The newest first, like withdrawals and recharges. */
-    balanceLog: BalanceChange[]
+    balanceLog: BalanceEntry[]
     cashAccounts: CashAccount[]
     withdrawals: Withdrawal[]
     recharges: Recharge[]
@@ -33,7 +36,7 @@ const openRecharge = (mall: Mall, member: Member, amount: number) => {
 
 const withdraw = (mall: Mall, account: CashAccount, amount: number, more: Partial<Withdrawal> = {}) => {
   const fee = yuan(amount * Number(mall.settings.withdraw_fee) / 100)
-  mall.withdrawals.unshift({ cashId: 501 + mall.withdrawals.length, memberId: account.memberId, amount, fee, state: 1, failReason: '', time: mall.clock.now(), account: { ...account }, ...more })
+  mall.withdrawals.unshift({ cashId: 501 + mall.withdrawals.length, memberId: account.memberId, amount, fee, state: WithdrawState.InProgress, failReason: '', time: mall.clock.now(), account: { ...account }, ...more })
 }
 
 /** Member 1 has records of every kind, member 3 has both types of withdrawal accounts. */
@@ -52,7 +55,7 @@ export const seed = (mall: Mall) => {
   const [alipay] = mall.cashAccounts as [CashAccount]
   for (const [state, amount, failReason] of [[4, 300, '支付宝账号与实名信息不一致'], [3, 20, ''], [2, 500, ''], [2, 100, ''], [1, 88, '']] as const) {
     const time = now - (6 - mall.withdrawals.length) * 2 * day
-    withdraw(mall, alipay, amount, { state, failReason, time, finished: state === 2 ? time + 26 * hour : undefined })
+    withdraw(mall, alipay, amount, { state, failReason, time, finished: state === WithdrawState.Paid ? time + 26 * hour : undefined })
   }
 
   mall.recharges = []
@@ -61,13 +64,13 @@ export const seed = (mall: Mall) => {
     const time = now - (6 - mall.recharges.length) * 3 * hour
     mall.recharges[0] = { ...row, payment, time }
     // Don't call `settle` here: the balance and its log already include these payments.
-    if (method) Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
+    if (method) Object.assign(payment, { state: PayState.Paid, method, tradeSn: `4200${payment.paySn}` })
   }
 
-  const change = (value: number, stateValue: string, description: string, time: number): BalanceChange => ({ memberId: 1, value, stateValue, description, time })
+  const change = (value: number, stateValue: string, description: string, time: number): BalanceEntry => ({ memberId: 1, value, stateValue, description, time })
   mall.balanceLog = [
-    ...mall.recharges.filter(({ payment }) => payment.state === 1).map(({ amount, time }) => change(amount, '余额充值', '在线充值到账', time)),
-    ...mall.withdrawals.filter(({ state }) => state < 3).map(({ amount, time }) => change(-amount, '余额提现', '提现申请已受理', time)),
+    ...mall.recharges.filter(({ payment }) => payment.state === PayState.Paid).map(({ amount, time }) => change(amount, '余额充值', '在线充值到账', time)),
+    ...mall.withdrawals.filter(({ state }) => isAmong(state, WithdrawState.InProgress, WithdrawState.Paid)).map(({ amount, time }) => change(-amount, '余额提现', '提现申请已受理', time)),
     ...Array.from({ length: 20 }, (_, index) => {
       const [sum, time] = [yuan(18.8 + 12 * index), now - (index + 1) * day]
       return index % 2 ? change(sum, '订单退款', '退款已退回余额', time) : change(-sum, '订单支付', '使用余额支付订单', time)
@@ -87,8 +90,8 @@ const checkPassword = ({ payPassword }: Member, sent?: string) => {
 
 const rechargeRow = ({ rechargeId, amount, time, payment }: Recharge) => ({
   rechargeId,
-  payState: payment.state === 1 ? 2 : 1,
-  payStateValue: payment.state === 1 ? '充值成功' : '待支付',
+  payState: payment.state === PayState.Paid ? RechargePayState.Paid : RechargePayState.Unpaid,
+  payStateValue: payment.state === PayState.Paid ? '充值成功' : '待支付',
   createTime: timeText(time),
   payAmount: amount.toFixed(2),
 })
@@ -100,9 +103,9 @@ const cashRow = ({ cashId, amount, fee, state, failReason, time }: Withdrawal) =
 export const endpoints: Endpoints = {
   'GET v3/member/front/balanceRecharge/getMemberBalance': ({ member }) => ({ balanceAvailable: member.balance, rechargeSum: member.balance }),
   'GET v3/member/front/balanceLog/list': ({ mall, member, data }) => paged(
-    bySelf(mall.balanceLog, member).filter(({ value }) => data.state === '0' || value > 0 === (data.state === '1')),
+    bySelf(mall.balanceLog, member).filter(({ value }) => data.state === '0' || value > 0 === (Number(data.state) === BalanceChange.Income)),
     data,
-    ({ value, stateValue, description, time }) => ({ state: value > 0 ? 1 : 2, stateValue, description, createTime: timeText(time), changeValue: Math.abs(value).toFixed(2) }),
+    ({ value, stateValue, description, time }) => ({ state: value > 0 ? BalanceChange.Income : BalanceChange.Expense, stateValue, description, createTime: timeText(time), changeValue: Math.abs(value).toFixed(2) }),
   ),
 
   'GET v3/member/front/balanceRecharge/list': ({ mall, member, data }) =>
@@ -110,7 +113,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/balanceRecharge/detail': ({ mall, member, data }) => {
     const recharge = bySelf(mall.recharges, member).find(({ rechargeId }) => String(rechargeId) === data.rechargeId) ?? refuse('充值记录不存在')
     const { state, method = '', paySn, tradeSn } = recharge.payment
-    return { ...rechargeRow(recharge), memberName: member.memberName, rechargeState: state === 1 ? 2 : 1, rechargeName: methodNames[method], rechargeSn: paySn, tradeSn }
+    return { ...rechargeRow(recharge), memberName: member.memberName, rechargeState: state === PayState.Paid ? 2 : 1, rechargeName: methodNames[method], rechargeSn: paySn, tradeSn }
   },
   'POST v3/member/front/balanceRecharge/recharge': ({ mall, member, data }) => {
     const amount = Number(data.amount)

@@ -1,3 +1,7 @@
+import { AfsType } from '@/api/codes/afterSale'
+import { BillState } from '@/api/codes/bill'
+import { OrderState } from '@/api/codes/business'
+import { GoodsState, ShopType } from '@/api/codes/goods'
 import type { SellerOverviewData, SellerStoreDetail, SellerStoreSummary } from '@/api/workbench'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -42,7 +46,7 @@ const categoriesOf = (mall: Mall, { storeId }: Store) =>
 /** Same-city stores belong to persons, the others to companies. */
 const detail = (context: Context): SellerStoreDetail => {
   const store = ownStore(context)
-  const isCompany = store.shopType === 1
+  const isCompany = store.shopType === ShopType.Ordinary
   return {
     enterType: isCompany ? 1 : 0,
     enterTypeValue: isCompany ? '企业入驻' : '个人入驻',
@@ -88,13 +92,13 @@ const figuresOf = (orders: Order[], storeId: number, daysAgo: number) => {
 /** A day is the last 24 hours here: a demo just after midnight has something to show, too. */
 const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
   const orders = currentOrders(mall).filter(({ storeId }) => storeId === seller.storeId)
-  const isOurs = (row: Mall['afterSales'][number]) => row.type === 1 && lineOf(mall, row).order.storeId === seller.storeId
+  const isOurs = (row: Mall['afterSales'][number]) => row.type === AfsType.Return && lineOf(mall, row).order.storeId === seller.storeId
   return {
     sellerWaitDeal: {
-      deliverOrderNum: orders.filter(({ state }) => state === 20).length,
+      deliverOrderNum: orders.filter(({ state }) => state === OrderState.ToShip).length,
       orderReturnNum: mall.afterSales.filter((row) => isOpen(row) && isOurs(row)).length,
-      sysLowerGoodsNum: mall.goods.filter(({ storeId, state }) => storeId === seller.storeId && state === 6).length,
-      confirmBillNum: currentBills(mall).filter(({ storeId, state }) => storeId === seller.storeId && state === 1).length,
+      sysLowerGoodsNum: mall.goods.filter(({ storeId, state }) => storeId === seller.storeId && state === GoodsState.TakenDown).length,
+      confirmBillNum: currentBills(mall).filter(({ storeId, state }) => storeId === seller.storeId && state === BillState.ToConfirm).length,
     },
     sellerSummary: {},
     sellerTodaySummary: figuresOf(paidBetween(orders, now, 1), seller.storeId, 0),

@@ -1,3 +1,5 @@
+import { AnswerState } from '@/api/codes/answer'
+import { VideoType, WorkState } from '@/api/codes/works'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Work } from '../records'
 import { goodsRow } from '../rules/goodsRow'
@@ -5,7 +7,7 @@ import { authorOf, authorRow, likesOf } from '../rules/media'
 import { commentsOf } from './comments'
 
 export const workOf = ({ mall, data }: Context): Work =>
-  mall.works.find(({ videoId }) => videoId === Number(data.videoId)) ?? refuse('作品不存在', 267)
+  mall.works.find(({ videoId }) => videoId === Number(data.videoId)) ?? refuse('作品不存在', AnswerState.WorkUnavailable)
 
 export const endpoints: Endpoints = {
   'GET v3/video/front/video/playingPage': (context) => {
@@ -38,7 +40,7 @@ export const endpoints: Endpoints = {
   /** Short videos of the same label, without the one that the viewer began with. */
   'GET v3/video/front/video/videoList': ({ mall, data }) => paged(
     mall.works.filter(({ videoId, videoType, state, labelId }) =>
-      videoId !== Number(data.videoId) && videoType === 1 && state === 2 && (!Number(data.labelId) || labelId === Number(data.labelId))),
+      videoId !== Number(data.videoId) && videoType === VideoType.Video && state === WorkState.Published && (!Number(data.labelId) || labelId === Number(data.labelId))),
     data,
     ({ videoId, authorId }) => ({ videoId, authorId }),
   ),

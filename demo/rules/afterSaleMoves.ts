@@ -1,5 +1,7 @@
+import { AfsType, AfterSaleState } from '@/api/codes/afterSale'
+import { OrderState } from '@/api/codes/business'
 import type { Mall } from '../mall'
-import type { AfterSale, AfterSaleState, Order, OrderLine, ReturnAddress } from '../records'
+import type { AfterSale, Order, OrderLine, ReturnAddress } from '../records'
 import { day } from '../time'
 import { tellMember, tellStore } from './notices'
 import { payBack } from './orderCosts'
@@ -18,26 +20,26 @@ interface Step {
 }
 
 const steps: Record<AfterSaleState, Step> = {
-  100: { text: '待商家审核', told: '您提交了仅退款申请', days: 3, then: 200 },
-  101: { text: '待商家审核', told: '您提交了退货退款申请', days: 3, then: 201 },
-  201: { text: '商家已同意退货', told: '商家同意退货，请寄回商品', days: 7, then: 202 },
-  102: { text: '待商家收货', told: '您已寄回商品，等待商家收货', days: 7, then: 203 },
-  103: { text: '商家拒绝售后', told: '商家拒绝了您的申请' },
-  200: { text: '待平台审核', told: '商家同意退款，等待平台审核', days: 2, then: 300 },
-  203: { text: '商家已收货，待平台退款', told: '商家已收货，等待平台退款', days: 2, then: 300 },
-  202: { text: '售后已关闭', told: '售后申请已关闭' },
-  300: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
+  [AfterSaleState.RefundRequested]: { text: '待商家审核', told: '您提交了仅退款申请', days: 3, then: AfterSaleState.InReview },
+  [AfterSaleState.ReturnRequested]: { text: '待商家审核', told: '您提交了退货退款申请', days: 3, then: AfterSaleState.ToSendBack },
+  [AfterSaleState.ToSendBack]: { text: '商家已同意退货', told: '商家同意退货，请寄回商品', days: 7, then: AfterSaleState.Closed },
+  [AfterSaleState.GoodsSentBack]: { text: '待商家收货', told: '您已寄回商品，等待商家收货', days: 7, then: AfterSaleState.GoodsReceived },
+  [AfterSaleState.RefusedByStore]: { text: '商家拒绝售后', told: '商家拒绝了您的申请' },
+  [AfterSaleState.InReview]: { text: '待平台审核', told: '商家同意退款，等待平台审核', days: 2, then: AfterSaleState.Refunded },
+  [AfterSaleState.GoodsReceived]: { text: '商家已收货，待平台退款', told: '商家已收货，等待平台退款', days: 2, then: AfterSaleState.Refunded },
+  [AfterSaleState.Closed]: { text: '售后已关闭', told: '售后申请已关闭' },
+  [AfterSaleState.Refunded]: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
 }
 /** For exchanges, the store sends the new goods as soon as it has received the old ones. */
 const exchangeSteps: Partial<Record<AfterSaleState, Step>> = {
-  101: { ...steps[101], told: '您提交了换货申请' },
-  203: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
+  [AfterSaleState.ReturnRequested]: { ...steps[AfterSaleState.ReturnRequested], told: '您提交了换货申请' },
+  [AfterSaleState.GoodsReceived]: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
 }
-const stepOf = ({ type, state }: AfterSale, of = state) => type === 2 && exchangeSteps[of] || steps[of]
+const stepOf = ({ type, state }: AfterSale, of = state) => type === AfsType.Exchange && exchangeSteps[of] || steps[of]
 export const textOf = (afterSale: AfterSale) => stepOf(afterSale).text
 export const toldOf = (afterSale: AfterSale, state: AfterSaleState) => stepOf(afterSale, state).told
 
-const isClosed = ({ state }: AfterSale) => state === 103 || state === 202
+const isClosed = ({ state }: AfterSale) => state === AfterSaleState.RefusedByStore || state === AfterSaleState.Closed
 export const isOpen = (afterSale: AfterSale) => Boolean(stepOf(afterSale).then)
 
 export const lineOf = (mall: Mall, { orderSn, orderProductId }: AfterSale): { order: Order, line: OrderLine } => {
@@ -50,28 +52,28 @@ const entryOf = (afterSale: AfterSale): OrderLine['afs'] => {
   const { afsSn, type, state } = afterSale
   const isDone = !isOpen(afterSale)
   const entry = { afsSn, stateText: textOf(afterSale) }
-  if (type === 2) return { ...entry, button: isDone ? 404 : 403, label: isDone ? '换货完成' : '换货中' }
-  return { ...entry, button: isDone ? 402 : state < 102 ? 301 : 401, label: isDone ? '退款成功' : '退款中' }
+  if (type === AfsType.Exchange) return { ...entry, button: isDone ? 404 : 403, label: isDone ? '换货完成' : '换货中' }
+  return { ...entry, button: isDone ? 402 : state < AfterSaleState.GoodsSentBack ? 301 : 401, label: isDone ? '退款成功' : '退款中' }
 }
 
 const isRefunded = (mall: Mall, { orderProductId, num }: OrderLine) =>
-  mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === 300 && row.num === num)
+  mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === AfterSaleState.Refunded && row.num === num)
 
 /** Locks the order while it has an open after-sale. Closes it if everything is refunded, and marks it as shipped if nothing is left to ship. */
 const settleOrder = (mall: Mall, order: Order) => {
-  if (order.state >= 40) return
+  if (order.state >= OrderState.Completed) return
   const bought = order.lines.filter((row) => !row.isGift)
   order.lockState = bought.some(({ afs }) => afs && afs.button !== 402 && afs.button !== 404) ? 1 : 0
-  if (bought.every((line) => isRefunded(mall, line))) Object.assign(order, { state: 50, endedAt: mall.clock.now(), refuseReason: '全部商品已退款' })
-  else if (order.state === 31 && !order.lines.some(leftOf)) order.state = 30
+  if (bought.every((line) => isRefunded(mall, line))) Object.assign(order, { state: OrderState.Closed, endedAt: mall.clock.now(), refuseReason: '全部商品已退款' })
+  else if (order.state === OrderState.PartlyShipped && !order.lines.some(leftOf)) order.state = OrderState.Shipped
 }
 
 /** Notifies the store of the buyer's steps, and the buyer of all others. */
 const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId }: Order, { told }: Step) => {
-  if (state === 100) tellStore(mall, storeId, 'seller_refund', '买家申请退款，请在三天内处理。', { afsSn })
-  else if (state === 101) tellStore(mall, storeId, 'seller_return', '买家申请退货，请在三天内处理。', { afsSn })
-  else if (state === 102) tellStore(mall, storeId, 'seller_return', '买家已寄回商品，请注意查收。', { afsSn })
-  else if (type === 3) tellMember(mall, memberId, 'refund_news', `${told}。`, { type: 'refund_news' })
+  if (state === AfterSaleState.RefundRequested) tellStore(mall, storeId, 'seller_refund', '买家申请退款，请在三天内处理。', { afsSn })
+  else if (state === AfterSaleState.ReturnRequested) tellStore(mall, storeId, 'seller_return', '买家申请退货，请在三天内处理。', { afsSn })
+  else if (state === AfterSaleState.GoodsSentBack) tellStore(mall, storeId, 'seller_return', '买家已寄回商品，请注意查收。', { afsSn })
+  else if (type === AfsType.RefundOnly) tellMember(mall, memberId, 'refund_news', `${told}。`, { type: 'refund_news' })
   else tellMember(mall, memberId, 'return_news', `${told}。`, { type: 'return_news' })
 }
 
@@ -82,11 +84,11 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, no
   afterSale.log.push({ state, time: now })
   const { order, line } = lineOf(mall, afterSale)
   line.afs = entryOf(afterSale)
-  if (state === 300) {
+  if (state === AfterSaleState.Refunded) {
     payBack(mall, order, afterSale.amount)
     settleCommission(mall, order)
     // Goods that are refunded before shipping need not be shipped any more.
-    if (afterSale.type === 3) line.refunded = Math.min(afterSale.num, leftOf(line))
+    if (afterSale.type === AfsType.RefundOnly) line.refunded = Math.min(afterSale.num, leftOf(line))
   }
   settleOrder(mall, order)
   tell(mall, afterSale, order, step)

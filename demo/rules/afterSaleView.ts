@@ -1,3 +1,5 @@
+import { AfterSaleState, ExpressType } from '@/api/codes/afterSale'
+import { OrderState } from '@/api/codes/business'
 import type { Mall } from '../mall'
 import type { AfterSale, Order, OrderLine } from '../records'
 import { timeText } from '../time'
@@ -22,7 +24,7 @@ export interface Asked { line: OrderLine, num: number }
 export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
   const freight = yuan(sums.originalFee - sums.freightVoucher)
   const isWhole = lines.every((line) => line.isGift || line.refunded === line.num || asked.some((row) => row.line === line && row.num === line.num))
-  const containsFee = state < 30 && isWhole && freight > 0
+  const containsFee = state < OrderState.Shipped && isWhole && freight > 0
   return {
     maxReturnMoney: total([...asked.map(({ line, num }) => line.paid * num / line.num), containsFee ? freight : 0]),
     number: asked.reduce((sum, { num }) => sum + num, 0),
@@ -31,7 +33,7 @@ export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
   }
 }
 
-const moneyText = (afterSale: AfterSale) => afterSale.state === 300 ? '已退款' : isOpen(afterSale) ? '待退款' : undefined
+const moneyText = (afterSale: AfterSale) => afterSale.state === AfterSaleState.Refunded ? '已退款' : isOpen(afterSale) ? '待退款' : undefined
 
 /** A row of the buyer's list. */
 export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
@@ -63,7 +65,7 @@ export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
 const returnAddress = (mall: Mall, { log, returnTo }: AfterSale, order: Order) => {
   const { storeName, phone, address } = storeOf(mall, order.storeId)
   const { contactName = `${storeName}售后`, telphone = phone, areaInfo = '浙江省杭州市', address: storeAddress = address } = returnTo ?? {}
-  return log.some((entry) => entry.state === 201) && { storeContactName: contactName, storeTelphone: telphone, storeAreaInfo: areaInfo, storeAddress }
+  return log.some((entry) => entry.state === AfterSaleState.ToSendBack) && { storeContactName: contactName, storeTelphone: telphone, storeAreaInfo: areaInfo, storeAddress }
 }
 
 const courierFields = (mall: Mall, { courier }: AfterSale) => courier && {
@@ -77,16 +79,16 @@ const courierFields = (mall: Mall, { courier }: AfterSale) => courier && {
 export const afterSaleDetail = (mall: Mall, afterSale: AfterSale) => {
   const { state, parcel, log, images, deadline } = afterSale
   const { order, line } = lineOf(mall, afterSale)
-  const refunded = log.find((entry) => entry.state === 300)
+  const refunded = log.find((entry) => entry.state === AfterSaleState.Refunded)
   return {
     ...afterSaleRow(mall, afterSale),
     deadline: deadline ? timeText(deadline) : '',
     completeTime: refunded && timeText(refunded.time),
     storeRemark: afterSale.storeRemark,
-    platformAudit: state === 300 ? '审核通过' : '',
+    platformAudit: state === AfterSaleState.Refunded ? '审核通过' : '',
     platformRemark: afterSale.platformRemark,
     ...returnAddress(mall, afterSale, order),
-    expressType: afterSale.courier ? 0 : 1,
+    expressType: afterSale.courier ? ExpressType.Courier : ExpressType.Buyer,
     ...courierFields(mall, afterSale),
     used: afterSale.isSentFor ? 1 : 0,
     ...parcel && { buyerExpressName: parcel.expressName, buyerExpressNumber: parcel.expressNumber, expressFee: parcel.fee },

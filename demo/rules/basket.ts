@@ -1,6 +1,8 @@
+import { DepositState } from '@/api/codes/business'
+import { PromotionType } from '@/api/codes/goods'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
-import type { Activity, Goods, Member, Order, Product, PromotionType, Reduction, Store } from '../records'
+import type { Activity, ActivityType, Goods, Member, Order, Product, Reduction, Store } from '../records'
 import { cartItems, cartPart, cartPrice, reductionFor, type Scene } from './cart'
 import { yuan } from './money'
 import { findProduct, ladderPrice, priceOf, runningActivity, superState, type Way } from './prices'
@@ -66,7 +68,7 @@ export interface Item {
 
 export interface Basket {
   stores: { store: Store, items: Item[] }[]
-  type: 0 | PromotionType
+  type: 0 | ActivityType
   /** Running activity of a product that is bought without the cart. */
   activity?: Activity
   /** Set if the price is paid in two steps: 101 deposit, 102 balance. */
@@ -75,7 +77,7 @@ export interface Basket {
 
 /** How the product is bought. Only pages of group buying goods send `isAloneBuy`. */
 const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
-  Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === 102 && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
+  Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === PromotionType.GroupBuying && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
 
 const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
   ({ ...basket, stores: [{ store: storeOf(mall, item.goods.storeId), items: [item] }] })
@@ -83,7 +85,7 @@ const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket 
 /** Full price per piece if it is paid in two steps. In a ladder group it falls with each level reached. */
 export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {
   const activity = mall.activities.find((row) => row.promotionId === deposit.promotionId)
-  return activity?.promotionType === 105 ? ladderPrice(activity, deposit.price) : deposit.price
+  return activity?.promotionType === PromotionType.LadderGroup ? ladderPrice(activity, deposit.price) : deposit.price
 }
 
 /** Price per piece that remains after the deposit. */
@@ -94,7 +96,7 @@ const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket =>
   const { goods, product } = findProduct(mall, request.productId) ?? refuse('商品不存在或已删除')
   const way = wayOf(request)
   const activity = runningActivity(mall, goods)
-  const type = activity && !(activity.promotionType === 102 && way === 'alone') ? activity.promotionType : 0
+  const type = activity && !(activity.promotionType === PromotionType.GroupBuying && way === 'alone') ? activity.promotionType : 0
   const price = priceOf(mall, product, member, way)
   const isSuper = superState(member, mall.clock.now()) === 1 && price === product.superPrice
   const stage = activity && 'deposit' in activity && activity.deposit ? 101 : undefined
@@ -122,7 +124,7 @@ export const basketOf = (mall: Mall, member: Member, request: OrderRequest): Bas
   if (request.orderSn) {
     const order = mall.orders.find((row) => row.orderSn === request.orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')
     const { goods, product } = findProduct(mall, order.lines[0].productId)!
-    return single(mall, { goods, product, num: order.lines[0].num, price: balancePrice(mall, order), isSuper: false }, { type: order.type, stage: 102 })
+    return single(mall, { goods, product, num: order.lines[0].num, price: balancePrice(mall, order), isSuper: false }, { type: order.type, stage: DepositState.BalanceDue })
   }
   const basket = request.isCart ? ofCart(mall, member, request) : boughtNow(mall, member, request)
   const free = request.additionalProductId && findProduct(mall, request.additionalProductId)

@@ -1,3 +1,5 @@
+import { isAmong } from '@/api/codes/code'
+import { GoodsState, PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { CartLine, Goods, Member, Product, Reduction, Store } from '../records'
 import { receiveState, storeCoupons } from './coupons'
@@ -22,7 +24,7 @@ export interface CartItem { line: CartLine, goods: Goods, product: Product, stor
 /** Price per piece in the cart. Deposits and group buying prices are available only on the product page. */
 export const cartPrice = (mall: Mall, product: Product, member?: Member) => {
   const { goods } = findProduct(mall, product.productId)!
-  const isDeposit = [103, 105].includes(runningActivity(mall, goods)?.promotionType ?? 0)
+  const isDeposit = isAmong(runningActivity(mall, goods)?.promotionType, PromotionType.Presale, PromotionType.LadderGroup)
   return isDeposit ? product.price : priceOf(mall, product, member, 'alone')
 }
 
@@ -35,9 +37,9 @@ export const cartItems = (mall: Mall, member: Member, { scene, storeId }: CartPa
       const store = found && mall.stores.find((row) => row.storeId === found.goods.storeId)
       return found && store ? [{ line, ...found, store }] : []
     })
-    .filter(({ store }) => store.shopType === (scene === 'o2o' ? 2 : 1) && (!storeId || store.storeId === storeId))
+    .filter(({ store }) => store.shopType === (scene === 'o2o' ? ShopType.SameCity : ShopType.Ordinary) && (!storeId || store.storeId === storeId))
 
-export const isValid = ({ goods }: CartItem) => goods.state === 3
+export const isValid = ({ goods }: CartItem) => goods.state === GoodsState.OnSale
 export const isInStock = (mall: Mall, { line, product }: CartItem) => stockOf(mall, product) >= line.buyNum
 /** Whether the checkout includes the line. */
 export const isChosen = (mall: Mall, item: CartItem) => item.line.isChecked && isValid(item) && isInStock(mall, item)
@@ -131,7 +133,7 @@ export const cartOf = (mall: Mall, member: Member, part: CartPart) => {
         promotionDes: progress(mall, member, reduction, cartList),
         cartList: cartList.map((item) => lineRow(mall, member, item)),
       })),
-      ...store.shopType === 2 && sameCityFields(store, sumOf(mall, member, lines.filter((item) => isChosen(mall, item)))),
+      ...store.shopType === ShopType.SameCity && sameCityFields(store, sumOf(mall, member, lines.filter((item) => isChosen(mall, item)))),
     })),
     invalidList: items.filter((item) => !isValid(item)).map((item) => lineRow(mall, member, item)),
     totalAmount: sum,

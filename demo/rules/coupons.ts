@@ -1,3 +1,5 @@
+import { ShopType } from '@/api/codes/goods'
+import { CouponType } from '@/api/codes/promotion'
 import type { Mall } from '../mall'
 import type { Coupon, Member } from '../records'
 import { timeText } from '../time'
@@ -21,7 +23,7 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
   const { couponType, storeId, randomMax, value, issued, remain, startTime, endTime } = coupon
   const state = receiveState(mall, coupon, member)
   const percent = Math.round((1 - remain / (issued || 1)) * 100)
-  const sameCity = mall.stores.find((row) => row.storeId === storeId)?.shopType === 2
+  const sameCity = mall.stores.find((row) => row.storeId === storeId)?.shopType === ShopType.SameCity
   return {
     couponId: coupon.couponId,
     couponCode: `K${coupon.couponId}`,
@@ -29,7 +31,7 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
     storeId,
     couponType,
     couponTypeValue: kinds[couponType],
-    publishValue: couponType === 4 && !value ? 0 : (randomMax ?? value).toFixed(2),
+    publishValue: couponType === CouponType.Freight && !value ? 0 : (randomMax ?? value).toFixed(2),
     randomMax,
     couponContent: couponContent(coupon),
     description: coupon.rules ?? '',

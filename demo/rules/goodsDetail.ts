@@ -1,3 +1,4 @@
+import { ShopType } from '@/api/codes/goods'
 import type { Context } from '../answer'
 import type { Mall } from '../mall'
 import type { Goods, Product, Store } from '../records'
@@ -35,7 +36,7 @@ export const productInfo = (mall: Mall, goods: Goods, product: Product) => {
 }
 
 export const shareLink = (origin: string, { goodsId }: Goods, { productId }: Product, { shopType }: Store) =>
-  `${origin}/standard/product/detail?productId=${productId}&goodsId=${goodsId}${shopType === 2 ? '&shopType=2' : ''}`
+  `${origin}/standard/product/detail?productId=${productId}&goodsId=${goodsId}${shopType === ShopType.SameCity ? '&shopType=2' : ''}`
 
 const services = [
   { labelName: '正品保障', description: '假一赔十，平台担保。' },
@@ -74,7 +75,7 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     shareImage: goods.images[0],
     isVirtualGoods: goods.isVirtual ? 2 : 1,
     // Among virtual goods, services of same-city stores are used in the store (2); card numbers need no delivery.
-    deliveryMethod: !goods.isVirtual ? store.deliveryMethods.join(',') : store.shopType === 2 ? '2' : '',
+    deliveryMethod: !goods.isVirtual ? store.deliveryMethods.join(',') : store.shopType === ShopType.SameCity ? '2' : '',
     storeInf: {
       storeId: store.storeId,
       storeName: store.storeName,

@@ -1,3 +1,4 @@
+import { GoodsKind, type PromotionType } from '@/api/codes/goods'
 import type { GoodsRow } from '@/api/goods'
 import type { Mall } from '../mall'
 import type { Goods, Member } from '../records'
@@ -13,7 +14,7 @@ const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 /** Labels of a goods: its activity, and reductions limited to certain goods. Cards with labels only open the product page. */
 export const labelsOf = (mall: Mall, goods: Goods) => {
   const activity = activityOf(mall, goods)
-  const label = (promotionType: number, promotionName: string, startTime: number) =>
+  const label = (promotionType: PromotionType, promotionName: string, startTime: number) =>
     ({ promotionType, promotionName, name: promotionName, color: ['#fc5300', '#ff1353'], startTime: timeText(startTime) })
   return [
     ...activity ? [label(activity.promotionType, kinds[activity.promotionType], activity.startTime)] : [],
@@ -48,7 +49,7 @@ export const goodsRow = (mall: Mall, goods: Goods, member?: Member, place?: Plac
     shopType: store.shopType,
     storeId: store.storeId,
     storeName: store.storeName,
-    isVirtualGoods: goods.isVirtual ? 2 : 1,
+    isVirtualGoods: goods.isVirtual ? GoodsKind.Virtual : GoodsKind.Physical,
     isSpec: goods.specs.length ? 1 : 0,
     productStock: product.stock,
     goodsStock: goods.products.reduce((sum, row) => sum + row.stock, 0),

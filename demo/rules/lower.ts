@@ -1,3 +1,4 @@
+import { PayState } from '@/api/codes/business'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
 import { yuan } from './money'
@@ -20,5 +21,5 @@ export const lower = (mall: Mall, order: Order, price: { goods: number, fee: num
   sums.total = yuan(price.goods + price.fee)
   sharesOf(sums, lines).forEach((paid, index) => void (lines[index].paid = paid))
   const payment = mall.payments.find((row) => row.paySn === order.paySn)
-  if (payment?.state === 2) payment.amount = yuan(payment.amount - off.goods - off.fee)
+  if (payment?.state === PayState.Unpaid) payment.amount = yuan(payment.amount - off.goods - off.fee)
 }

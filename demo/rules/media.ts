@@ -1,3 +1,5 @@
+import { LiveState, PlayState } from '@/api/codes/live'
+import { PermissionState } from '@/api/codes/works'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Author, Live, Member, Work } from '../records'
@@ -16,7 +18,7 @@ export const authorOf = (mall: Mall, authorId: number): Author => {
     memberAvatar: member.memberAvatar,
     backgroundImage: '',
     introduction: '',
-    permissionState: 0,
+    permissionState: PermissionState.None,
     remark: '',
     forbidReason: '',
     liveState: 0,
@@ -80,7 +82,7 @@ export const liveRow = (mall: Mall, live: Live) => {
     liveCover: live.liveCover,
     liveState: live.liveState,
     liveStateValue: liveStates[live.liveState],
-    playState: live.isBanned ? 2 : 1,
+    playState: live.isBanned ? PlayState.Blocked : PlayState.Allowed,
     viewingNum: live.viewingNum,
     popularityNum: live.popularityNum,
     storeName: mall.stores.find(({ storeId }) => storeId === live.storeId)?.storeName ?? '',
@@ -93,7 +95,7 @@ export const liveRow = (mall: Mall, live: Live) => {
 }
 
 /** Live rooms in the order of lists and of swiping: on air, then announced, then replays. Label -1 stands for all. */
-export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [2, 1, 4].flatMap((state) =>
+export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [LiveState.Live, LiveState.Announced, LiveState.Replay].flatMap((state) =>
   mall.lives.filter((live) => live.liveState === state && !live.isBanned && live.shopType === shopType && (labelId === -1 || live.labelId === labelId)))
 
 /** Identifies a list of live rooms. The app sends the token back to get the next rooms of that list. */

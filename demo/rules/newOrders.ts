@@ -1,3 +1,5 @@
+import { DeliverMethod, DepositState, OrderState } from '@/api/codes/business'
+import { PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Member, Order, OrderLine, OrderSums } from '../records'
 import { hour, minute } from '../time'
@@ -40,12 +42,12 @@ const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): Ord
 const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
   if (!activity) return
   const { endTime, promotionId } = activity
-  const worth = activity.promotionType === 103 ? activity.depositWorth ?? price : price
+  const worth = activity.promotionType === PromotionType.Presale ? activity.depositWorth ?? price : price
   return {
-    stage: 101, promotionId,
-    amount: yuan(price * num), worth: yuan(worth * num), price: activity.promotionType === 103 ? activity.price : product.price,
-    balanceFrom: endTime + (activity.promotionType === 103 ? hour : 0), balanceUntil: endTime + 49 * hour,
-    isRefundable: activity.promotionType === 105,
+    stage: DepositState.DepositDue, promotionId,
+    amount: yuan(price * num), worth: yuan(worth * num), price: activity.promotionType === PromotionType.Presale ? activity.price : product.price,
+    balanceFrom: endTime + (activity.promotionType === PromotionType.Presale ? hour : 0), balanceUntil: endTime + 49 * hour,
+    isRefundable: activity.promotionType === PromotionType.LadderGroup,
   }
 }
 
@@ -55,7 +57,7 @@ const reserveOf = ({ stores: [{ items: [{ goods }] }] }: Basket, { reserveInfoLi
     return given ? [{ reserveNameId: reserveInfoId, ...field, reserveValue: given.reserveValue }] : []
   })
 
-const isUsedInStore = ({ store, items: [{ goods }] }: Part) => store.shopType === 2 || goods.verify?.isNeedVerify === 1
+const isUsedInStore = ({ store, items: [{ goods }] }: Part) => store.shopType === ShopType.SameCity || goods.verify?.isNeedVerify === 1
 
 /** Creates the orders of a checkout, one for each store, without saving them. */
 export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quote, request: OrderRequest): Order[] => {
@@ -71,7 +73,7 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
     const isVirtual = items.every(({ goods }) => goods.isVirtual)
     const lines = linesOf(mall, part, line)
     line += lines.length
-    const deposit = basket.stage === 101 ? depositOf(basket) : undefined
+    const deposit = basket.stage === DepositState.DepositDue ? depositOf(basket) : undefined
     // The order line shows the full price, although only the deposit is due.
     if (deposit) lines[0].price = deposit.price
     const pickupTime = choice?.pickupTime ?? (choice?.day && choice.startTime ? `${choice.day} ${choice.startTime}-${choice.endTime}` : undefined)
@@ -82,16 +84,16 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       paySn: '',
       memberId: member.memberId,
       storeId: store.storeId,
-      state: 10,
+      state: OrderState.ToPay,
       type: basket.type,
       lines,
       sums: deposit ? { ...sums, goodsAmount: yuan(deposit.price * items[0].num) } : sums,
-      deliverMethod: isVirtual ? isUsedInStore(part) ? 2 : 1 : part.deliverMethod,
+      deliverMethod: isVirtual ? isUsedInStore(part) ? DeliverMethod.Pickup : DeliverMethod.Express : part.deliverMethod,
       receiver: address,
       createdAt: now,
       payUntil: now + (Number(request.liveId) ? livePayTime : payTime[basket.type]),
       pickupTime,
-      isBooked: part.deliverMethod === 3 && Boolean(choice?.startTime),
+      isBooked: part.deliverMethod === DeliverMethod.SameCity && Boolean(choice?.startTime),
       pickupMobile: request.pickupMobile ?? (isVirtual ? member.memberMobile : undefined),
       pointId: Number(choice?.pointId) || undefined,
       parcels: [],

@@ -1,3 +1,5 @@
+import { AnswerState } from '@/api/codes/answer'
+import { GoodsState, PromotionType } from '@/api/codes/goods'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Activity, Member } from '../records'
@@ -11,7 +13,7 @@ export const troubled = ({ goods, product, num, price, cartId }: Item) =>
   ({ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
 
 const except = (state: number, stateValue: string, items: Item[], more: object = {}): never =>
-  refuse(stateValue, 267, { state, stateValue, productList: items.map(troubled), ...more })
+  refuse(stateValue, AnswerState.OrderException, { state, stateValue, productList: items.map(troubled), ...more })
 
 /** The most pieces that this order may hold: an activity has a limit of its own. */
 const mostHere = (mall: Mall, member: Member, { goods }: Item, { activity }: Basket) => Math.min(mostOf(mall, goods, member), activity?.buyLimit || Infinity)
@@ -28,7 +30,7 @@ const lower = (mall: Mall, member: Member, items: Item[], basket: Basket) => ite
 
 /** Whether the team that the buyer wants to join is full or has expired. */
 const isOver = (mall: Mall, activity?: Activity, spellTeamId?: unknown) => {
-  if (!Number(spellTeamId) || activity?.promotionType !== 102) return false
+  if (!Number(spellTeamId) || activity?.promotionType !== PromotionType.GroupBuying) return false
   const team = activity.teams.find((row) => row.spellTeamId === Number(spellTeamId))
   return !team || team.members.length >= activity.size || team.endTime <= mall.clock.now()
 }
@@ -40,7 +42,7 @@ export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: 
   if (!items.length) refuse('请选择要购买的商品')
 
   // In the states 2 and 4, the buyer can remove these goods and order the rest; in 1 and 3, nothing is left to order.
-  const off = items.filter(({ goods }) => goods.state !== 3)
+  const off = items.filter(({ goods }) => goods.state !== GoodsState.OnSale)
   if (off.length) except(off.length < items.length ? 2 : 1, '部分商品已失效，无法购买', off)
   const short = items.filter(({ product, num }) => stockOf(mall, product) < num)
   if (short.length) except(short.length < items.length ? 4 : 3, '商品库存不足', short)

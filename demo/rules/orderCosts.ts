@@ -1,3 +1,6 @@
+import { AfterSaleState } from '@/api/codes/afterSale'
+import { OrderState, PayState } from '@/api/codes/business'
+import { PromotionType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
 import { countBought } from './limits'
@@ -15,7 +18,7 @@ export const moveStock = (mall: Mall, order: Order, sign: 1 | -1) => {
   for (const { productId, num } of order.lines) {
     const { goods, product } = findProduct(mall, productId)!
     const activity = runningActivity(mall, goods)
-    if (activity && (order.type || activity.promotionType === 104)) activity.sold += sign * num
+    if (activity && (order.type || activity.promotionType === PromotionType.Seckill)) activity.sold += sign * num
     product.stock = Math.max(0, product.stock - sign * num)
     countBought(mall, order.memberId, goods.goodsId, sign * num)
   }
@@ -30,15 +33,15 @@ export const spend = (mall: Mall, order: Order) => {
 
 /** Returns an order's coupons and points, and takes it out of the open payment. Coupons shared with other orders stay spent. */
 export const giveBack = (mall: Mall, order: Order) => {
-  const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== 0)
+  const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== OrderState.Cancelled)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))
   changePoints(mall, buyerOf(mall, order), order.integral, '积分退还', '订单取消退还积分')
   for (const copy of mall.memberCoupons) if (codes.includes(copy.couponCode)) Object.assign(copy, { usedAt: undefined, orderSn: undefined })
   Object.assign(order, { couponCodes: [], integral: 0 })
   const payment = mall.payments.find((row) => row.paySn === order.paySn)
-  if (payment?.state !== 2) return
+  if (payment?.state !== PayState.Unpaid) return
   if (others.length) payment.amount = yuan(payment.amount - order.sums.total)
-  else payment.state = 3
+  else payment.state = PayState.Failed
 }
 
 /** Money for an order goes back to its buyer. */
@@ -49,12 +52,12 @@ export const payBack = (mall: Mall, order: Order, amount: number) => {
 }
 
 /** Sum of the refunds for an order's after-sales. */
-export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === 300).map(({ amount }) => amount))
+export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === AfterSaleState.Refunded).map(({ amount }) => amount))
 
 /** Cancels an order and refunds what was paid. A deposit is refunded only if it is refundable. */
 export const cancel = (mall: Mall, order: Order, refuseReason: string, refuseRemark?: string) => {
   const { paidAt, deposit, sums } = order
-  Object.assign(order, { state: 0, endedAt: mall.clock.now(), refuseReason, refuseRemark })
+  Object.assign(order, { state: OrderState.Cancelled, endedAt: mall.clock.now(), refuseReason, refuseRemark })
   moveStock(mall, order, -1)
   giveBack(mall, order)
   if (paidAt) payBack(mall, order, yuan(sums.total - refundsOf(mall, order)))

@@ -1,3 +1,5 @@
+import { DeliverMethod, DepositState, EffectiveState, EvaluateState, OrderState, OrderType, RiderState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
 import type { Mall } from '../mall'
 import type { Order, OrderLine } from '../records'
 import { pickupPoints } from '../seed/pickupPoints'
@@ -16,7 +18,7 @@ import { storeOf } from './stores'
  */
 export type Whole = [Order, ...Order[]]
 
-const isSplit = ({ state, paidAt }: Order) => state !== 10 && Boolean(paidAt)
+const isSplit = ({ state, paidAt }: Order) => state !== OrderState.ToPay && Boolean(paidAt)
 
 /** Groups orders into the rows of the buyer's list. */
 export const wholes = (orders: Order[]): Whole[] => {
@@ -44,8 +46,8 @@ export const typeTexts = { 0: '普通', 102: '拼团', 103: '预售', 104: '秒�
 export const stateText = (order: Order, isVirtual: boolean) => {
   const { state, deliverMethod, deposit } = order
   if (awaitsTeam(order)) return '待成团'
-  if (state === 10 && deposit?.stage === 102) return '待付尾款'
-  if (state === 30 && deliverMethod === 2) return isVirtual ? '待使用' : '待自提'
+  if (state === OrderState.ToPay && deposit?.stage === DepositState.BalanceDue) return '待付尾款'
+  if (state === OrderState.Shipped && deliverMethod === DeliverMethod.Pickup) return isVirtual ? '待使用' : '待自提'
   return stateTexts[state]
 }
 
@@ -54,8 +56,8 @@ export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 /** After-sale button of a line: the existing after-sale, a refund before shipping, or a return. */
 const afsFields = (order: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
   if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
-  if (isGift || order.supplement || awaitsTeam(order) || !isRefundable || ![15, 20, 30, 31, 40].includes(order.state)) return {}
-  return order.state < 30 || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
+  if (isGift || order.supplement || awaitsTeam(order) || !isRefundable || !isAmong(order.state, OrderState.ToAccept, OrderState.ToShip, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed)) return {}
+  return order.state < OrderState.Shipped || isVirtual ? { afsButton: 100, afsButtonValue: '申请退款' } : { afsButton: 200, afsButtonValue: '申请售后' }
 }
 
 const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (line: OrderLine) => ({
@@ -98,7 +100,7 @@ const sumsOf = (orders: Order[]) => {
 export const dueOf = (mall: Mall, whole: Whole) => {
   const [order] = whole
   const sums = sumsOf(whole)
-  const isBalance = order.state === 10 && order.deposit?.stage === 102
+  const isBalance = order.state === OrderState.ToPay && order.deposit?.stage === DepositState.BalanceDue
   return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
 }
 
@@ -126,21 +128,21 @@ const common = (mall: Mall, whole: Whole) => {
     shopType: store.shopType,
     orderState: state,
     orderStateValue: stateText(order, isVirtual),
-    stateTipColor: state === 10 ? '#fc1c1c' : undefined,
+    stateTipColor: state === OrderState.ToPay ? '#fc1c1c' : undefined,
     orderType: order.type || 1,
     orderTypeValue: typeTexts[order.type],
     orderSubState: deposit?.stage ?? 0,
     deliverMethod: order.deliverMethod,
     isVirtualGoods: isVirtual ? 2 : 1,
     isSelfDelivery: order.isSelfDelivery ? 1 : 0,
-    stockState: state === 20 ? order.stockState : undefined,
-    stockStateValue: state === 20 && order.stockState ? ['', '备货中', '备货完成'][order.stockState] : undefined,
+    stockState: state === OrderState.ToShip ? order.stockState : undefined,
+    stockStateValue: state === OrderState.ToShip && order.stockState ? ['', '备货中', '备货完成'][order.stockState] : undefined,
     riderState: rider?.state ?? 0,
     riderStateValue: rider && riderTexts[rider.state],
     lockState: order.lockState,
-    evaluateState: order.isEvaluated ? 3 : 1,
-    remainTime: state === 10 && !order.hidesTimeLeft ? seconds(payUntil, now) : undefined,
-    cancelTime: state === 10 ? timeText(payUntil) : undefined,
+    evaluateState: order.isEvaluated ? EvaluateState.Evaluated : EvaluateState.Open,
+    remainTime: state === OrderState.ToPay && !order.hidesTimeLeft ? seconds(payUntil, now) : undefined,
+    cancelTime: state === OrderState.ToPay ? timeText(payUntil) : undefined,
     isAppointmentOrder: Boolean(order.isBooked),
     deliveryTime: order.isBooked ? order.pickupTime : undefined,
     ...dueOf(mall, whole),
@@ -154,8 +156,8 @@ const common = (mall: Mall, whole: Whole) => {
 
 /** Seconds until the balance of a deposit order can be paid, and until its deadline. */
 const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
-  depositRemainTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceFrom, now) : 0,
-  remainEndTime: state === 10 && deposit.stage === 102 ? seconds(deposit.balanceUntil, now) : 0,
+  depositRemainTime: state === OrderState.ToPay && deposit.stage === DepositState.BalanceDue ? seconds(deposit.balanceFrom, now) : 0,
+  remainEndTime: state === OrderState.ToPay && deposit.stage === DepositState.BalanceDue ? seconds(deposit.balanceUntil, now) : 0,
   isRefundDeposit: deposit.isRefundable,
 }
 
@@ -168,7 +170,7 @@ export const orderRow = (mall: Mall, whole: Whole) => {
     ...row,
     ...depositTimes(order, now),
     totalMoney: actualPayment,
-    deliverTime: order.type === 103 && order.deposit ? timeText(order.deposit.balanceUntil + 24 * hour).slice(0, 10) : undefined,
+    deliverTime: order.type === OrderType.Presale && order.deposit ? timeText(order.deposit.balanceUntil + 24 * hour).slice(0, 10) : undefined,
     isCanUse: row.isVirtualGoods === 2 && Boolean(order.pickupCode) && (order.validFrom ?? 0) <= now,
     goodsNum: whole.flatMap((part) => part.lines).reduce((sum, line) => sum + line.num, 0),
     orderProductListVOList: whole.flatMap((part) => linesOf(mall, part)),
@@ -177,7 +179,7 @@ export const orderRow = (mall: Mall, whole: Whole) => {
 
 /** Where a pickup order is fetched: a pickup point, else the store itself. */
 export const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
-  if (order.deliverMethod !== 2) return
+  if (order.deliverMethod !== DeliverMethod.Pickup) return
   const store = storeOf(mall, order.storeId)
   const point = pickupPoints.find((row) => row.pointId === order.pointId)
   const { latitude, longitude, hours } = point ?? store
@@ -237,11 +239,11 @@ const depositFields = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { amount, worth, balanceFrom, stage } = deposit
   const whole = wholePrice(mall, deposit) * order.lines[0].num
-  const isKnown = type === 103 || balanceFrom <= now
+  const isKnown = type === OrderType.Presale || balanceFrom <= now
   const remainAmount = isKnown ? yuan(whole - amount) : undefined
-  const needRemainAmount = isKnown ? yuan(stage === 103 ? sums.total - amount : whole - worth) : undefined
+  const needRemainAmount = isKnown ? yuan(stage === DepositState.Paid ? sums.total - amount : whole - worth) : undefined
   const times = { orderSubState: stage, ...depositTimes(order, now) }
-  return type === 103
+  return type === OrderType.Presale
     ? { presellInfo: { ...times, isAllPay: 0, depositAmount: amount, firstExpand: worth, needDepositAmount: amount, remainAmount, needRemainAmount, isStartRemainPay: balanceFrom <= now, remainStartTime: timeText(balanceFrom) } }
     : { ladderGroupDetailInfo: { ...times, advanceDeposit: amount, needAdvanceDeposit: amount, remainAmount, needRemainAmount } }
 }
@@ -260,13 +262,13 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
     autoReceiveTime: timeOrNone(order.receiveUntil),
     refuseReason: order.refuseReason,
     refuseRemark: order.refuseRemark,
-    pickupCode: order.state >= 30 ? order.pickupCode : undefined,
+    pickupCode: order.state >= OrderState.Shipped ? order.pickupCode : undefined,
     pickupTime: order.pickupTime,
     invoice: invoiceOf(mall, order),
     orderRemark: order.remark,
     isSupplementOrder: Boolean(supplement),
     ...supplement && { ...supplement, refundDisabled: Boolean(supplement.refusal), refundDisabledReason: supplement.refusal },
-    ...order.validFrom && { effectiveState: order.validFrom <= now ? 2 : 1, effectiveTime: timeText(order.validFrom), expireTime: timeOrNone(order.validUntil) },
+    ...order.validFrom && { effectiveState: order.validFrom <= now ? EffectiveState.Valid : EffectiveState.Upcoming, effectiveTime: timeText(order.validFrom), expireTime: timeOrNone(order.validUntil) },
     verifyInfo: verify,
     selfPickupPointInfo: pickupPlace(mall, order, place),
     orderReserveList: order.reserve,
@@ -274,7 +276,7 @@ export const orderDetail = (mall: Mall, whole: Whole, place?: Place) => {
     orderLogs: logsOf(order),
     ...depositFields(mall, order),
     ...parcels.length && { orderDeliver: parcels.length === 1 ? { deliverId: parcels[0].deliverId } : undefined, orderDeliverList: parcels.map(parcelRow(mall, order)) },
-    ...rider && rider.state > 10 && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
+    ...rider && rider.state > RiderState.Waiting && { riderInfo: { riderName: rider.name, riderPhone: rider.phone, logisticName: '蜂速同城' } },
     ...order.isSelfDelivery && courierOf(mall, order),
   }
 }

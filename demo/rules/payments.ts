@@ -1,3 +1,4 @@
+import { PayState } from '@/api/codes/business'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Payment } from '../records'
@@ -14,7 +15,7 @@ import { yuan } from './money'
 export const openPayment = (mall: Mall, { memberId }: Member, amount: number, more: Partial<Payment>, onPaid: () => void): Payment => {
   const now = mall.clock.now()
   const paySn = `9${now}${String(mall.payments.length + 1).padStart(4, '0')}`
-  const payment: Payment = { paySn, memberId, amount: yuan(amount), state: 2, isFresh: true, payUntil: now + 24 * hour, onPaid, ...more }
+  const payment: Payment = { paySn, memberId, amount: yuan(amount), state: PayState.Unpaid, isFresh: true, payUntil: now + 24 * hour, onPaid, ...more }
   mall.payments.push(payment)
   if (!payment.amount && !payment.failure) settle(payment, 'free')
   return payment
@@ -25,11 +26,11 @@ export const findPayment = (mall: Mall, paySn?: string): Payment =>
 
 /** Reason why a payment can't be paid any more; undefined while it is open. */
 export const closedWhy = (mall: Mall, { state, amount, payUntil }: Payment) =>
-  state === 1 ? amount ? '该订单已支付' : '订单无需支付' : state === 3 || payUntil <= mall.clock.now() ? '订单已关闭，无法支付' : undefined
+  state === PayState.Paid ? amount ? '该订单已支付' : '订单无需支付' : state === PayState.Failed || payUntil <= mall.clock.now() ? '订单已关闭，无法支付' : undefined
 
 /** Marks a payment as paid and runs `onPaid`. */
 export const settle = (payment: Payment, method: string) => {
-  Object.assign(payment, { state: 1, method, tradeSn: `4200${payment.paySn}` })
+  Object.assign(payment, { state: PayState.Paid, method, tradeSn: `4200${payment.paySn}` })
   payment.onPaid()
 }
 

@@ -1,3 +1,4 @@
+import { ShopType } from '@/api/codes/goods'
 import type { Store } from '../records'
 
 export interface Place { latitude: number, longitude: number }
@@ -16,4 +17,4 @@ export function placeOf(query: Record<string, unknown>): Place | undefined {
   return latitude && longitude ? { latitude, longitude } : undefined
 }
 
-export const delivers = (store: Store, place: Place) => store.shopType === 1 || distance(store, place) <= store.deliveryRange
+export const delivers = (store: Store, place: Place) => store.shopType === ShopType.Ordinary || distance(store, place) <= store.deliveryRange

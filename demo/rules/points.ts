@@ -1,3 +1,4 @@
+import { OrderState, PayState } from '@/api/codes/business'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Product } from '../records'
@@ -53,7 +54,7 @@ export const cancelPoints = (mall: Mall, order: PointsOrderRecord, reason: strin
   moveOn(mall, order, 0)
   order.reason = reason
   const payment = mall.payments.find(({ paySn }) => paySn === order.paySn)
-  if (payment) payment.state = 3
+  if (payment) payment.state = PayState.Failed
   changePoints(mall, mall.members.find(({ memberId }) => memberId === order.memberId)!, order.integral, '积分退还', '订单取消退还积分')
   productOf(mall, order.productId).product.stock += order.num
 }
@@ -63,7 +64,7 @@ const productOf = (mall: Mall, productId: number): { product: Product } & Return
 /** A member's orders; those that nobody has paid in a day are closed. */
 export const pointsOrdersOf = (mall: Mall, { memberId }: Member) => {
   const own = mall.pointsOrders.filter((order) => order.memberId === memberId)
-  for (const order of own) if (order.state === 10 && order.createdAt + day <= mall.clock.now()) cancelPoints(mall, order, '超时未付款')
+  for (const order of own) if (order.state === OrderState.ToPay && order.createdAt + day <= mall.clock.now()) cancelPoints(mall, order, '超时未付款')
   return own
 }
 
@@ -71,7 +72,7 @@ export const pointsOrderRow = (mall: Mall, { orderSn, paySn, state, productId, n
   const { goods, product, offer } = productOf(mall, productId)
   return {
     orderSn,
-    paySn: state === 10 ? paySn : undefined,
+    paySn: state === OrderState.ToPay ? paySn : undefined,
     orderState: state,
     orderStateValue: stateTexts[state],
     integral,
@@ -107,7 +108,7 @@ export const pointsOrderDetail = (mall: Mall, order: PointsOrderRecord) => {
   return {
     ...pointsOrderRow(mall, order),
     createTime: timeText(createdAt),
-    autoReceiveTime: state === 30 ? timeText(Math.max(times[30]! + 10 * day, mall.clock.now() + hour)) : undefined,
+    autoReceiveTime: state === OrderState.Shipped ? timeText(Math.max(times[30]! + 10 * day, mall.clock.now() + hour)) : undefined,
     cancelReasonContent: reason,
     routeList: receiver ? routeOf(order) : [],
     receiverName: receiver?.name,
@@ -116,7 +117,7 @@ export const pointsOrderDetail = (mall: Mall, order: PointsOrderRecord) => {
     orderReserveList: reserve,
     orderLogList: Object.entries(times).map(([step, time]) => ({ orderStateLog: Number(step), logTime: timeText(time) }))
       .sort((one, other) => one.logTime.localeCompare(other.logTime)),
-    servicePhone: state === 40 ? '' : '400-820-1314',
+    servicePhone: state === OrderState.Completed ? '' : '400-820-1314',
   }
 }
 

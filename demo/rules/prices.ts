@@ -1,3 +1,4 @@
+import { PromotionType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Activity, Goods, GroupBuying, LadderGroup, Member, Product } from '../records'
 
@@ -28,7 +29,7 @@ export const ladderPrice = (group: LadderGroup, usual: number) => group.levels[l
 /** Price in lists: the price of a running activity, else the normal one. Always the full price, not the deposit. */
 export const offerPrice = (mall: Mall, goods: Goods, { price }: Product = goods.products[0]) => {
   const activity = runningActivity(mall, goods)
-  return activity?.promotionType === 105 ? ladderPrice(activity, price) : activity?.price ?? price
+  return activity?.promotionType === PromotionType.LadderGroup ? ladderPrice(activity, price) : activity?.price ?? price
 }
 
 /** What the first member of a new team pays. */
@@ -48,10 +49,10 @@ export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way 
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
   const own = member && superState(member, mall.clock.now()) === 1 && product.superPrice || undefined
   switch (activity?.promotionType) {
-    case 102: return way === 'alone' ? product.price : way === 'lead' ? openingPrice(activity) : own ?? activity.price
-    case 103: return own ?? activity.deposit ?? activity.price
-    case 104: return own ?? activity.price
-    case 105: return own ?? activity.deposit
+    case PromotionType.GroupBuying: return way === 'alone' ? product.price : way === 'lead' ? openingPrice(activity) : own ?? activity.price
+    case PromotionType.Presale: return own ?? activity.deposit ?? activity.price
+    case PromotionType.Seckill: return own ?? activity.price
+    case PromotionType.LadderGroup: return own ?? activity.deposit
     default: return own ?? product.price
   }
 }
@@ -59,5 +60,5 @@ export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way 
 /** Remaining stock of a product. A running seckill has its own stock. */
 export const stockOf = (mall: Mall, product: Product): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
-  return activity?.promotionType === 104 ? Math.max(0, activity.stock - activity.sold) : product.stock
+  return activity?.promotionType === PromotionType.Seckill ? Math.max(0, activity.stock - activity.sold) : product.stock
 }

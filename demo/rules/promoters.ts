@@ -1,3 +1,7 @@
+import { OrderState } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
+import { GoodsState, ShopType } from '@/api/codes/goods'
+import { CommissionState } from '@/api/codes/spreader'
 import type { Mall } from '../mall'
 import type { Goods, Member, Order, OrderLine, Product } from '../records'
 import { topOf } from '../seed/categories'
@@ -11,8 +15,8 @@ export const commissionOf = ({ productId, price }: Pick<Product, 'productId' | '
 
 /** Goods that promoters can share: physical goods of ordinary stores, on sale and without an activity. */
 export const promotable = (mall: Mall, labelId?: string): { goods: Goods, product: Product }[] => {
-  const shops = new Set(mall.stores.filter(({ shopType }) => shopType === 1).map(({ storeId }) => storeId))
-  const rows = mall.goods.filter((goods) => goods.state === 3 && !goods.isVirtual && shops.has(goods.storeId) && !activityOf(mall, goods))
+  const shops = new Set(mall.stores.filter(({ shopType }) => shopType === ShopType.Ordinary).map(({ storeId }) => storeId))
+  const rows = mall.goods.filter((goods) => goods.state === GoodsState.OnSale && !goods.isVirtual && shops.has(goods.storeId) && !activityOf(mall, goods))
     .map((goods) => ({ goods, product: goods.products[0]! }))
   const label = promoterLabels.find((row) => String(row.labelId) === labelId)
   if (!label) return rows
@@ -27,7 +31,7 @@ export const readKey = (key: string) => /^\d+$/.test(key) ? Number(key) : Number
 
 /** Commission that a promoter has earned with a product so far. */
 const earnedWith = (mall: Mall, { memberId }: Promoter, productId: number) =>
-  total(mall.promoterOrders.filter((order) => order.memberId === memberId && order.productId === productId && order.state === 3).map((order) => order.commission))
+  total(mall.promoterOrders.filter((order) => order.memberId === memberId && order.productId === productId && order.state === CommissionState.Settled).map((order) => order.commission))
 
 /** A row of the promoters' goods lists, with the promoter's own earnings. */
 export const promotedRow = (mall: Mall, productId: number, promoter?: Promoter) => {
@@ -53,7 +57,7 @@ export const ranking = (mall: Mall, promoter: Promoter) =>
 
 /** Money spent and number of orders, which decide whether a member can become a promoter. */
 export const purchasesOf = (mall: Mall, { memberId }: Member) => {
-  const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === 40)
+  const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === OrderState.Completed)
   return { buyAmount: total(orders.map((order) => order.sums.total)), buyNum: orders.length }
 }
 
@@ -66,7 +70,7 @@ export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: na
   mall.invitations.unshift({
     inviter: String(promoter.memberId), memberName, memberMobile: memberMobile.replace(/(.{3}).{4}/, '$1****'), time: mall.clock.now(),
     get earned() {
-      return total(mall.promoterOrders.filter(({ buyer, state }) => buyer === memberName && state === 3).map(({ commission }) => commission))
+      return total(mall.promoterOrders.filter(({ buyer, state }) => buyer === memberName && state === CommissionState.Settled).map(({ commission }) => commission))
     },
   })
 }
@@ -83,7 +87,7 @@ export const earnCommission = (mall: Mall, order: Order) => {
   mall.promoterOrders.unshift({
     orderSn: order.orderSn, memberId: promoter.memberId, buyer, productId: lines[0].productId, amount: order.sums.total, level: 1, time: mall.clock.now(),
     get state() {
-      return [0, 50].includes(order.state) || !lines.some(isKept) ? 2 : order.state === 40 ? 3 : 1
+      return isAmong(order.state, OrderState.Cancelled, OrderState.Closed) || !lines.some(isKept) ? 2 : order.state === OrderState.Completed ? 3 : 1
     },
     get commission() {
       return total((lines.some(isKept) ? lines.filter(isKept) : lines).map((line) => commissionOf(line) * line.num))
@@ -95,7 +99,7 @@ export const earnCommission = (mall: Mall, order: Order) => {
 export const settleCommission = (mall: Mall, { orderSn }: Order) => {
   const row = mall.promoterOrders.find((earned) => earned.orderSn === orderSn)
   if (!row) return
-  const due = row.state === 3 ? row.commission : 0
+  const due = row.state === CommissionState.Settled ? row.commission : 0
   const change = yuan(due - (row.received ?? 0))
   row.received = due
   const promoter = mall.members.find(({ memberId }) => memberId === row.memberId)!

@@ -1,3 +1,6 @@
+import { DeliverMethod, DepositState } from '@/api/codes/business'
+import { ShopType } from '@/api/codes/goods'
+import { CouponType } from '@/api/codes/promotion'
 import type { Mall } from '../mall'
 import type { Coupon, Member, MemberCoupon, OrderSums, Reduction, Store } from '../records'
 import { pathOf } from '../seed/categories'
@@ -43,7 +46,7 @@ const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?
   return mall.memberCoupons
     .filter((copy) => copy.memberId === member.memberId && !copy.usedAt)
     .map((copy) => ({ copy, coupon: mall.coupons.find((row) => row.couponId === copy.couponId)! }))
-    .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === 4) === (fee !== undefined))
+    .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === CouponType.Freight) === (fee !== undefined))
     .flatMap(({ copy, coupon }) => {
       const sum = sumOf(items.filter((item) => isFor(coupon, item)))
       // The coupon for a free product is offered before the product is in the order: choosing the coupon adds it.
@@ -70,8 +73,8 @@ const giftsOf = (items: Item[]) => [...new Set(items.map((item) => item.reductio
   .flatMap((reduction) => reduction?.gift && sumOf(items.filter((item) => item.reduction === reduction)) >= reduction.gift.full ? reduction.gift.productId : [])
 
 const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boolean, sum: number) => {
-  if (deliverMethod === 2 || items.every(({ goods }) => goods.isVirtual)) return 0
-  if (store.shopType === 2) return store.freeDeliveryFrom && sum >= store.freeDeliveryFrom ? 0 : store.deliveryFee
+  if (deliverMethod === DeliverMethod.Pickup || items.every(({ goods }) => goods.isVirtual)) return 0
+  if (store.shopType === ShopType.SameCity) return store.freeDeliveryFrom && sum >= store.freeDeliveryFrom ? 0 : store.deliveryFee
   return hasPlace ? Math.max(...items.map(({ goods }) => goods.freight)) : 0
 }
 
@@ -86,11 +89,11 @@ const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[]
 export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, request: OrderRequest): Quote => {
   const choices = request.storeInfoList ?? []
   const mayChoose = Number(request.source) === 1 && !request.platformCouponCode && !request.couponFreightCode && !choices.some((row) => row.storeCouponCode)
-  const isDeposit = stage === 101
+  const isDeposit = stage === DepositState.DepositDue
 
   const parts = stores.map(({ store, items }): Part => {
     const choice = choices.find((row) => Number(row.storeId) === store.storeId)
-    const deliverMethod = Number(choice?.deliverMethod) as 1 | 2 | 3 || (store.shopType === 2 ? 3 : 1)
+    const deliverMethod = Number(choice?.deliverMethod) as 1 | 2 | 3 || (store.shopType === ShopType.SameCity ? DeliverMethod.SameCity : DeliverMethod.Express)
     const coupons = isDeposit ? [] : pick(offers(mall, member, store.storeId, items), codesOf(choice?.storeCouponCode).slice(0, 1), mayChoose)
     const goodsAmount = sumOf(items)
     const off = fullDiscount(items)
@@ -110,7 +113,7 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
   const voucher = Math.min(total(lefts()), platformCoupons.find((row) => row.checked)?.off ?? 0)
   shareOut(voucher, lefts()).forEach((share, index) => void (parts[index].sums.platformVoucher = share))
 
-  const isSameCity = stores.some(({ store }) => store.shopType === 2)
+  const isSameCity = stores.some(({ store }) => store.shopType === ShopType.SameCity)
   const integralList = isDeposit || isSameCity ? [] : pointSteps(mall, total(lefts()))
   const integral = Math.min(Number(request.integral) || 0, member.integral, integralList.at(-1) ?? 0)
   shareOut(yuan(integral / Number(mall.settings.integral_conversion_ratio)), lefts()).forEach((share, index) => void (parts[index].sums.integralCash = share))

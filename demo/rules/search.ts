@@ -1,3 +1,4 @@
+import { GoodsState } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Goods } from '../records'
 import { brands, categories, pathOf } from '../seed/categories'
@@ -69,7 +70,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
 
   const found = mall.goods.filter((goods) => {
     const store = storeOf(mall, goods.storeId)
-    return goods.state === 3
+    return goods.state === GoodsState.OnSale
       && (!shopType || store.shopType === shopType)
       && (!goodsIds.length || goodsIds.includes(goods.goodsId))
       && (!categoryIds.length || pathOf(goods).some((row) => categoryIds.includes(row.categoryId)))

@@ -1,3 +1,4 @@
+import { AfsType } from '@/api/codes/afterSale'
 import type { Mall } from '../mall'
 import type { AfterSale } from '../records'
 import { timeText } from '../time'
@@ -13,8 +14,8 @@ export const sellerAfterSale = (mall: Mall, afterSale: AfterSale) => {
     orderSn: order.orderSn,
     state: afterSale.state,
     stateValue: textOf(afterSale),
-    returnType: type === 3 ? 1 : 2,
-    returnTypeValue: type === 3 ? '仅退款' : '退货退款',
+    returnType: type === AfsType.RefundOnly ? 1 : 2,
+    returnTypeValue: type === AfsType.RefundOnly ? '仅退款' : '退货退款',
     goodsSource: line.isConsigned ? 1 : 0,
     applyTime: timeText(log[0].time),
     productImage: line.productImage,

@@ -1,3 +1,4 @@
+import { GoodsState } from '@/api/codes/goods'
 import type { SellerGoodsInfo, SellerGoodsRow } from '@/api/sellerGoods'
 import type { Mall } from '../mall'
 import type { Goods, Product, ProductSheet, Store } from '../records'
@@ -25,7 +26,7 @@ export const attributesByTop = (goods: Goods[]): Map<number, Attribute[]> => new
 }))
 
 const reasonsOf = ({ state, sheet: { reason = '', comment = '' } = {} }: Goods) =>
-  state === 6 ? { offlineReason: reason, offlineComment: comment } : { auditReason: reason, auditComment: comment }
+  state === GoodsState.TakenDown ? { offlineReason: reason, offlineComment: comment } : { auditReason: reason, auditComment: comment }
 
 export const sellerRow = (goods: Goods): SellerGoodsRow & { productId: number } => ({
   goodsId: goods.goodsId,

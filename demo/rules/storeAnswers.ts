@@ -1,3 +1,5 @@
+import { MsgType } from '@/api/codes/helpdesk'
+
 /** Automatic chat replies of a store. The first matching pattern counts. */
 const answers: [words: RegExp, answer: string][] = [
   [/发货|多久|几天|什么时候/, '现货商品 48 小时内发出，下单后您可以在订单里查看物流'],
@@ -9,9 +11,9 @@ const answers: [words: RegExp, answer: string][] = [
   [/你好|您好|在吗|在么/, '您好，在的，请问有什么可以帮您？'],
 ]
 
-export const answerTo = (msgType: number, body: { content?: string, goodsName?: string, orderSn?: string }) => {
-  if (msgType === 2) return '图片收到了，我看一下，请稍等。'
-  if (msgType === 3) return `您咨询的「${body.goodsName}」有现货，现在下单很快就能发出。`
-  if (msgType === 4) return `订单 ${body.orderSn} 我已经查到了，请问需要什么帮助？`
+export const answerTo = (msgType: MsgType, body: { content?: string, goodsName?: string, orderSn?: string }) => {
+  if (msgType === MsgType.Picture) return '图片收到了，我看一下，请稍等。'
+  if (msgType === MsgType.Goods) return `您咨询的「${body.goodsName}」有现货，现在下单很快就能发出。`
+  if (msgType === MsgType.Order) return `订单 ${body.orderSn} 我已经查到了，请问需要什么帮助？`
   return answers.find(([words]) => words.test(body.content ?? ''))?.[1] ?? '好的，已经为您记录，客服会尽快回复您。'
 }

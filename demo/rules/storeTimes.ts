@@ -1,16 +1,18 @@
+import { BusinessTimeType, TimePeriodType } from '@/api/codes/seller'
 import type { Store } from '../records'
 import { day, dayText } from '../time'
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** Opening hours of a store or pickup point. `businessTimeType` 1: always open, 2: the same every day, 3: by weekday. */
+/** Opening hours of a store or pickup point. */
 export const businessHours = ({ hours = [] }: Pick<Store, 'hours'>) => {
-  const businessTimeType = !hours.length ? 1 : hours.every((row) => row.weeks.length === 7) ? 2 : 3
+  const businessTimeType = !hours.length ? BusinessTimeType.AllDay
+    : hours.every((row) => row.weeks.length === 7) ? BusinessTimeType.Daily : BusinessTimeType.ByWeekday
   return {
     businessTimeType,
     businessTimeTypeValue: ['', '全天营业', '每天', '按星期'][businessTimeType],
     businessTimeInfo: hours.map(({ weeks, from, to }) => ({
-      weeks: businessTimeType === 2 ? undefined : weeks.map((number) => weekdays[number % 7]).join(','),
+      weeks: businessTimeType === BusinessTimeType.Daily ? undefined : weeks.map((number) => weekdays[number % 7]).join(','),
       timeList: [{ startTime: from, endTime: to }],
     })),
   }
@@ -19,11 +21,11 @@ export const businessHours = ({ hours = [] }: Pick<Store, 'hours'>) => {
 const two = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
 /** The days and times from 9 to 21 o'clock that can be booked, from today on; the fourth day is full. */
-export const bookingDays = (now: number, slots?: 1 | 2 | 3) => !slots ? [] : Array.from({ length: 5 }, (_, ahead) => {
+export const bookingDays = (now: number, slots?: TimePeriodType) => !slots ? [] : Array.from({ length: 5 }, (_, ahead) => {
   const [year, ...rest] = dayText(now + ahead * day).split('-')
   const first = ahead ? 9 : Math.max(9, new Date(now).getHours() + 1)
   const times = Array.from({ length: Math.max(0, 21 - first) }, (_, index) => first + index)
-  const timeList = slots === 1 ? [{ startTime: two(9), endTime: two(21) }] : times.map((hour) => slots === 2
+  const timeList = slots === TimePeriodType.Days ? [{ startTime: two(9), endTime: two(21) }] : times.map((hour) => slots === TimePeriodType.Moments
     ? { startTime: two(hour), remark: '前送达' }
     : { startTime: two(hour), endTime: two(hour + 1) })
   return {

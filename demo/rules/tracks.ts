@@ -1,3 +1,4 @@
+import { RiderState } from '@/api/codes/business'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
 import type { Order, Parcel } from '../records'
@@ -12,23 +13,23 @@ const speed = 250 // metres a minute
 
 /** Position of the rider on the way to the store or the buyer. Undefined before a rider is called, and after the delivery. */
 export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: Order) => {
-  if (!rider || rider.state === 50 || !receiver) return
+  if (!rider || rider.state === RiderState.Delivered || !receiver) return
   const now = mall.clock.now()
   const store = storeOf(mall, storeId)
   const start = { latitude: store.latitude + 0.006, longitude: store.longitude - 0.008 }
-  const [from, to] = rider.state === 40 ? [store, receiver] : [start, store]
-  const way = rider.state === 30 ? 1 : Math.min(0.95, (now - rider.times[rider.state]!) / riderTime[rider.state])
+  const [from, to] = rider.state === RiderState.ToBuyer ? [store, receiver] : [start, store]
+  const way = rider.state === RiderState.AtStore ? 1 : Math.min(0.95, (now - rider.times[rider.state]!) / riderTime[rider.state])
   const position = {
     latitude: from.latitude + (to.latitude - from.latitude) * way,
     longitude: from.longitude + (to.longitude - from.longitude) * way,
   }
   const metres = distance(position, to)
-  const wait = rider.state === 40 ? 0 : Math.ceil(distance(store, receiver) / speed) + 2
+  const wait = rider.state === RiderState.ToBuyer ? 0 : Math.ceil(distance(store, receiver) / speed) + 2
   const minutes = Math.max(1, Math.ceil(metres / speed)) + wait
   return {
     // No rider has accepted the order yet.
-    riderLatitude: rider.state === 10 ? 0 : position.latitude,
-    riderLongitude: rider.state === 10 ? 0 : position.longitude,
+    riderLatitude: rider.state === RiderState.Waiting ? 0 : position.latitude,
+    riderLongitude: rider.state === RiderState.Waiting ? 0 : position.longitude,
     storeLatitude: store.latitude,
     storeLongitude: store.longitude,
     latitude: receiver.latitude,

@@ -1,5 +1,6 @@
+import { AfterSaleState } from '@/api/codes/afterSale'
 import type { Mall } from '../mall'
-import type { AfterSale, AfterSaleState } from '../records'
+import type { AfterSale } from '../records'
 import { move, sendBack } from '../rules/afterSaleMoves'
 import { day, dayText, hour, minute } from '../time'
 import { backThen } from './moving'
@@ -7,7 +8,6 @@ import { orderNames, orderSn, seededSn } from './orders'
 
 export interface SeededAfterSale {
   orderSn: string
-  /** 1 return and refund, 2 exchange, 3 refund only. */
   type: AfterSale['type']
   /** The request's states in order, one per day until yesterday. */
   states: AfterSaleState[]

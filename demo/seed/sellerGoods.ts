@@ -1,4 +1,5 @@
 /** Data for the sellers' pages: goods in every state, and the lists that the goods editor offers. */
+import type { GoodsState } from '@/api/codes/goods'
 import type { Goods, GoodsSheet, VerifyInfo } from '../records'
 import { goods, type Extra } from './goodsKit'
 
@@ -38,7 +39,7 @@ const special: Row[] = [
   ['礼品卡', '星曜 维修代金卡', '面值任选', 50, { isVirtual: true, freight: 0, parameters: [], specs: ['面值 50元 100元'], step: 50 }],
 ]
 
-const elsewhere: [state: number, sheet: GoodsSheet, row: Row][] = [
+const elsewhere: [state: GoodsState, sheet: GoodsSheet, row: Row][] = [
   [4, {}, ['保护壳', '星曜 圣诞限定保护壳', '节日上架', 69]],
   [4, {}, ['充电器', '星曜 45W 充电器', '旧款清仓', 59]],
   [4, {}, ['智能手表', '星曜 第一代手表', '停产', 499]],
@@ -59,7 +60,7 @@ const sameCity: Row[] = [
 ]
 
 let goodsId = 5000
-const build = (storeId: number, [category, name, brief, price, extra]: Row, state = 3, sheet?: GoodsSheet): Goods =>
+const build = (storeId: number, [category, name, brief, price, extra]: Row, state: GoodsState = 3, sheet?: GoodsSheet): Goods =>
   goods(++goodsId, storeId, category, name, brief, price, { state, sales: 0, ...sheet && { sheet }, ...extra })
 
 export const sellerGoods: Goods[] = [

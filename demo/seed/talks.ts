@@ -1,10 +1,11 @@
+import type { MsgType, UserType } from '@/api/codes/helpdesk'
 import type { Mall } from '../mall'
 import type { ChatMessage } from '../records'
 import { goodsRow } from '../rules/goodsRow'
 import { linesOf, stateText } from '../rules/orderView'
 import { hour, minute, timeText } from '../time'
 
-type Line = [userType: 1 | 2, msgType: number, body: object]
+type Line = [userType: UserType, msgType: MsgType, body: object]
 const buyer = (content: string): Line => [1, 1, { content }]
 const store = (content: string): Line => [2, 1, { content }]
 
