@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { deliveryWays, guaranteeNotes, useNotes } from './notes'
+import { deliveryWays, guaranteeNotes, useNotes, type VerifyInfo } from './notes'
 
-test.each([
+test.each<[VerifyInfo | undefined, string[]]>([
   [{ effectiveType: 1, effectivePeriod: 1 }, ['付款完成之后立即生效', '生效后长期有效']],
   [{ effectiveType: 3, effectiveHour: 2, effectivePeriod: 3, effectiveDay: 7 }, ['付款完成后2小时后生效', '生效后7天内有效']],
   [{ effectivePeriod: 4, effectiveStartTime: '2024-01-01 00:00:00', effectiveEndTime: '2024-01-31 00:00:00' }, ['2024-01-01至2024-01-31内有效']],

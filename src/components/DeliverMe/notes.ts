@@ -1,10 +1,13 @@
-/** How virtual goods are used after the purchase. */
+import { DeliverMethod } from '@/api/business'
+import { EffectivePeriod, EffectiveType } from '@/api/goods'
+
+/** Rules for the use of virtual goods after the purchase. */
 export interface VerifyInfo {
-  /** 1: valid at once, 2: from the next day, 3: after `effectiveHour` hours. */
-  effectiveType?: number
+  effectiveType?: EffectiveType
+  /** Hours from the payment to the start of validity. */
   effectiveHour?: number
-  /** 1: valid without end, 2: on the first day only, 3: for `effectiveDay` days, 4: between two dates. */
-  effectivePeriod?: number
+  effectivePeriod?: EffectivePeriod
+  /** Number of days for which the goods are valid. */
   effectiveDay?: number
   effectiveStartTime?: string
   effectiveEndTime?: string
@@ -18,35 +21,39 @@ export interface VerifyInfo {
 
 const dayOf = (time = '') => time.split(' ')[0]
 
-/** Texts on when virtual goods become valid and when they expire. */
+/** Texts about the period in which virtual goods are valid. */
 export const useNotes = (info: VerifyInfo | undefined): string[] => {
   if (!info) return []
-  const start: Record<number, string> = { 1: '付款完成之后立即生效', 2: '付款完成后次日生效', 3: `付款完成后${info.effectiveHour}小时后生效` }
-  const period: Record<number, string> = {
-    1: '生效后长期有效',
-    2: '生效当天有效',
-    3: `生效后${info.effectiveDay}天内有效`,
-    4: `${dayOf(info.effectiveStartTime)}至${dayOf(info.effectiveEndTime)}内有效`,
+  const start = {
+    [EffectiveType.Payment]: '付款完成之后立即生效',
+    [EffectiveType.NextDay]: '付款完成后次日生效',
+    [EffectiveType.Later]: `付款完成后${info.effectiveHour}小时后生效`,
   }
-  return [start[Number(info.effectiveType)], period[Number(info.effectivePeriod)]].filter((note) => note !== undefined)
+  const period = {
+    [EffectivePeriod.Unlimited]: '生效后长期有效',
+    [EffectivePeriod.FirstDay]: '生效当天有效',
+    [EffectivePeriod.Days]: `生效后${info.effectiveDay}天内有效`,
+    [EffectivePeriod.Dates]: `${dayOf(info.effectiveStartTime)}至${dayOf(info.effectiveEndTime)}内有效`,
+  }
+  return [info.effectiveType && start[info.effectiveType], info.effectivePeriod && period[info.effectivePeriod]].filter((note) => note !== undefined)
 }
 
 export const guaranteeNotes = (info: VerifyInfo | undefined): string[] => info
   ? [
       Number(info.afterSaleService) === 1 ? '支持买家申请退款' : '不支持买家申请退款',
-      Number(info.isAutoRefund) === 1 ? '到期未使用自动退款' : '到期未使用金额不退',
+      info.isAutoRefund === 1 ? '到期未使用自动退款' : '到期未使用金额不退',
     ]
   : []
 
-/** Names and descriptions of the delivery methods, in the order of `codes`. */
+/** Names and descriptions of delivery methods. `codes` are joined by ",". */
 export const deliveryWays = (codes: string, isSameCity: boolean) => {
   const pickup = isSameCity
     ? { name: '到店自提/服务', text: '可选择门店预约自提/服务时间。' }
     : { name: '上门自提', text: '可选择就近自提点并预约提货时间。' }
   const ways: Record<string, typeof pickup> = {
-    1: { name: '快递发货', text: '可选择快递发货配送上门。' },
-    2: pickup,
-    3: { name: '同城配送', text: '可选择同城配送并预约送达时间，更便利的为您送货上门。' },
+    [DeliverMethod.Express]: { name: '快递发货', text: '可选择快递发货配送上门。' },
+    [DeliverMethod.Pickup]: pickup,
+    [DeliverMethod.SameCity]: { name: '同城配送', text: '可选择同城配送并预约送达时间，更便利的为您送货上门。' },
   }
   return codes.split(',').map((code) => ways[code.trim()]).filter((way) => way !== undefined)
 }

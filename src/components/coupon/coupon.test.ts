@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
+import type { CouponType } from '@/api/promotion'
 import { promotionMarks } from '@/components/promotionMarks'
 import { exactFigure } from './couponFigure'
 
-it.each([
+it.each<[CouponType, string | undefined, string]>([
   [1, '20.00', '¥20'],
   [1, '8.50', '¥8.50'],
   [2, '8.5', '8.50折'],

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPageScroll, rpxToPx, scrollPage, useOpenPage, windowInfo } from '@/shell'
 
-/** The tabs over the page: they follow the scrolling, and a tap scrolls to the section of the tab's number. */
+/** State of the tabs at the top of a goods page. Scrolling selects a tab, and a tap scrolls to the tab's section. */
 export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElement | null)[]) => {
   const page = useOpenPage()
   const isNavShow = ref(false)
@@ -17,7 +17,7 @@ export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElem
     { index: 3, name: '详情' },
   ])
 
-  /** How far a section is below the tabs. */
+  /** Distance in pixels from the tabs down to a section. */
   const distanceOf = (section: HTMLElement) => {
     barHeight ??= windowInfo().statusBarHeight + rpxToPx(100)
     return section.getBoundingClientRect().top - page.scroller!.getBoundingClientRect().top - barHeight
@@ -38,7 +38,7 @@ export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElem
     isMoving = false
     if (!index) isNavShow.value = noOpcity.value = false
   }
-  /** After a touch on the page the tabs follow the scroll position again. */
+  /** Called on a touch, which interrupts the scrolling: the tabs follow the scroll position again. */
   const stopMoving = () => void (isMoving = false)
 
   return { tabs, isNavShow, noOpcity, currentNav, clickNav, stopMoving }

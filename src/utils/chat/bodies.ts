@@ -1,6 +1,6 @@
-import type { ChatOrder, OrderProduct } from '@/api/business'
+import type { ChatOrder, DeliverMethod, OrderProduct } from '@/api/business'
 import { MsgType } from '@/api/codes/helpdesk'
-import type { Id, Money } from '@/api/goods'
+import type { Id, Money, ShopType } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 import { unescapeSigns } from '@/utils/common'
 
@@ -13,8 +13,8 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
   orderStateValue?: string
   createTime: string
   specValues?: string
-  deliverMethod?: number
-  shopType?: number
+  deliverMethod?: DeliverMethod
+  shopType?: ShopType
 }
 
 const looseBracket = /<(?!\/?[a-z][a-z\d]*(\s+[\w-]+=("[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>)/gi
