@@ -38,7 +38,7 @@ export const useConfirmation = () => {
 
 /**
  * `checkOut` checks the goods, and opens the order confirmation when the server finds no problem. The caller shows any other response.
- * Undefined when no response came, the buyer has left, or another check runs.
+ * Returns undefined when no response came, the buyer has left, or another check runs.
  */
 export const useOrderCheck = (overlay?: string) => {
   const { run } = useBusy(overlay)

@@ -37,7 +37,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
   /** Loads the numbers for `earlier`, for at most three seconds. */
   const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.flatMap(({ orderSn, paySn }) => [orderSn, paySn]) : undefined
 
-  /** Undefined when the order's time is unknown. */
+  /** Whether the order was placed after `time`; undefined when that is unknown. */
   const isMadeSinceThen = async (orderSn: string, time: number) => {
     const { data } = await detail(orderSn)
     return data?.createTime ? isMadeSince(data.createTime, time) : undefined

@@ -4,6 +4,7 @@ type Part = Record<string, unknown>
 const numbers = new Set([
   'deliverMethod', 'defaultDeliveryMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'used', 'usedByf', 'grade', 'templatePosition',
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
+  'buyLimit', 'upperLimit', 'distanceEndTime', 'currentLadderLevel', 'leaderIsPromotion', 'integralPerSign', 'bonusVoucher',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
   'current', 'pageSize', 'total', 'sort', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'gender', 'sellerSwitch', 'followNumber', 'locationInfoDisplayIsEnable', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',

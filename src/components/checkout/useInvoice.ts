@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { Id } from '@/api/goods'
+import { InvoiceContent } from '@/api/invoice'
 import { onShow, onUnload, openPage, stack, storage, useOpenPage } from '@/shell'
 import { L } from '@/utils/base'
 
@@ -17,7 +18,7 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
   const invoice_info = computed(() => {
     if (!chosen.value) return L('不需要发票')
     const { invoice_title, company_name, invoice_content } = chosen.value
-    return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === 1 ? L('商品明细') : L('商品类别')}`
+    return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === InvoiceContent.Goods ? L('商品明细') : L('商品类别')}`
   })
 
   // After a restart of the app this page may be created below the invoice page: it still has to read the choice made there.

@@ -16,7 +16,7 @@ export const placesIn = (record: object) => {
   return [record as ClosedInfo, o2oClosedInfo, storeClosedInfo, data, ...storeGroupList ?? [], ...storeInfoList ?? []]
 }
 
-/** Data on a closed store, from wherever the response holds it. */
+/** Data about the store being closed, which a response holds in one of several places. */
 export const closedInfoOf = (answer?: object): ClosedInfo => {
   const carrier = placesIn(answer ?? {}).find(isCarrier)
   return Object.fromEntries(fields.flatMap((name) => {

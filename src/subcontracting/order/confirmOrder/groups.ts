@@ -7,7 +7,7 @@ export const checkedCodes = (coupons: CheckoutCoupon[] = []) => coupons.filter((
 
 const isSameCity = ({ shopType }: StoreGroup) => shopType === ShopType.SameCity
 
-/** The coupons, with only this one marked as in use. */
+/** Marks only the coupon with this code as in use. */
 export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))
 
 /** The stores' parts of the order from the latest response. Each store keeps the buyer's remark. */

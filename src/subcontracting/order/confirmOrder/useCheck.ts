@@ -32,12 +32,12 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
 
   /** Returns the response's data when the check succeeds, or undefined after an error message. */
   const testConfirmOrder = async ({ checkOnly = false, autoAdjustLimitQuantity = false }: CheckOptions = {}): Promise<OrderCheckPass | undefined> => {
-    // A `checkId` is good for one order only.
+    // A `checkId` is valid for one order only.
     order.checkId = undefined
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
-    // A balance needs no check: its calculation has checked it already.
+    // The balance of a deposit order needs no check: its calculation has checked it already.
     if (order.route.orderSn) return {}
 
     const answer = await checkOrder(body) as CheckAnswer

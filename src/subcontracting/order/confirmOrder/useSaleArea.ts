@@ -11,7 +11,7 @@ import type { OrderDesk } from './useOrder'
 export const useSaleArea = ({ order }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
   const restrictTip = ref(false)
   const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))
-  /** The address, if it has to be checked: only parcels have a delivery area, and the last store's delivery method decides. */
+  /** The address to check; undefined for goods that aren't sent as parcels. The last store's delivery method decides. */
   const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? DeliverMethod.Express) === DeliverMethod.Express && order.isVG === GoodsKind.Physical ? order.orderAddress : undefined)
 
   const tell = () => {

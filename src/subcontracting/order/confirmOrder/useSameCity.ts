@@ -21,7 +21,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     order.storeInfo = store
     order.pickupMobile = useStore().userCenterData.memberMobile ?? ''
     take(firstMethod(store, order.isVG, mType))
-    // Until the server has calculated the order, the group holds the delivery method alone.
+    // Only the delivery method is known until the server has calculated the order.
     order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType } as OrderGroup]
     chooseAddress()
   }

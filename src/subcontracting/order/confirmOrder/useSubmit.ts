@@ -59,7 +59,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     change: 'orderChanged',
   })
 
-  /** Continues with the submitted order from wherever it has stopped, up to the cashier. */
+  /** Submits `order.sent`, unless the server already has it, and opens the cashier. */
   const proceed = async () => {
     const sent = order.sent!
     if (!sent.paySn) {
@@ -108,7 +108,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     order.sent = undefined
     await whenCalculated()
     const reading = readEarlier()
-    // A balance is checked by its calculation, which would raise the same problem again after the buyer has decided about it.
+    // The balance of a deposit order is checked by its calculation, which would raise the same problem again after the buyer has decided about it.
     const isSettled = isChecked && Boolean(order.route.orderSn)
     const found = await Promise.all([isSettled || confirmOrder(Calculation.Update), isChecked || check(), address.isAsShown()])
     if (!found.every(Boolean) || !await isServed() || isLeft()) return

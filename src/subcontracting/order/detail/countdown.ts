@@ -25,7 +25,7 @@ const presaleCountdown = ({ presellInfo: presale, orderState, remainTime }: Orde
   return presale?.orderSubState === DepositState.BalanceDue && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
 }
 
-/** When something happens to an order by itself: it is closed, its balance is due, it counts as received. */
+/** Time until the server changes the order: closes it, makes its balance due, or marks it as received. */
 export const countdownOf = (order: OrderDetail): Countdown | undefined => {
   const { orderType, orderState, deliverMethod = 0, remainTime = 0, cancelTime } = order
   if (orderType === OrderType.LadderGroup) return ladderCountdown(order)

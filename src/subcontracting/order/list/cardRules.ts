@@ -15,7 +15,7 @@ const isPickup: Test = ({ deliverMethod }) => deliverMethod === DeliverMethod.Pi
 /** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === OrderState.Shipped && (lockState === 0 || lockState === 1)
 
-/** The deposit is paid, the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
+/** Whether the deposit is paid, but the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
 export const owesBalance: Test = ({ orderType, orderSubState }) => (orderType === OrderType.Presale || orderType === OrderType.LadderGroup) && orderSubState === DepositState.BalanceDue
 
 const buttons: (CardButton & { isShown: Test })[] = [

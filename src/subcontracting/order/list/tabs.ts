@@ -30,7 +30,7 @@ export interface ShopTypeOption { value: ShopType, label: string }
 
 const isOn = (value: unknown) => value === undefined || [true, 1, '1', 'true'].includes(value as string)
 
-/** The kinds of stores between which the list can be switched, and the one that it begins with. */
+/** The store types that the list can be switched to, and the one that is shown first. */
 export const shopTypesOf = (setting: OrderListDisplay = {}) => {
   const { display, shoppingName, o2oName, showSwitch, defaultShopType, defaultDisplay } = setting
   const all: ShopTypeOption[] = [{ value: ShopType.Ordinary, label: shoppingName || '购物' }, { value: ShopType.SameCity, label: o2oName || '小时达' }]

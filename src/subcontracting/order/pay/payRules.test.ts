@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
+import type { DealState, PayInfo, PayLaunchData, PayMethod, PayState } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
 import { launchFault, outcomeOf, whyNotPayable, type PayOutcome } from './payRules'
 
-test.each<[PayMethod, PayResult, number | undefined, PayOutcome | undefined]>([
+test.each<[PayMethod, PayResult, PayState | undefined, PayOutcome | undefined]>([
   ['wx', 'success', 1, 'success'],
   ['wx', 'success', 2, undefined],
   ['wx', 'success', undefined, undefined],
@@ -28,7 +28,7 @@ test.each<[Partial<PayInfo>, string | undefined]>([
   [{}, undefined],
   [{ dealState: 3 }, undefined],
   [{ dealState: 1 }, '订单正在处理中，请稍后重试'],
-  [{ dealState: 0 }, '订单正在处理中，请稍后重试'],
+  [{ dealState: 0 as DealState }, '订单正在处理中，请稍后重试'],
   [{ dealState: 2, failReason: '库存不足' }, '库存不足'],
   [{ dealState: 2 }, '提交订单失败，请稍后重试'],
 ])('%j is payable unless: %s', (info, reason) => {

@@ -1,4 +1,4 @@
-import type { PayInfo, PayLaunchData, PayMethod } from '@/api/business'
+import { DealState, PayState, type PayInfo, type PayLaunchData, type PayMethod } from '@/api/business'
 import type { PayResult } from '@/composables/usePayment'
 import { L } from '@/utils/base'
 
@@ -7,8 +7,8 @@ export type PayOutcome = PayResult | 'pending'
 
 /** Reason why the orders of a payment number can't be paid; undefined when they can. */
 export const whyNotPayable = ({ dealState, failReason }: PayInfo): string | undefined => {
-  if (dealState == null || dealState === 3) return undefined
-  return dealState === 2 ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')
+  if (dealState == null || dealState === DealState.Done) return undefined
+  return dealState === DealState.Failed ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')
 }
 
 const wxFields = ['appId', 'partnerId', 'prepayId', 'packageValue', 'nonceStr', 'timeStamp', 'sign']
@@ -27,15 +27,15 @@ export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | undefi
 }
 
 /**
- * Outcome of a payment, from the phone's report and the server's `payState`. 1: paid, 2: not paid yet, 3: closed,
- * undefined: it couldn't be read. Returns undefined while the request has to be repeated.
+ * Outcome of a payment, from the phone's report and the server's `payState`, which is undefined if it couldn't be read.
+ * Returns undefined while the request for `payState` has to be repeated.
  */
-export const outcomeOf = (payMethod: PayMethod, reported: PayResult, payState?: number): PayOutcome | undefined => {
-  if (payState === 1) return 'success'
+export const outcomeOf = (payMethod: PayMethod, reported: PayResult, payState?: PayState): PayOutcome | undefined => {
+  if (payState === PayState.Paid) return 'success'
   if (reported !== 'success') return payMethod === 'wx' ? reported : 'fail'
   if (payMethod === 'balance') return 'success'
-  if (payMethod === 'paypal') return payState === 3 ? 'fail' : payState === 2 ? 'pending' : 'success'
+  if (payMethod === 'paypal') return payState === PayState.Failed ? 'fail' : payState === PayState.Unpaid ? 'pending' : 'success'
   // WeChat has taken money for a closed order, so the payment counts as pending: "fail" would invite the buyer to pay again.
-  if (payState === 3) return payMethod === 'wx' ? 'pending' : 'fail'
+  if (payState === PayState.Failed) return payMethod === 'wx' ? 'pending' : 'fail'
   return undefined
 }

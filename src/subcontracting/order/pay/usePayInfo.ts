@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { readPayInfo } from '@/api/business'
+import { AnswerState } from '@/api/codes/answer'
 import { useAnswer } from '@/composables/useAnswer'
 import { replacePage, useMove } from '@/shell'
 import { L } from '@/utils/base'
@@ -20,7 +21,7 @@ export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
       if (reason) leave(reason, 1500)
     },
     onRefused: ({ state, msg: text }) => {
-      if (state !== 267) return msg(text)
+      if (state !== AnswerState.NothingToPay) return msg(text)
       forget()
       leave(text + L(',2s后自动跳转订单列表'), 2000)
     },
