@@ -7,8 +7,8 @@ import { events, useEvent } from '@/shell'
 type Followed = Partial<Pick<AuthorRow, 'authorId' | 'isFollow' | 'fansNum'>>
 
 /**
- * Follows or unfollows an author; gives undefined after a failure. `shown` are the authors on the calling page: they are
- * updated when somebody is followed anywhere in the app. `liveId` is the live room in which it happens.
+ * Follows or unfollows an author; returns undefined after a failure. `shown` returns the authors on the calling page: their
+ * data is updated when they are followed anywhere in the app. `liveId` is the live room in which the user follows the author.
  */
 export const useFollow = (shown: () => Followed[] = () => []) => {
   useEvent('authorFollowed', ({ authorId, ...now }) => {

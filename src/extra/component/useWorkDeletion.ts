@@ -5,7 +5,7 @@ import { useOnce } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** Deletes one of the member's own works: true once it is gone, even if the response was lost. */
+/** Deletes one of the member's own works: returns true once the work is deleted, even if the response was lost. */
 export const useWorkDeletion = () => {
   const { run } = useOnce('')
   return async (videoId: Id) => {

@@ -10,9 +10,9 @@ export interface Contact {
   bound?: { hint: string, text: string, prove: (code: string) => Promise<Answer> }
   address: { hint: string, maxlength: number, inputmode: 'numeric' | 'email' }
   code: { hint: string, maxlength: number }
-  /** Checks a new address before a code is sent to it, and shows what is wrong. */
+  /** Checks a new address before a code is sent to it, and shows an error message. */
   checkAddress: (address: string) => boolean
-  /** Checks address and code before the form is sent, and shows what is wrong. */
+  /** Checks address and code before the form is sent, and shows an error message. */
   checkForm: (address: string, code: string) => boolean
   /** Sends to the bound address by default. */
   sendCode: (address?: string) => Promise<Answer>

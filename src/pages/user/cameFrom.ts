@@ -15,6 +15,6 @@ const find = (query: Values, names: string[]) => {
 export const cameFrom = (query: Values) =>
   ({ storeId: find(query, ['storeId', 'vid', 'vId']), shopType: find(query, ['shopType', 'storeType']) })
 
-/** Packs that store into a single query value. */
+/** Encodes the store as a single query value. */
 export const sceneOf = ({ storeId, shopType }: ReturnType<typeof cameFrom>) =>
   encodeURIComponent([storeId && `storeId=${storeId}`, shopType && `shopType=${shopType}`].filter(Boolean).join('&'))

@@ -19,7 +19,7 @@ const second = () => Math.floor(Date.now() / 1000)
 /** Time of the last attempt to send, in seconds: a further one in the same second counts as a double tap. */
 let lastSend = 0
 
-/** The server's present version of a comment or reply; false when it has been deleted. */
+/** The server's current version of a comment or reply; false if it was deleted. */
 const findWritten = async (videoId: Id, row: CommentOrReply) => {
   const comment = await findComment(videoId, row.commentId)
   if (!comment || !isReply(row)) return comment
@@ -69,7 +69,7 @@ export const useComments = ({ videoId, onCount, askLogin }: { videoId: () => Id,
   }
 
   const { run: runSending } = useBusy()
-  /** True once the comment has been accepted. */
+  /** Sends the typed text. Returns true once the server has accepted the comment. */
   const send = () => runSending(async () => {
     if (!input_val.value.trim() || lastSend === second()) return
     lastSend = second()

@@ -1,11 +1,11 @@
 import type { GoodsRow } from '@/api/goods'
 
-/** Product ID of a goods: the server's lists have it in different fields. */
+/** Product ID of goods: the server's lists use different fields. */
 export const productOf = ({ defaultProductId, productId }: GoodsRow) => defaultProductId || productId
 
 export const isSameGoods = (one: GoodsRow, other: GoodsRow) => String(productOf(one)) === String(productOf(other))
 
-/** Adds a goods to the choice, or removes it. Undefined when the choice is full; a limit of 0 means no limit. */
+/** Adds goods to the choice, or removes them. Undefined if the choice is full; a limit of 0 means no limit. */
 export const toggled = (choice: GoodsRow[], goods: GoodsRow, limit: number): GoodsRow[] | undefined => {
   const rest = choice.filter((other) => !isSameGoods(other, goods))
   if (rest.length < choice.length) return rest
@@ -16,5 +16,5 @@ export const toggled = (choice: GoodsRow[], goods: GoodsRow, limit: number): Goo
 export const withoutMarks = (goods: GoodsRow): GoodsRow =>
   ({ ...goods, goodsName: goods.goodsName.replace(/<font color="red">|<font>|<\/font>/g, '') })
 
-/** Comma-separated goods IDs for the server; two products of one goods count once. */
+/** Comma-separated goods IDs for the server; two products of the same goods count once. */
 export const goodsIdsOf = (choice: GoodsRow[]) => [...new Set(choice.map(({ goodsId }) => goodsId))].join()

@@ -6,7 +6,7 @@ const authorPage = 'extra/user/my'
 export const useAuthorReturn = () => {
   const move = useMove()
   return (after: number) => move(() => {
-    // The topmost author page: another author's may lie below it.
+    // The topmost author page. The page of another author may be open below.
     const place = stack.map(({ route }) => route).lastIndexOf(authorPage)
     if (stack.length > 1) goBack(stack.length - 1 - Math.max(place, 0))
     else replacePage(`/${authorPage}`)

@@ -3,7 +3,7 @@ import type { GoodsRow, Id } from '@/api/goods'
 import { onUnload, storage } from '@/shell'
 import { productOf } from './linkedGoods'
 
-/** The goods that a work or a live shows. The goods picker starts with the stored goods, and writes its choice to this page's `selGoods`. */
+/** The goods that a work or a live stream shows. The goods picker starts with the stored goods, and writes its choice to this page's `selGoods`. */
 export const useLinkedGoods = () => {
   const forget = () => storage.remove('selGoods')
   forget()

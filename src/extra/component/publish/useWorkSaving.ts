@@ -10,7 +10,7 @@ import { useAuthorReturn } from './useAuthorReturn'
 
 type WorkToSend = VideoToSend | ArticleToSend
 
-/** Finds a new work by its picture, which was uploaded for it alone. */
+/** Finds a new work by its picture, which was uploaded only for this work. */
 const findPublished = (work: WorkToSend) => {
   const [picture = ''] = (work.type === VideoType.Video ? work.videoThemeImage : work.videoImage).split(',')
   return findRow(authorWorks, ({ videoImage }) => videoImage.includes(picture), 1)

@@ -54,7 +54,7 @@ export const useArticle = () => {
   /** Reading and actions, such as a like, wait for each other: otherwise a response could lack the latest change. */
   const reload = () => void (reading = deeds.then(load))
   const act = (run: (found: WorkDetail) => unknown) => void (deeds = Promise.all([deeds, reading.then(() => run(article.value!))]))
-  // A guest's version lacks the member's likes: the article is read again after a login.
+  // Reads the article again after a login: the version for guests lacks the member's likes.
   watch(() => useStore().loginSessionVersion, reload)
 
   /** Set when the author's page is opened: the article may change there, so it is reloaded on return. */

@@ -17,6 +17,6 @@ const measure = async (url: string): Promise<Size> => {
   return { width, height }
 }
 
-/** The pictures' sizes; unknown ones are measured. */
+/** The pictures' sizes; unknown sizes are measured. */
 export const sizesOf = (pictures: UploadedFile[]) =>
   Promise.all(pictures.map(({ url, width, height }) => width && height ? { width, height } : measure(url)))

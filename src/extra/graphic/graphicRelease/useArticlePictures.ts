@@ -16,7 +16,7 @@ export const useArticlePictures = () => {
 
   const store = async (files: PickedFile[]) => {
     underWay += files.length
-    // Without a mask: the author can go on writing.
+    // Shows no mask, so that the author can go on writing.
     showLoading()
     const stored = await uploadAllForMember(files, 'goods')
     underWay -= files.length

@@ -2,16 +2,16 @@ import { storage, type Query } from '@/shell'
 
 /** Parameters that the page was opened with. */
 export interface Entry {
-  /** NaN when there is none. */
+  /** NaN if missing. */
   live_id: number
   label_id: string
-  /** With "LIVE_LIST" and "HOME_CAROUSEL", swiping goes on through the list that the viewer came from. */
+  /** List that the viewer came from. With "LIVE_LIST" and "HOME_CAROUSEL", swiping continues through that list. */
   enterSource: string
   sourceQueueToken: string
   shopType: number
 }
 
-/** Reads the query. The values of a shared link lie in the storage, and are used once. */
+/** Reads the query. The values of a shared link are in the phone's storage, and are used once. */
 export const readEntry = (query: Partial<Query>): Entry => {
   const shared = storage.get('liveDataBoll') === true && storage.get<Query>('liveData') || {}
   storage.set('liveDataBoll', false)

@@ -4,7 +4,7 @@ import type { Answer } from '@/utils/request'
 import { logError } from './log'
 import type { Room } from './roomState'
 
-/** Reads a room; undefined when the request failed. A follow meanwhile may be missing in the response: the room is then read again. */
+/** Reads a room; undefined if the request fails. If the viewer follows the streamer meanwhile, the response may be outdated: the room is then read again. */
 export const readRoom = async (room: Room, context: string): Promise<Answer<RoomDetail> | undefined> => {
   const { isFollow } = room.liveDetail
   const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError(context, error))

@@ -32,7 +32,7 @@ export interface LiveQueueItem {
   /** Number of viewers, and of likes below: "--" until loaded, then updated by the socket. */
   viewers: number | string
   likes: number | string
-  /** The viewer's own likes; each lets a heart rise. */
+  /** Number of the viewer's own likes. Each new like shows a rising heart. */
   given: number
 }
 
@@ -45,7 +45,7 @@ export interface RoomMoments {
   return: void
   /** A swipe begins: overlays close at once. */
   drag: void
-  /** The viewer has left the room, or (`hasEnded`) its live is over: then the cart's summary stays. */
+  /** The viewer has left the room. `hasEnded`: the live stream is over, and the cart's summary stays. */
   close: { hasEnded: boolean }
   /** Another page covers this one, or the app is in the background. */
   hide: void
@@ -62,7 +62,7 @@ export interface LiveRoom {
   readonly isConnected: boolean
   /** Summary of the live cart, set by the component that has read or changed the cart. */
   cart: LiveCartSummary
-  /** Set by `RoomCommerce`: puts a goods into the live cart, once its specs are chosen. */
+  /** Set by `RoomCommerce`: puts goods into the live cart, after a choice of specs if necessary. */
   addToLiveCart?: (goods: LiveGoods) => void
   /** Set by the goods panel while it is open: hides the cart button. */
   goodsPanelVisible: boolean

@@ -82,7 +82,7 @@ const setPlayableRoom = (room: Room, candidates: string[], isOn: boolean) => {
   else if (!isOn) playCandidate(room, 0)
 }
 
-/** Applies a room's detail from the server. A live or replay that is already playing isn't restarted. */
+/** Applies a room's detail from the server. A live stream or replay that is already playing isn't restarted. */
 export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
   const { liveState } = detail
   const isOn = room.roomStatus === 'playable' && room.liveDetail.liveState === liveState

@@ -5,7 +5,7 @@ import type { LiveRoom } from './room'
 import { canInteract } from './roomState'
 import { notSendDamu } from './useComments'
 
-/** The viewer's likes, and how many others watch and like. */
+/** Sends the viewer's likes, and updates the numbers of viewers and likes. */
 export const useLikes = (room: LiveRoom) => {
   const add_heart = () => {
     const { currentLive } = room

@@ -29,7 +29,7 @@ export const useLiveEnd = (rooms: Rooms, checks: RoomChecks, socket: LiveSocket)
     if (isReplayReady(ended)) void activateCurrentRoom()
   }
 
-  /** Checks the server repeatedly, as the final figures, and perhaps a replay, come a little later. */
+  /** Checks the server repeatedly, as the final figures and the replay are available only a little later. */
   const verifyLiveEndSnapshot = async (room: Room) => {
     const { reads } = room
     const isOn = () => isWatched(room) && room.reads === reads

@@ -23,7 +23,7 @@ export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'live
   return identity.live_id && identity.member_id && identity.author_id ? identity : undefined
 }
 
-/** The one connection of the page: to the room on the screen, while it is live. */
+/** The page's only connection: to the room on the screen, while its live stream runs. */
 export const useLiveSocket = ({ tell }: Moments) => {
   const listeners = new Map<string, Set<Listener>>()
   const isConnected = ref(false)

@@ -17,7 +17,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
   const { switchingRoom, isCurrentRoom, isWatched, showDetail } = rooms
   let stall: ReturnType<typeof setTimeout> | undefined
 
-  /** Restarts the player of a live that is still on. Once it plays, `onVideoPlay` ends the re-check. */
+  /** Restarts the player of a live stream that still runs. Once the video plays, `onVideoPlay` ends the re-check. */
   const recoverLivingRoom = async (room: Room, detail: RoomDetail) => {
     markChecking(room)
     showDetail(room, { ...room.liveDetail, ...detail })
@@ -26,7 +26,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     if (isWatched(room) && !socket.isOpen()) void socket.connect(room)
   }
 
-  /** Checks with the server whether the live is still on: for about a minute, at growing intervals. */
+  /** Checks with the server whether the live stream still runs: for about a minute, at growing intervals. */
   const recheck = async (room: Room) => {
     if (room.recheck) return
     const mine = room.recheck = Symbol('re-check')
@@ -58,7 +58,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     }
   }
 
-  /** After an error or a stall: finds out whether the live is over, or only this URL fails. */
+  /** After an error or a stall: finds out whether the live stream is over, or only this URL fails. */
   const confirmRoomAfterPlaybackIssue = async (room: Room, hasFailed: boolean) => {
     const { playUrl: failed, reads, starts } = room
     if (hasFailed) markChecking(room)
@@ -89,7 +89,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     if (room.playbackWaiting) room.playbackWaiting = false
   }
 
-  /** Checks a live that has stalled for two seconds. */
+  /** Checks a live stream that has stalled for two seconds. */
   const onVideoWaiting = (room: Room) => {
     const isStalled = () => isWatched(room) && room.roomStatus === 'playable' && room.videoPlay && !room.isReplay
     if (!isStalled()) return
@@ -112,7 +112,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
     playCandidate(room, next)
     if (next) msg(L('切换至下一段回放'), undefined, 1800)
   }
-  /** The end of a live's stream may be the end of the live: it is checked like an error. */
+  /** The end of a video may be the end of the live stream: it is checked like an error. */
   const onPlayBackEnd = (room: Room) => room.isReplay ? nextSegment(room) : handleVideoError(room)
 
   return { onVideoPlay, onPause, onLiveTimeUpdate, onVideoWaiting, handleVideoError, onPlayBackEnd }

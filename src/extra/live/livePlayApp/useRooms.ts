@@ -97,7 +97,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     tell('drag')
   }
 
-  /** A swipe has come to rest at this place of the history. */
+  /** A swipe has ended at this index of `historyLiveIds`. */
   const disappear = (index: number) => {
     if (index === historyCurrentIndex.value) {
       switchingRoom.value = false
@@ -110,7 +110,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     syncLiveWindow()
     const room = currentLive.value!
     if (room.loaded) {
-      // The room was read in advance: since then its live may have begun or ended, and a lucky bag with it.
+      // The room was read in advance: since then, its live stream or a lucky bag may have begun or ended.
       room.videoPlay = room.roomStatus === 'playable'
       void getLiveInfo(room, true)
     }
@@ -118,7 +118,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     showNoMoreLiveTip()
   }
 
-  /** Pauses or resumes a replay; a paused live resumes at the present moment. */
+  /** Pauses or resumes a replay; a paused live stream continues with the current moment. */
   const chansgedd = () => {
     const room = currentLive.value!
     if (room.isReplay) room.videoPlay = !room.videoPlay

@@ -15,7 +15,7 @@ export interface LiveForm {
   live_notice: string
 }
 
-/** Error message for the first invalid field; empty when the live can be announced. */
+/** Error message for the first invalid field; empty if the live stream can be announced. */
 export const faultOf = ({ live_name, cover, selectLabel, selectTimes, live_notice }: LiveForm, now: number) => {
   if (!live_name.trim()) return '请输入标题'
   if (!cover) return '请上传封面图片'

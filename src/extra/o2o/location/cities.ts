@@ -6,7 +6,7 @@ type RangeAnswer = Awaited<ReturnType<typeof capacityRanges>>['data']
 /** The server sends the cities as a list, or as a list inside an object. */
 const listOf = (data: RangeAnswer) => Array.isArray(data) ? data : data?.list ?? data?.cityList ?? data?.capacityCityList
 
-/** The cities that same-city delivery is open in. */
+/** The cities with same-city delivery. */
 export const readCities = async () => {
   const answer = await capacityRanges()
   const cities = answer.state === 200 ? normalizeCapacityCityList(listOf(answer.data)) : []

@@ -6,7 +6,6 @@ import config from '@/config'
 import { TransportError, type Coordinates } from '@/shell'
 import { ifLost } from '@/utils/ifLost'
 
-/** The areas of same-city delivery, as polygons on a map. */
 type Point = [longitude: unknown, latitude: unknown]
 type Points = NonNullable<CapacityArea['polygonList']>[number]['points'] | undefined
 

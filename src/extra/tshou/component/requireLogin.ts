@@ -2,7 +2,7 @@ import { usePage } from '@/shell'
 import { useStore } from '@/store'
 import { openLogin } from '@/utils/goLogin'
 
-/** For the setup of pages that need a login. For a guest it opens the login, which leads back to the page, and returns false. */
+/** Called in the setup of pages that need a login. Opens the login for a guest and returns false; the login leads back to the page. */
 export const requireLogin = () => {
   const page = usePage()
   if (useStore().hasLogin) return true

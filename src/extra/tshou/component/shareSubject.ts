@@ -5,7 +5,7 @@ import { weBtoa } from '@/utils/base'
 import { getPartNumber } from '@/utils/common'
 import { imageUrl } from '@/utils/imageUrl'
 
-/** What a promoter shares: a goods row, the details of a goods, or the own shop. */
+/** Data to share: a goods row, the details of goods, or the promoter's own shop. */
 export interface ShareSubject {
   productId?: Id
   goodsId?: Id
@@ -21,7 +21,7 @@ export interface ShareSubject {
 
 export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaultProduct ? defaultProduct.productId : productId
 
-/** The promoter's key: whoever opens a link with it belongs to the promoter. */
+/** URL parameter with the promoter's key. Users who open such a link are assigned to the promoter. */
 const keyOf = (memberId: Id | undefined) => memberId ? `&u=${weBtoa(memberId)}` : ''
 
 /** Adds the promoter's key to a goods' link from the server, which has none. */

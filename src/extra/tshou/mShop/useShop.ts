@@ -6,7 +6,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { usePagedList } from '@/composables/usePagedList'
 import { msg } from '@/utils/common'
 
-/** A promoter's shop and its goods: the member's own, or that of the promoter whose key is given. */
+/** A promoter's shop and its goods. Without a promoter's key, the member's own shop. */
 export const useShop = (spreaderMemberId?: Id) => {
   const navIdx = ref<ShopListType>(ShopListType.Shop)
   const authoState = ref(true)

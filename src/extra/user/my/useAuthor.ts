@@ -13,7 +13,7 @@ import { goLogin } from '@/utils/goLogin'
 import { useFollow } from '../../component/useFollow'
 import type { Notice } from './permission'
 
-/** An author's profile, with the actions of a visitor or of the author. Without an id: the member's own profile. */
+/** An author's profile, with the functions to follow the author and to apply for the right to publish. Without an id: the member's own profile. */
 export const useAuthor = (author_id: string) => {
   const { data: authorInfo, hasFailed, load: getAuthorInfo, forget } = useAnswer(() => authorPage(author_id || undefined))
   watch(() => useStore().loginSessionVersion, forget)

@@ -20,7 +20,7 @@ export const useAddressBook = (purpose: Purpose) => {
 
   /** Undefined until loaded. */
   const rows = computed(() => book.value && shownRows(book.value.list, purpose))
-  /** All addresses, those not shown too. */
+  /** Number of all addresses, including hidden ones. */
   const addressCount = computed(() => book.value?.list.length ?? 0)
   const chosenId = computed(() => addressOfOrder(rows.value ?? [], purpose.sourceOrderAddress ?? '')?.addressId ?? purpose.sourceId)
 

@@ -17,14 +17,14 @@ const readNewest = async () => {
   return lists.some(({ state }) => state !== 200) ? undefined : lists.flatMap(({ data }) => data?.list ?? [])
 }
 
-/** Whether the server has received the application; undefined when that can't be found out. */
+/** Whether the server has received the application; undefined if unknown. */
 const isApplied = async ({ accountCode, cashAmount, sentAt, before = [] }: Sent) => {
   const rows = await readNewest()
   if (!rows) return undefined
   const row = rows.find(({ cashId, ...other }) => !before.includes(cashId) && Number(other.cashAmount) === Number(cashAmount) && isMadeSince(other.applyTime, sentAt))
   if (!row) return false
   const { state, data } = await withdrawal(row.cashId)
-  // The type is enough to compare: a member has at most one account of each.
+  // The type is enough to compare: a member has at most one account of each type.
   return state === 200 ? (data.receiveType === 'ALIPAY') === (accountCode === 'ALIPAY') : undefined
 }
 

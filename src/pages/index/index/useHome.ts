@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 import { askDecoration, askSettings } from '@/utils/homeStart'
 import { readHomeSettings } from '../homeSettings'
 
-/** After a failure, the home page is loaded again by itself after these delays, in ms. */
+/** Delays in ms after which a home page that failed to load is loaded again automatically. */
 const delays = [500, 1000, 2000, 4000, 8000, 15000]
 
 /** Settings and decoration of the home page. Both depend on the chosen home and the delivery place. */

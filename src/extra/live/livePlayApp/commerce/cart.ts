@@ -6,7 +6,7 @@ import { isTicked, storeLines } from '@/components/cart/lines'
 import { missingAmount } from '@/components/cart/sameCity'
 import type { LiveCartSummary } from '../cartSummary'
 
-/** Which part of the buyer's cart a live room shows. */
+/** Part of the buyer's cart that a live room shows. */
 export interface LiveCartPart { liveId: Id, storeId: Id, isO2o: boolean }
 
 /** The cart's lines for a room: all lines of a same-city store, otherwise the lines added from this room, whichever store sells them. */

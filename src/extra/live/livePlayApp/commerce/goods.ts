@@ -31,7 +31,7 @@ export const isNamed = ({ goodsId, gid, videoGoodsId }: Names) => Boolean(goodsI
 
 const areSame = (one: unknown, other: unknown) => Boolean(one) && String(one) === String(other)
 
-/** Index of an event's goods in the list; -1 when it isn't there. */
+/** Index of an event's goods in the list; -1 if not found. */
 export const findLiveGoodsIndex = (rows: LiveGoods[], goods: Names) => rows.findIndex((row) =>
   areSame(goods.goodsId || goods.gid, row.goodsId || row.gid) || areSame(goods.videoGoodsId, row.videoGoodsId))
 

@@ -16,7 +16,7 @@ export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, 
   return Math.max(0, Math.floor(left / 1000))
 }
 
-/** Minutes and seconds; an hour and a half reads 90:00. */
+/** Minutes and seconds, without hours: 90:00. */
 export const countdownText = (seconds: number) =>
   [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
 

@@ -2,22 +2,22 @@ import { onScopeDispose, ref, shallowRef, watchEffect } from 'vue'
 import type { LiveGoods } from '@/api/liveGoods'
 import { useLiveRoom } from '../room'
 
-/** In ms, when several goods take turns: how long each goods shows, and the time from one goods to the next. */
+/** In ms, while several goods take turns: display time of a card, and time from one card to the next. */
 const stay = 5000
 const pace = 5800
 
-/** The card over the room's video: one goods, or several in turn. */
+/** Card over the room's video. Shows the same goods all the time, or several goods in turn. */
 export const useGoodsCard = () => {
   const room = useLiveRoom()
   const activeGoodsCard = shallowRef<LiveGoods>()
   const activeGoodsIndex = ref(0)
-  /** The card has left the screen; the next goods is about to come. */
+  /** The card has left the screen, and the next card is about to appear. */
   const isOut = ref(false)
   watchEffect(() => void (room.goodsCardVisible = Boolean(activeGoodsCard.value)))
 
   let goodsCarouselTimer: ReturnType<typeof setTimeout> | undefined
   let goodsCarouselExitTimer: typeof goodsCarouselTimer
-  /** Stops the rotation; the visible goods stays. */
+  /** Stops the rotation; the visible card stays. */
   const rest = () => {
     clearTimeout(goodsCarouselTimer)
     clearTimeout(goodsCarouselExitTimer)

@@ -7,7 +7,7 @@ import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
 import { useGoodsCard } from './useGoodsCard'
 
 /**
- * Chooses the goods on the card: the one that the streamer presents (`linkState` 1), else all goods in turn while the
+ * Chooses the goods on the card: the goods that the streamer presents (`linkState` 1), or else all goods in turn while the
  * streamer's slideshow is on.
  */
 export const useGoodsDisplay = () => {
@@ -15,9 +15,9 @@ export const useGoodsDisplay = () => {
   const goodsList = shallowRef<LiveGoods[]>([])
   const { activeGoodsCard, activeGoodsIndex, isOut, displayGoodsCard, closeGoodsCard, startGoodsRotation, rest } = useGoodsCard()
 
-  /** The slideshow runs, or waits for its goods. */
+  /** True while the slideshow runs or waits for its goods. */
   let goodsSlideShowActive = false
-  /** Increases with every stop, so that a late response shows nothing. */
+  /** Incremented by every stop, so that late responses are ignored. */
   let goodsDisplayVersion = 0
 
   const isLinkShown = () => activeGoodsCard.value?.linkState === 1
@@ -55,7 +55,7 @@ export const useGoodsDisplay = () => {
   const setStatus = (status: 0 | 1) => {
     if (room.currentLive) room.currentLive.liveDetail.goodsSlideshowStatus = status
   }
-  /** Shows the goods that the streamer presents; false when there is none. */
+  /** Shows the goods that the streamer presents; false if there are none. */
   const showLinkedGoodsCard = (rows: LiveGoods[]) => {
     const index = rows.findIndex(({ linkState }) => linkState === 1)
     if (index < 0) return false

@@ -19,7 +19,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
 
   const isO2o = ({ shopType }: LiveGoods) => (shopType || room.currentShopType) === ShopType.SameCity
 
-  /** Whether the room allows purchases. If it is banned, a message shows the reason. */
+  /** Whether the room allows purchases. In a banned room, a message shows the reason. */
   const isOpen = () => {
     if (room.currentLive?.roomStatus !== 'banned') return true
     msg(room.currentLive.statusTitle)
@@ -58,7 +58,7 @@ export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: Liv
     return Boolean(done)
   }
 
-  /** Adds an ordinary goods; the server decides whether that is possible. */
+  /** Adds goods of an ordinary store. The server decides whether they are available. */
   const { addOne } = useFirstPieces(async (goods: LiveGoods, number) => {
     const done = await putInCart('normal', { productId: productIdOf(goods), number, ...sale(), cartScene: 'normal' })
     msg(done?.msg)

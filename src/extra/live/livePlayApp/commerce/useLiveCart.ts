@@ -28,7 +28,7 @@ export const useLiveCart = () => {
     const { live_id: liveId = 0, liveDetail } = room.currentLive ?? {}
     return { liveId, storeId: liveDetail?.storeId || 0, isO2o: room.currentShopType === ShopType.SameCity }
   })
-  /** Text to compare by: a reloaded room with the same values doesn't count as a change. */
+  /** `part` as text: a reloaded room with the same values doesn't count as a change. */
   const partKey = computed(() => JSON.stringify(part.value))
   const getSceneParams = (): CartPart => part.value.isO2o ? { cartScene: 'o2o', storeId: part.value.storeId } : { cartScene: 'normal' }
 
@@ -38,7 +38,7 @@ export const useLiveCart = () => {
   const cartGroup = computed(() => found.value.cartGroup)
 
   const isLoading = ref(false)
-  /** True when the lines are up to date. */
+  /** Reloads the cart. Returns true if its lines are up to date. */
   const refreshLiveCart = sharedRead(async () => {
     const { liveId, storeId, isO2o } = part.value
     if (!store.hasLogin || !Number(liveId) || isO2o && !Number(storeId)) {
@@ -70,7 +70,7 @@ export const useLiveCart = () => {
 
   const { isBusy: isChanging, run: runChange } = useBusy()
   let change: Promise<unknown> | undefined
-  /** One change at a time; taps meanwhile do nothing. Afterwards, even after a failure, the cart shows what the server holds. */
+  /** Runs one change at a time and ignores taps meanwhile. Afterwards, even after a failure, the cart shows the server's data. */
   const requestChange = (call: (scene: CartPart) => Promise<Answer<CartData>>) => {
     if (isChanging.value) return
     const asked = partKey.value
@@ -97,7 +97,7 @@ export const useLiveCart = () => {
     if (cartItems.value.length && await ask(L('确定清空购物车?'))) remove(cartItems.value)
   }
 
-  /** Why the order can't be confirmed yet; undefined when it can. */
+  /** Message that explains why the order can't be confirmed yet; undefined if it can. */
   const validateCheckout = () => {
     if (!checkedItems.value.length) return L('请选择结算商品')
     if (!deliveryDiff.value) return undefined

@@ -3,7 +3,7 @@ import { addressList as readAddresses } from '@/api/address'
 import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 
-/** The member's addresses; for a goods only those that its store delivers to. */
+/** The member's addresses. If opened from a goods page, only addresses in the store's delivery area. */
 export const useAddresses = ({ source, storeId }: { source?: string, storeId?: string }) => {
   const isForGoods = source === 'productDetail'
   const { data, load } = useAnswer(readAddresses, { ofMember: true })

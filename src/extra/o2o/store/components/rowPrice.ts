@@ -11,7 +11,7 @@ export interface RowPrice {
 
 const isShort = (value: unknown) => String(value).length <= 7
 
-/** Price of a goods for this buyer. */
+/** Price of goods for this buyer. */
 export const goodsPriceOf = ({ superPrice, goodsPrice, productPrice }: GoodsRow, isSuper: boolean, isCartAdded: boolean): RowPrice => {
   const isSupper = isSuper && Number(superPrice) > 0
   const value = (isSupper ? superPrice : goodsPrice ?? productPrice) ?? 0

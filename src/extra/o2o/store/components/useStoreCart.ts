@@ -93,7 +93,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const { run } = useBusy(L('加载中'))
   const { checkOut } = useOrderCheck()
   const goCheck = () => run(async () => {
-    // The order is made from the server's cart: it must have the latest quantities first.
+    // The server creates the order from its own cart, which needs the latest quantities first.
     await whenIn()
     if (!goodsCount.value || !await cart.flush() || deliverDiff.value) return
     const part = { cartScene: 'o2o', storeId } as const

@@ -7,7 +7,7 @@ export const usePullUp = (pulled: () => void) => {
     const { scrollTop, scrollHeight, clientHeight } = page.scroller!
     return scrollHeight - clientHeight > 4 && scrollHeight - clientHeight - scrollTop <= 4
   }
-  /** Where the touch began, if the page was at its end; else undefined. */
+  /** Vertical position where the touch began; undefined if the page wasn't at its end. */
   let start: number | undefined
 
   return {

@@ -31,7 +31,7 @@ export const useShelves = (storeId: string) => {
     return restart()
   }
   const neighbour = (steps: 1 | -1) => goodsNavList.value[goodsNavList.value.indexOf(currentLabel.value) + steps]
-  /** Goes on to the next shelf, or back to the one before; false when there is none. */
+  /** Opens the next or the previous shelf; false if there is none. */
   const moveLabel = async (steps: 1 | -1) => {
     const label = neighbour(steps)
     if (label) await selectLabel(label)

@@ -1,10 +1,10 @@
 import { ShopType, type GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
 
-/** A goods as the promoters' decoration holds it. */
+/** Goods in the decoration of the promoters' home. */
 export interface PromotedCard extends GoodsRow { goodsPic?: string }
 
-/** The decoration may hold a goods without `goodsPrice`: its product's price then shows. */
+/** Price on the card. Goods in the decoration may lack `goodsPrice`: the product's price then applies. */
 export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goodsPrice) ? goodsPrice : productPrice
 
 /** Puts one piece into the member's cart, or into the guest's cart on the phone. Quick taps add one piece each. */

@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-/** A goods as its promoter sees it, with the commission for each piece. */
+/** Goods with the commission that the promoter earns per piece. */
 export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => void) => {
   const store = useStore()
   const leave = useLeave()

@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 /** The most pieces that a promoter buys at once. */
 const most = 999
 
-/** Buys the chosen product: opens its order's confirmation page. Promoters buy like everybody else. */
+/** Buys the chosen product: opens its order's confirmation page. */
 export const usePurchase = (goodsId: () => Id, product: Readonly<Ref<GoodsProduct | undefined>>, number: Ref<number>, popup: Parameters<typeof useBuyNow>[0]) => {
   const store = useStore()
   const { noEdit, change } = useBuyNumber(() => ({ limit: Infinity, most: Math.min(product.value?.productStock || 1, most) }), number)

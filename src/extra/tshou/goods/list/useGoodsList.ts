@@ -13,12 +13,12 @@ import { useChoice } from './useChoice'
 
 /** List of the goods to promote. With `isForShop` they are listed by label, and the promoter adds them to the own shop. */
 export const useGoodsList = (goodsName: string, isForShop: boolean) => {
-  /** The marked sort tab; -1 while none is. */
+  /** Index of the selected sort tab; -1 for none. */
   const current = ref(0)
   const sortG = ref<SpreaderSort>(SpreaderSort.Default)
   const isRotate = ref(false)
   const labelIdx = ref(0)
-  /** Several goods are being chosen. */
+  /** The promoter is choosing several goods at once. */
   const isCheck = ref(false)
 
   const ask = ({ current: page }: { current: number }) => searchSpreaderGoods({
@@ -31,7 +31,7 @@ export const useGoodsList = (goodsName: string, isForShop: boolean) => {
   useChange(['promoterShopChanged'], () => readAgain())
   const { tmpCheckState, checkAll, isTicked, tick, tickAll, clear } = useChoice(goodsList)
 
-  /** With `isForShop` the labels load first. If they fail, all goods are listed. */
+  /** With `isForShop` the labels load first. If that fails, all goods are listed. */
   const { data: labels, load: getLabels } = useAnswer(() => spreaderGoods({ pageSize: 20 }), { onData: () => void restart(), onRefused: () => {} })
   const labelList = computed(() => labels.value?.labelList ?? [])
   const load = async () => {
