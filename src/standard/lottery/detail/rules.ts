@@ -15,7 +15,7 @@ export const acStateOf = ({ startTime, endTime }: Pick<DrawActivity, 'startTime'
 
 /** Error message if the member has no draws or not enough points left. Until both numbers are loaded, the server decides. */
 export const obstacleTo = ({ remainNum, integral }: Partial<DrawStanding>, { integralUse }: Pick<DrawActivity, 'integralUse'>) => {
-  if (remainNum !== undefined && Number(remainNum) <= 0) return L('您的抽奖次数已用完')
+  if (remainNum !== undefined && remainNum <= 0) return L('您的抽奖次数已用完')
   return integral !== undefined && integral < integralUse ? L('您的抽奖积分不足') : undefined
 }
 

@@ -84,6 +84,6 @@ export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activi
 /** The largest quantity that the running activity and the stock allow. */
 export const mostOf = ({ productStock }: GoodsProduct, activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
-  const share = actiState(activity) && Number(secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
+  const share = actiState(activity) && (secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
   return share ? Math.min(share, productStock) : productStock
 }

@@ -14,7 +14,7 @@ export const deadlineOf = (activity: ActivityInfo, now: number): Deadline | unde
   const [start, end] = [startTime, endTime].map(readMoment)
   if (start && !hasBegun(activity, start, now)) return { name: `start ${startTime}`, time: start }
   // For presales, the server sends the remaining seconds, because the dates end with the minute.
-  const left = Number(activity.preSellInfo?.distanceEndTime)
+  const left = activity.preSellInfo?.distanceEndTime ?? 0
   const time = left > 0 ? now + left * 1000 : end
   return time ? { name: `end ${endTime}`, time } : undefined
 }
