@@ -20,7 +20,8 @@ const childrenOf = (info: OrderDetail | ChildOrder) => 'childOrdersVOS' in info 
 
 const isFetched = (info: OrderDetail | ChildOrder, order: OrderDetail) => {
   const children = childrenOf(info)
-  return info.deliverMethod === DeliverMethod.Pickup || order.deliverMethod === DeliverMethod.Pickup || children.length > 0 && children.every(({ deliverMethod }) => deliverMethod === DeliverMethod.Pickup)
+  const isPickup = ({ deliverMethod }: OrderDetail | ChildOrder) => deliverMethod === DeliverMethod.Pickup
+  return isPickup(info) || isPickup(order) || children.length > 0 && children.every(isPickup)
 }
 
 /** Only parcels have a freight charge. For a deposit order, it is known only once the balance is known. */

@@ -13,7 +13,7 @@ export const headerCards = (order: OrderDetail, showMap = true) => {
   const showO2oRiderState = deliverMethod === DeliverMethod.SameCity
     && (state === OrderState.Completed || riderState === RiderState.Delivered || state === OrderState.ToShip && isRiding || state === OrderState.Shipped && (isSelfDelivery || isRiding))
   const showO2oStatusCard = shopType === ShopType.SameCity && !showO2oRiderState
-    && (state === OrderState.ToAccept || state === OrderState.ToShip && (riderState === RiderState.Waiting || stockState === StockState.Preparing || stockState === StockState.Ready))
+    && (state === OrderState.ToAccept || state === OrderState.ToShip && (riderState === RiderState.Waiting || Boolean(stockState)))
   const showDetailState = !showO2oRiderState && !showO2oStatusCard && (deliverMethod !== DeliverMethod.SameCity || state <= OrderState.ToPay || state >= OrderState.Completed)
   return { showO2oRiderMap, showO2oRiderState, showO2oStatusCard, showDetailState }
 }
@@ -55,7 +55,7 @@ export const storePickupMode = (order: OrderDetail) => {
 }
 
 export const hasReceiver = ({ childOrdersVOS = [], isVirtualGoods }: OrderDetail) =>
-  isVirtualGoods === GoodsKind.Physical && childOrdersVOS.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express || deliverMethod === DeliverMethod.SameCity)
+  isVirtualGoods === GoodsKind.Physical && childOrdersVOS.some(({ deliverMethod }) => isAmong(deliverMethod, DeliverMethod.Express, DeliverMethod.SameCity))
 
 const logLabels: Partial<Record<OrderStep, string>> = {
   [OrderStep.Created]: '创建时间', [OrderStep.Paid]: '付款时间', [OrderStep.Completed]: '完成时间', [OrderStep.DepositPaid]: '定金支付时间',

@@ -31,10 +31,8 @@ const toShipText = ({ deliverMethod, stockStateValue, orderStateValue, riderStat
 }
 
 const pictures: Partial<Record<OrderState, string>> = {
-  [OrderState.PartlyShipped]: 'order_new/wait_receive.png',
-  [OrderState.Completed]: 'order_new/success.png',
-  [OrderState.Cancelled]: 'order-detail/to_pay_dark.png',
-  [OrderState.Closed]: 'order_new/close.png',
+  [OrderState.PartlyShipped]: 'order_new/wait_receive.png', [OrderState.Completed]: 'order_new/success.png',
+  [OrderState.Cancelled]: 'order-detail/to_pay_dark.png', [OrderState.Closed]: 'order_new/close.png',
 }
 
 /** The order's state as the top of the page shows it. `stateTime` is the text of its countdown. */

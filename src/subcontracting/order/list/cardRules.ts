@@ -10,13 +10,15 @@ interface CardButton { action: CardAction, text: string, isPrimary?: boolean }
 
 type Test = (order: OrderRow) => boolean
 
-const isExpress: Test = ({ isVirtualGoods, deliverMethod }) => isVirtualGoods === GoodsKind.Physical && deliverMethod === DeliverMethod.Express
-const isPickup: Test = ({ deliverMethod }) => deliverMethod === DeliverMethod.Pickup
+const isPhysical: Test = ({ isVirtualGoods }) => isVirtualGoods === GoodsKind.Physical
+const isExpress: Test = (order) => isPhysical(order) && order.deliverMethod === DeliverMethod.Express
 /** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === OrderState.Shipped && (lockState === 0 || lockState === 1)
+const isToPickUp: Test = (order) => isHandedOver(order) && order.deliverMethod === DeliverMethod.Pickup
 
 /** Whether the deposit is paid, but the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
-export const owesBalance: Test = ({ orderType, orderSubState }) => (orderType === OrderType.Presale || orderType === OrderType.LadderGroup) && orderSubState === DepositState.BalanceDue
+export const owesBalance: Test = ({ orderType, orderSubState }) =>
+  isAmong(orderType, OrderType.Presale, OrderType.LadderGroup) && orderSubState === DepositState.BalanceDue
 
 const buttons: (CardButton & { isShown: Test })[] = [
   {
@@ -26,14 +28,14 @@ const buttons: (CardButton & { isShown: Test })[] = [
   { action: 'logistics', text: '查看物流', isShown: (order) => isAmong(order.orderState, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed) && isExpress(order) },
   { action: 'delivery', text: '配送状态', isShown: ({ riderState }) => Boolean(riderState) },
   { action: 'receive', text: '确认收货', isPrimary: true, isShown: (order) => isHandedOver(order) && isExpress(order) },
-  { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods === GoodsKind.Physical },
-  { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isHandedOver(order) && isPickup(order) && order.isVirtualGoods !== GoodsKind.Physical && Boolean(order.isCanUse) },
+  { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: (order) => isToPickUp(order) && isPhysical(order) },
+  { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isToPickUp(order) && !isPhysical(order) && Boolean(order.isCanUse) },
   { action: 'evaluate', text: '评价', isPrimary: true, isShown: ({ orderState, evaluateState }) => orderState === OrderState.Completed && evaluateState !== EvaluateState.Evaluated },
   { action: 'cancel', text: '取消订单', isShown: ({ orderState }) => orderState === OrderState.ToPay },
   { action: 'pay', text: '立即支付', isPrimary: true, isShown: (order) => order.orderState === OrderState.ToPay && !(owesBalance(order) && order.depositRemainTime! > 0) },
   {
     action: 'remove', text: '删除订单',
-    isShown: ({ orderState, evaluateState }) => orderState === OrderState.Cancelled || orderState === OrderState.Closed || orderState === OrderState.Completed && evaluateState === EvaluateState.Evaluated,
+    isShown: ({ orderState, evaluateState }) => isAmong(orderState, OrderState.Cancelled, OrderState.Closed) || orderState === OrderState.Completed && evaluateState === EvaluateState.Evaluated,
   },
 ]
 
@@ -47,9 +49,9 @@ export const stateText = ({ orderState, orderStateValue, stockStateValue, riderS
 }
 
 /** Delivery method; empty for virtual goods. */
-export const deliveryKind = ({ isVirtualGoods, deliverMethod, shopType }: OrderRow) => {
-  if (isVirtualGoods !== GoodsKind.Physical) return ''
-  return deliverMethod === DeliverMethod.Pickup ? '到店自提' : { [ShopType.Ordinary]: '快递邮寄', [ShopType.SameCity]: '小时达' }[shopType!] ?? ''
+export const deliveryKind = (order: OrderRow) => {
+  if (!isPhysical(order)) return ''
+  return order.deliverMethod === DeliverMethod.Pickup ? '到店自提' : { [ShopType.Ordinary]: '快递邮寄', [ShopType.SameCity]: '小时达' }[order.shopType!] ?? ''
 }
 
 /** How long an unpaid order stays open: "01小时30分钟". */
