@@ -10,7 +10,7 @@ export interface SpecChoice extends CatalogueSpec {
   /** Whether the values have their own pictures; true for at most one spec. */
   setImg: boolean
 }
-/** The specs of a goods and a row for each combination of their values. */
+/** Specs of the goods, and a row for each combination of their values. */
 export interface SpecDraft { specList: SpecChoice[], specIdsList: Id[], productList: SkuRow[] }
 
 /** A field that buyers of virtual goods fill in. `key` identifies it within the list. */

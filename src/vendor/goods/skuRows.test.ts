@@ -25,11 +25,11 @@ test.each([
   ['a value less', { 1: ['蓝'], 2: ['S', 'M'] }, ['蓝/S 3.00', '蓝/M 4.00']],
   ['a spec less', { 1: ['红', '蓝'] }, ['红', '蓝']],
   ['another spec', { 1: ['红'], 2: ['S'], 3: ['长', '短'] }, ['红/S/长', '红/S/短']],
-])('with %s the rows that still fit keep what they say', (_, chosen, rows) => {
+])('with %s, rows that still apply keep their prices', (_, chosen, rows) => {
   expect(shown(buildRows(specs(chosen), before))).toEqual(rows)
 })
 
-test('one row is what buyers see first, also when that one has gone', () => {
+test('one row is the default, even after the default row was removed', () => {
   const defaults = (rows: SkuRow[]) => rows.map(({ isDefault }) => isDefault)
   expect(defaults(before)).toEqual([1, 0, 0, 0])
   const disabled = before.map((row) => ({ ...row, state: 0 }))
@@ -37,7 +37,7 @@ test('one row is what buyers see first, also when that one has gone', () => {
   expect(first).toMatchObject({ isDefault: 1, state: 0 })
 })
 
-test('the rows of a saved goods get their values back from the catalogue', () => {
+test('the rows of saved goods get their spec values from the catalogue', () => {
   const specList = specs({ 1: ['红', '蓝'], 2: ['S'] }).map((spec) => ({ ...spec, valueList: [] }))
   const productList = before.slice(0, 3).map((row) => ({ ...row, specValueIds: row.specInfoList.map(({ specValueId }) => specValueId).reverse().join(), specInfoList: [] }))
   const saved = { specList, specIdsList: [1, 2], productList }
@@ -59,7 +59,7 @@ test.each([
   ['a typed 0', {}, undefined],
   ['no price', { productPrice: '', costPrice: '' }, '商品【红/M】的价格不能为空'],
   ['no cost', { costPrice: '' }, '商品【红/M】的成本价不能为空'],
-  ['a stock that nobody has typed', { productStock: 0 }, '商品【红/M】的库存不能为空'],
+  ['a stock of 0 that wasn\'t typed', { productStock: 0 }, '商品【红/M】的库存不能为空'],
 ])('rows with %s', (_, change, fault) => {
   expect(faultOfRows(before.map((row, index) => index === 1 ? { ...row, ...change } : row))).toBe(fault)
 })

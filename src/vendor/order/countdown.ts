@@ -15,5 +15,5 @@ export const cancelMoment = ({ orderState, orderType, deliverMethod, remainTime 
   return base && base + wait
 }
 
-/** "1天 2小时 05分". */
+/** Text such as "1天 2小时 05分". */
 export const timeToCancel = (seconds: number) => formatDuring(seconds, ['天 ', '小时 ', '分'])

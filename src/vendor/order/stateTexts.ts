@@ -25,7 +25,7 @@ const storeText = (order: SellerOrder) => {
   return hasRiderOut(order) ? '' : orderStateValue
 }
 
-/** The store's state of the order, followed by the rider's. */
+/** State of the order in the store, followed by the rider's state. */
 export const stateText = (order: SellerOrder) =>
   [storeText(order), order.riderState && order.riderStateValue].filter(Boolean).join('、')
 
@@ -33,7 +33,7 @@ export const stateText = (order: SellerOrder) =>
 export const taskText = ({ deliverMethod, stockState }: SellerOrder) =>
   deliverMethod === DeliverMethod.Pickup || deliverMethod === DeliverMethod.SameCity && stockState === StockState.Preparing ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
 
-/** Where a sent order is now. `fetched` is the text for orders that wait to be picked up. */
+/** Progress of a shipped order. `fetched` is the text for orders that wait to be picked up. */
 export const wayText = ({ isVirtualGoods, deliverMethod, isSelfDelivery, riderStateValue = '' }: SellerOrder, fetched: string) => {
   if (isVirtualGoods === GoodsKind.Virtual) return L('商品已发出，等待买家收货')
   if (deliverMethod === DeliverMethod.Pickup) return fetched

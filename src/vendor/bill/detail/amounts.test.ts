@@ -8,7 +8,7 @@ it.each([
   [{ hasSpreaders: true, hasRiders: false }, ['推手佣金']],
   [{ hasSpreaders: false, hasRiders: false }, []],
   [{ hasSpreaders: true, hasRiders: true }, ['推手佣金', '同城配送(三方配送)']],
-])('adds to the eight amounts with %o: %j', (has, more) => {
+])('with %o, adds to the eight amounts: %j', (has, more) => {
   expect(amountsOf(bill, has).slice(8).map(({ name }) => name)).toEqual(more)
 })
 
@@ -17,15 +17,15 @@ it.each([
   [{ settleAmount: '3.20', orderAmount: '5', refundAmount: '10' }, '-'],
   [{ settleAmount: 3, orderAmount: 5, refundAmount: 5 }, '-'],
   [{ settleAmount: 3, orderAmount: 5 }, '+'],
-])('puts before the amount of %o: %s', (order, sign) => {
+])('the sign of %o is "%s"', (order, sign) => {
   expect(settleSign({ orderSn: '1', ...order })).toBe(sign)
 })
 
-it('names only what an order has', () => {
+it('lists only the amounts that an order has', () => {
   expect(orderAmounts({ orderSn: '1', orderAmount: '9.00', refundAmount: 0, commission: 1 }).map(({ name }) => name)).toEqual(['实付金额', '平台佣金'])
 })
 
-it('tells when a step was reached first', () => {
+it('shows the time at which a step was first reached', () => {
   const logList: BillDetail['logList'] = [{ state: 1, createTime: 'a' }, { state: 2, createTime: 'b' }, { state: 2, createTime: 'c' }]
   expect(billSteps({ ...bill, logList }).map(({ time, isReached }) => [time, isReached])).toEqual([['a', true], ['b', true], [undefined, false], [undefined, false]])
 })

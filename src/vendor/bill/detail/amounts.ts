@@ -37,7 +37,7 @@ const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
 export const orderAmounts = (order: BillOrderRow): Line[] =>
   orderLines.flatMap(([name, field, sign]) => Number(order[field]) > 0 ? [{ name, sign, amount: order[field] }] : [])
 
-/** Sign of an order's settlement amount, which the server sends without one. Negative when the whole order was refunded. */
+/** Sign of an order's settlement amount, as the server sends the amount without a sign. Negative if the whole order was refunded. */
 export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrderRow) => {
   if (!Number(settleAmount)) return ''
   return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'

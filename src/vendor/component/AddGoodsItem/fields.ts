@@ -16,7 +16,7 @@ interface Row {
   /** Changes of this row emit `callBack`. */
   callback?: boolean
   placeholder?: string
-  /** A note under the row. */
+  /** Note below the row. */
   desc?: string
 }
 
@@ -97,7 +97,7 @@ export interface GradeField extends Row { type: 'popup_radio', popupType: 'store
 type TreeKey = number | string
 export interface TreeField extends Row {
   type: 'tree_operate'
-  /** The paths of the ticked nodes of the third level, such as "1-12-105". */
+  /** Paths of the ticked nodes on the third level, such as "1-12-105". */
   value: string[]
   tree_list: object[]
   diy_key: string
@@ -106,7 +106,7 @@ export interface TreeField extends Row {
   tree_checked_ids: TreeKey[]
 }
 
-/** Edited on a page of its own, which hands its result to the form's page. */
+/** Row that is edited on a page of its own. */
 export interface PageField extends Row {
   type: 'goods_spec' | 'add_reserve_info' | 'fuwenben'
   value: unknown

@@ -14,11 +14,11 @@ test.each([
   expect(taps.reduce(tap, { ids: [], childIds: [] })).toEqual({ ids, childIds })
 })
 
-test('an only child that is chosen through its parent ends with nothing', () => {
+test('deselecting the only child of a chosen parent leaves nothing selected', () => {
   expect(tapChild({ ids: [1], childIds: [] }, 11, 1, [11])).toEqual({ ids: [], childIds: [] })
 })
 
-test('a choice is kept in the order of the entries, with children behind their parent', () => {
+test('the value follows the order of the entries, with children after their parent', () => {
   const entry = (id: number, ...rest: SelectEntry[]) => ({ id, name: `n${id}`, children: rest })
   const entries = [entry(1), entry(2, entry(21), entry(22)), entry(3)]
   expect(joined(entries, { ids: [3, 1, 99], childIds: [22] }, field<number>('id'), field<string>('name')))

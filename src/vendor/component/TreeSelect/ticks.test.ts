@@ -13,7 +13,7 @@ test.each([
   { taps: [1, 112], stands: [111, 12], half: [1, 11], paths: ['1-11-111', '1-12-121'] },
   { taps: [1, 1], stands: [], half: [], paths: [] },
   { taps: [2], stands: [2], half: [], paths: [] },
-])('ticks on $taps leave $stands whole and $half half', ({ taps, stands, half, paths }) => {
+])('after taps on $taps, $stands are ticked and $half partly ticked', ({ taps, stands, half, paths }) => {
   const checked = taps.reduce((before, key) => tick(tree, before, node(key)), new Set<number | string>())
   expect(whole(tree, checked).map(({ key }) => key).sort()).toEqual(stands.sort())
   expect(all().filter((other) => isHalf(other, checked)).map(({ key }) => key)).toEqual(half)

@@ -41,7 +41,7 @@ export const whole = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>): TreeNod
   return branches(nodes).sort((one, other) => order.indexOf(one.key) - order.indexOf(other.key))
 }
 
-/** "first-second-third" for each ticked node of the third level. */
+/** Paths of the ticked nodes on the third level, such as "1-12-105". */
 export const thirdLevelPaths = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>) =>
   nodes.flatMap((first) => first.children.flatMap((second) => second.children
     .filter(({ key }) => checked.has(key))

@@ -63,7 +63,7 @@ export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterI
 export const freightRow = ({ typeValue, type, cityInfoList }: SupplierFreight): ShownField =>
   ({ type: 'show_text', key: 'goods_freight', label: '运费', content: typeValue, ...type !== 1 && cityInfoList?.length && { show_more: cityInfoList } })
 
-/** An upload row for each value of the spec that has pictures. Pictures uploaded before stay. */
+/** An upload row for each value of the spec that has pictures. Keeps the pictures that were uploaded before. */
 const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
   (specList?.find(({ setImg }) => setImg)?.selectValue ?? []).map(({ specValueId, specValue }) => {
     const key = `image_${specValueId}`
@@ -176,7 +176,7 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   return { specs, ...isVirtual && { reserve } }
 }
 
-/** All that sellers can edit of a goods, as JSON for comparing. Without the stock, which buyers change, too. */
+/** Everything that sellers can edit, as JSON, to detect changes. Leaves out the stock, which also changes with each order. */
 export const contentOf = (info: SellerGoodsInfo, isSameCity: boolean) => {
   const form = createForm()
   fillForm(form, info, isSameCity)

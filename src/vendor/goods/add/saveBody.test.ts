@@ -56,7 +56,7 @@ const bodyOf = (info: SellerGoodsInfo, isSameCity = false, change: (form: GoodsF
   return saveBody(form, isSameCity, '5')
 }
 
-test('what is read of a goods is what is saved', () => {
+test('saves goods as they were loaded', () => {
   expect(bodyOf(saved)).toMatchObject({
     goodsId: '5',
     categoryId3: 111,
@@ -73,7 +73,7 @@ test('what is read of a goods is what is saved', () => {
   })
 })
 
-test('choices are saved again although their lists never came', () => {
+test('saves existing choices even if their lists failed to load', () => {
   const chosen = {
     freightId: 3, storeInnerLabelList: [{ innerLabelId: 21, innerLabelPath: '女装->裙子' }], goodsLabelList: [{ labelId: 4, labelName: '新品' }], relatedTemplateIdTop: 5, relatedTemplateIdBottom: 6,
   }
@@ -91,13 +91,13 @@ test.each<[string, SellerGoodsInfo, boolean, string[], string[]]>([
   ['physical, of a same-city store', saved, true, ['freightFee', 'isNeedVerify', 'isAutoRefund'], ['verifyInfo']],
   ['virtual', service, false, ['afterSaleService'], ['freightFee', 'freightId', 'verifyInfo', 'isNeedVerify']],
   ['with specs', withSpecs, false, [], ['productPrice', 'productStock']],
-])('goods that are %s send the fields that concern them', (_, info, isSameCity, there, absent) => {
+])('goods that are %s send only the fields that apply to them', (_, info, isSameCity, there, absent) => {
   const body = Object.keys(bodyOf(info, isSameCity))
   expect(body).toEqual(expect.arrayContaining(there))
   expect(body.filter((field) => absent.includes(field))).toEqual([])
 })
 
-test('a service tells how it is used', () => {
+test('a service contains its rules for redemption', () => {
   const { verifyInfo, reserveInfoList } = bodyOf(service, true)
   expect(verifyInfo).toEqual({
     isNeedVerify: '1', effectiveType: '3', effectiveHour: '2', effectivePeriod: '4', effectiveDay: null, effectiveStartTime: '2025-01-01 00:00:00', effectiveEndTime: '2025-12-31 23:59:59', isAutoRefund: '0', afterSaleService: '1',
@@ -109,14 +109,14 @@ test('a service tells how it is used', () => {
   })
 })
 
-test('specs carry the pictures of their values, and rows keep the number that they came with', () => {
+test('specs contain the pictures of their values, and rows keep their numbers', () => {
   const { specInfoList, imageList, productList } = bodyOf(withSpecs)
   expect(specInfoList.map(({ isMainSpec, specValueList }) => [isMainSpec, specValueList[0]?.imageList])).toEqual([[1, [{ image: '/a.png', isMain: 1 }]], [2, undefined]])
   expect(imageList).toEqual([])
   expect(productList).toMatchObject([{ specValueIds: '11,21', specInfoList: [], productPrice: 12.5 }])
 })
 
-test('without its specs a goods has its own price and pictures again', () => {
+test('without specs, goods have their own price and pictures', () => {
   expect(() => bodyOf(withSpecs, false, (form) => void (form.specState.value = false))).toThrow('价格不能为空')
 })
 
@@ -138,7 +138,7 @@ test.each<[string, SellerGoodsInfo, (form: GoodsForm) => void]>([
   expect(() => bodyOf(info, false, change)).toThrow(fault)
 })
 
-test('other specs keep the pictures that their values had', () => {
+test('changed specs keep the pictures of their values', () => {
   const form = formOf(withSpecs)
   const draft = structuredClone(JSON.parse(JSON.stringify(form.specValue.value)))
   draft.specList[0].selectValue.push({ specValueId: 12, specValue: '蓝' })
@@ -146,7 +146,7 @@ test('other specs keep the pictures that their values had', () => {
   expect(form.specImages.map(({ label, value }) => [label, value.length])).toEqual([['红', 1], ['蓝', 0]])
 })
 
-test('a choice that the mall no longer offers is dropped', () => {
+test('drops a choice that the mall no longer offers', () => {
   const { freightId } = createForm()
   freightId.data = [{ freightTemplateId: 3, templateName: '包邮' }]
   choose(freightId, ['3'])
@@ -155,7 +155,7 @@ test('a choice that the mall no longer offers is dropped', () => {
   expect(freightId).toMatchObject({ value: '', showValue: '' })
 })
 
-test('saves the stock that buyers have left, unless the seller has set another', () => {
+test('saves the current stock unless the seller has edited the stock', () => {
   const row = (specValueIds: string | undefined, productStock: number | string) => ({ specValueIds, productStock }) as SkuRow
   const stocks = (...rows: SkuRow[]) => ({ productList: rows }) as SellerGoodsInfo
   const saving = stocks(row('11', '10'), row('12', '80'), row(undefined, '7')) as unknown as GoodsSaveBody

@@ -25,7 +25,7 @@ const ask = async <T>(call: Promise<Answer<T>>): Promise<T | undefined> => {
   return undefined
 }
 
-/** Form for a new goods, or for the saved goods with this id. */
+/** Form for new goods, or for the saved goods with this id. */
 export const useGoodsForm = (goodsId?: string) => {
   const form = createForm()
   const isSameCity = ref(false)

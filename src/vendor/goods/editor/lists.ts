@@ -14,7 +14,7 @@ export const listHtml = (list: Element, contentOf: (item: HTMLElement) => string
     let group = page.lastElementChild
     if (group?.localName !== tag) {
       group = page.appendChild(document.createElement(tag))
-      // After items of another kind a numbered list goes on counting.
+      // A numbered list continues its numbers after items of another kind.
       if (tag === 'ol' && number) group.setAttribute('start', String(number + 1))
     }
     if (tag === 'ol') number += 1

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createEditor } from './richText'
 
-test.each(['<table><tbody><tr><td>甲</td></tr></tbody></table>', '<hr>'])('there is a line to write on behind %s', (end) => {
+test.each(['<table><tbody><tr><td>甲</td></tr></tbody></table>', '<hr>'])('adds an empty line after %s', (end) => {
   const page = document.createElement('div')
   document.body.append(page)
   const editor = createEditor(page, { placeholder: '', onInput: () => {}, onStatusChange: () => {}, onImageTap: () => {} })

@@ -63,7 +63,7 @@ class Kept extends BlockEmbed {
 const takeOut = (page: Element) => {
   const parts: string[] = []
   for (const node of page.querySelectorAll('table, video')) {
-    // Already replaced, together with the table around it.
+    // Skips nodes that were replaced together with the table around them.
     if (!page.contains(node)) continue
     let part = node
     while (part.parentElement !== page && part.parentElement!.children.length === 1 && part.parentElement!.textContent!.trim() === part.textContent!.trim()) part = part.parentElement!

@@ -4,7 +4,7 @@ import { useTicks } from './useTicks'
 
 const row = (goodsId: number, isLock = 0, tab = 0) => ({ goodsId, isLock, tab }) as TabGoods
 
-test('goods that are read later are ticked with all others; locked ones never, other tabs by themselves', () => {
+test('"all" includes goods that load later, but neither locked goods nor other tabs', () => {
   const tabs = [[row(1), row(2), row(3, 1)], [row(4, 1, 1)], [row(7, 0, 2)]]
   let tab = 0
   const { isTicked, selected, toggle, checkedAll, checkAll, clear } = useTicks(() => tab, () => tabs[tab]!)

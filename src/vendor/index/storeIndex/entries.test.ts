@@ -8,10 +8,10 @@ it.each([
   [names(1), []],
   [names(2), ['经营信息', '店铺信息']],
   [names(1, 'order/order_lists', 'bill/lists'), ['店铺结算', '发货管理', '订单管理']],
-])('offers %j', (found, wanted) => {
+])('shows %j', (found, wanted) => {
   expect(found).toEqual(wanted)
 })
 
-it('stands in columns from three on', () => {
+it('uses five columns for three or more shortcuts', () => {
   expect([1, 2, 3, 6, 10].map(columnsOf)).toEqual([1, 2, 5, 5, 5])
 })

@@ -24,7 +24,7 @@ test.each<[string, Partial<SellerOrder>, string]>([
   expect(orderButtons(order as SellerOrder, true).map(({ text }) => text).join(' ')).toBe(texts)
 })
 
-test('parcels are followed where there are some; cancelling never stands out', () => {
+test('offers tracking only with parcels, and never highlights cancelling', () => {
   const marks = (orderState: number, hasParcels: boolean) =>
     orderButtons({ ...paid, orderState } as SellerOrder, hasParcels).map(({ action, isPrimary }) => `${action}${isPrimary ? '!' : ''}`)
   expect(marks(31, true)).toEqual(['lookLogistics', 'delivery!'])

@@ -9,7 +9,7 @@ test.each([
   [0, { ...pieces, deliverType: 1, expressId: 7, expressNumber: 'SF1' }],
   [1, { ...pieces, deliverType: 2, deliverName: '小周', deliverMobile: '13800000001' }],
   [2, { ...pieces, deliverType: 3, expressId: 7 }],
-])('way %i sends what belongs to it', (way, shipment) => {
+])('delivery method %i sends only its own fields', (way, shipment) => {
   expect(shipmentOf('1', rows, { ...filled, way })).toEqual(shipment)
 })
 
@@ -28,7 +28,7 @@ test.each<[Partial<DeliveryForm>, string | undefined]>([
   expect(shipmentFault([], { ...filled, ...changes })).toBe('请选择本次发货的产品～')
 })
 
-test.each([[0, 1], [2, 2]])('a line that was set to %i leaves with %i once it is chosen', (deliverNum, expected) => {
+test.each([[0, 1], [2, 2]])('a quantity of %i becomes %i when the row is checked', (deliverNum, expected) => {
   const row = { ...rows[2]!, productNum: 5, shippedNum: 1, deliverNum }
   expect(toggled(row)).toMatchObject({ isChecked: true, deliverNum: expected })
   expect(toggled(toggled(row)).isChecked).toBe(false)

@@ -7,7 +7,7 @@ import { riderLabel, riderMarkers } from './riderMap'
 const coming = { deliverMethod: 3, orderState: 20, riderState: 20, riderStateValue: '骑手正赶往商家', stockState: 2, pickupTime: '今天 18:00' } as SellerOrderDetail
 const own = { deliverMethod: 3, orderState: 30, riderState: 0, isSelfDelivery: 1, deliverName: '小周', deliverMobile: '139', pickupTime: '今天 18:00' } as SellerOrderDetail
 
-describe('the card of who brings an order', () => {
+describe('the rider\'s card', () => {
   it.each<[SellerOrderDetail, boolean, boolean]>([
     [coming, true, true],
     [{ ...coming, riderState: 10 }, false, false],
@@ -19,18 +19,18 @@ describe('the card of who brings an order', () => {
     expect([hasRiderCard(order), isOnMap(order)]).toEqual([hasCard, hasMap])
   })
 
-  it('names the store\'s own courier, and no time for him', () => {
+  it('shows the store\'s own courier without an arrival time', () => {
     expect(riderCard(own, {})).toMatchObject({ state: '商家自送', courier: '商家正在为您配送，配送员：小周', arrival: '', name: '小周', tag: '商家自送', phone: '139' })
   })
 
-  it('believes what was last heard of a rider before what the order says', () => {
+  it('prefers the tracking data to the order\'s data', () => {
     const order: SellerOrderDetail = { ...coming, riderInfo: { riderName: '老钱', riderPhone: '1' }, stockState: 1, stockStateValue: '备货中' }
     expect(riderCard(order, {})).toMatchObject({ state: '备货中、骑手正赶往商家', name: '老钱', phone: '1', tag: '三方配送', arrival: '预计送达今天 18:00' })
     expect(riderCard(order, { riderName: '小赵', riderPhone: '2', logisticName: '蜂速' })).toMatchObject({ name: '小赵', phone: '2', tag: '蜂速' })
   })
 })
 
-describe('the map of a rider', () => {
+describe('the rider\'s map', () => {
   const track: RiderTrack = { riderLongitude: 120, riderLatitude: '30', storeLongitude: 121, storeLatitude: 30, longitude: 122, latitude: 30, riderState: 20, distance: 800, estimatedArrivalTime: 5 }
   const label = (changes: RiderTrack) => riderLabel({ ...track, ...changes })?.map(({ text }) => text).join('')
 
@@ -41,11 +41,11 @@ describe('the map of a rider', () => {
     [{ riderState: 40, distance: 0 }, '距离您  | 5分钟'],
     [{ riderState: 40, estimatedArrivalTime: 0 }, '距离您 800m'],
     [{ riderState: 50 }, undefined],
-  ])('says of %j', (changes, text) => {
+  ])('%j has the label %s', (changes, text) => {
     expect(label(changes)).toBe(text)
   })
 
-  it('shows the store unless he is there, and nothing as long as nobody knows where he is', () => {
+  it('shows no store while the rider is there, and nothing without the rider\'s position', () => {
     const ids = (changes: RiderTrack) => riderMarkers({ ...track, ...changes }).map(({ id }) => id)
     expect(ids({})).toEqual(['store', 'buyer', 'rider'])
     expect(ids({ riderState: 30 })).toEqual(['buyer', 'rider'])

@@ -5,7 +5,7 @@ import { linesOf, stepsOf, titleOf } from './state'
 const express: Partial<SellerOrderDetail> = { deliverMethod: 1, shopType: 1, isVirtualGoods: 1, orderStateValue: '…' }
 const service: Partial<SellerOrderDetail> = { ...express, orderState: 30, deliverMethod: 2, shopType: 2, isVirtualGoods: 2, orderStateValue: '待使用' }
 
-describe('the top of an order', () => {
+describe('title and text of an order', () => {
   it.each<[Partial<SellerOrderDetail>, string, string]>([
     [{ ...express, orderState: 10 }, '…', '5分后未付款，订单将自动取消'],
     [{ ...express, orderState: 20, deliverMethod: 2 }, '…', '买家已付款，请尽快完成备货'],
@@ -36,7 +36,7 @@ describe('the steps of an order', () => {
     expect(marks(orderState)).toBe(texts)
   })
 
-  it('take their times in their order, and no more of them than there are steps', () => {
+  it('have their times in order, without superfluous ones', () => {
     const orderLogs = ['1', '2', '3'].map((logTime) => ({ logTime }))
     expect(stepsOf({ ...express, orderState: 0, orderLogs } as SellerOrderDetail).map(({ time }) => time)).toEqual(['1', '2'])
     expect(marks(30, { deliverMethod: 2 })).toContain('等待提货!')

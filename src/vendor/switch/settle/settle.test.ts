@@ -19,7 +19,7 @@ test.each([
   expect(isReached(step, type, done)).toBe(expected)
 })
 
-test('keeps each step\'s answers beside the others, for the member who gave them', () => {
+test('keeps the answers of all steps, for this member only', () => {
   begin('0')
   saveStep(2, { contactName: '林晓' })
   saveStep(3, { personCardUp: 'a.png' })
@@ -42,15 +42,15 @@ test.each([
   [{ contactName: '  ' }, '请输入联系人姓名'],
   [{ contactPhone: '12800000001' }, '请输入正确的联系人电话'],
   [{ contactPhone: '0571-123456' }, undefined],
-])('a shop with %j lacks %s', (change, expected) => {
+])('a shop with %j gets the error message %s', (change, expected) => {
   expect(faultOf(shopRows({ ...filled, ...change }, types, { isCompany: false, isEdit: false }))).toBe(expected)
 })
 
-test('reads back what the rows were filled with', () => {
+test('form rows return the values that they were filled with', () => {
   expect(answersOf(shopRows(filled, types, { isCompany: false, isEdit: true }))).toEqual(filled)
 })
 
-test('a refused application goes back as it came, a person\'s without the papers of a company', () => {
+test('sends a refused application again, without company documents if the applicant is a person', () => {
   const detail = {
     ...filled, state: 3, storeId: 7, enterType: 1, companyName: '小铺', businessLicenseImage: 'l.png', businessLicenseImagePath: '/l.png',
     storeGoodsCateVOList: [{ goodsCategoryId1: 1, goodsCategoryId2: 12, goodsCategoryId3: 105 }],
