@@ -2,7 +2,7 @@ import { AfsType, AfterSaleState, ExpressType, type AfterSale } from '@/api/afte
 import { isAmong } from '@/api/codes/code'
 import { formatMinutes } from '@/composables/useCountdown'
 import { L } from '@/utils/base'
-import { localTime } from '@/utils/common'
+import { toMinute } from '@/utils/common'
 
 export const canCancel = ({ state }: Pick<AfterSale, 'state'>) =>
   isAmong(state, AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.ToSendBack)
@@ -23,7 +23,7 @@ export const wayBack = (record: AfterSale): 'bill' | 'courier' | 'store' | undef
 
 /** Time left until `deadline`, in minutes; empty for less than two minutes. */
 export const timeLeft = (deadline: string | undefined, now: number): string =>
-  formatMinutes(Math.max(0, (localTime(deadline)?.setSeconds(0) ?? now) - now) / 1000)
+  formatMinutes(Math.max(0, (toMinute(deadline) ?? now) - now) / 1000)
 
 export interface StateHeader { icon: string, title: string, lines: string[] }
 

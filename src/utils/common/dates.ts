@@ -9,6 +9,9 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
+/** Reads a date like `localTime`, but in milliseconds and without its seconds. */
+export const toMinute = (text: string | null | undefined) => localTime(text)?.setSeconds(0)
+
 /** In ms. The server's dates are in China's time, which is UTC+8 all year. */
 const mallZone = 8 * 3_600_000
 

@@ -1,10 +1,9 @@
 import { OrderState, OrderType } from '@/api/business'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { formatDuring } from '@/composables/useCountdown'
-import { localTime, mallNow } from '@/utils/common'
+import { localTime, mallNow, toMinute } from '@/utils/common'
 
 const day = 86_400_000
-const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
 /** Time at which an unpaid order will be cancelled, in milliseconds; undefined when it is unknown. */
 export const cancelMoment = ({ orderState, orderType, deliverMethod, remainTime = 0, cancelTime, createTime }: SellerOrder, now = mallNow()): number | undefined => {

@@ -1,6 +1,6 @@
 import { DepositState, OrderState, OrderType, type OrderDetail } from '@/api/business'
 import { L } from '@/utils/base'
-import { localTime } from '@/utils/common'
+import { localTime, toMinute } from '@/utils/common'
 
 export interface Countdown {
   seconds?: number
@@ -9,8 +9,6 @@ export interface Countdown {
   /** True when the order can't be paid after the countdown. */
   endsPayment?: boolean
 }
-
-const toMinute = (text: string | undefined) => localTime(text)?.setSeconds(0)
 
 const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime }: OrderDetail): Countdown | undefined => {
   const { orderSubState, depositRemainTime = 0, remainEndTime } = ladder ?? {}
