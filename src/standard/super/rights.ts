@@ -22,13 +22,13 @@ export const rightsOf = (settings: Settings) => [
   { isOn: settings.super_freight_coupon_enabled, picture: 5, text: L('运费优惠券') },
 ].filter((right) => isOn(right.isOn))
 
-/** A benefit with its own block on the membership's page. */
+/** A benefit of the paid membership, with the texts and the picture that explain it. */
 export interface MainRight {
   type: 'super_discount' | 'super_integral_multiple' | 'super_coupon' | 'super_birthday_coupon' | 'super_freight_coupon'
   title: string
   tip: string
   img: string
-  /** Value of its coupons; 0 stands for free delivery. */
+  /** Value of the benefit's coupons; 0 for free delivery. */
   value?: number
 }
 
