@@ -4,7 +4,7 @@ type Coupon = Pick<CouponRow, 'useRange' | 'useRangeValue'>
 
 const rangeText = ({ useRangeValue = '' }: Coupon) => useRangeValue.trim()
 
-/** Takeaway coupons are spent in same-city stores. */
+/** Whether a coupon is valid in same-city stores. */
 export const isTakeawayCoupon = (coupon: Coupon) => coupon.useRange === UseRange.Takeaway || rangeText(coupon) === '外卖券'
 
 export const getCouponUseRangeText = (coupon: Coupon) =>

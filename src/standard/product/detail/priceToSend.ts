@@ -12,7 +12,7 @@ interface Purchase {
   product: GoodsProduct
   activity: ActivityInfo
   pinButState: PinButState
-  /** The buyer is a paid super member. */
+  /** Whether the buyer has a paid membership. */
   isSuper: boolean
 }
 

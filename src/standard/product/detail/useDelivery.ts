@@ -17,7 +17,7 @@ import type { Goods } from './useGoods'
 export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, number }: Goods) => {
   const place = shallowRef<Destination>({ curAddress: '' })
 
-  /** The goods can't be delivered to the chosen place. */
+  /** Whether the goods can't be delivered to the chosen place. */
   const isRestricted = ref(false)
   /** Shows a notice that delivery isn't possible, until the buyer closes it. */
   const hasNotice = ref(false)

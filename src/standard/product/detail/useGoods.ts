@@ -13,7 +13,7 @@ interface Decision extends SpecDecision { defaultProduct?: ChosenProduct }
 
 interface WholeGoods extends GoodsDetail {
   opensWith: ChosenProduct
-  /** The state of the buyer's choice at the time of the request: see `useSpecChoice`. */
+  /** Identifies the buyer's choice of specs at the time of the request, as described in `useSpecChoice`. */
   turn: number
 }
 
