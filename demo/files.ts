@@ -15,7 +15,7 @@ const film = (url: string): Content => {
 
 const tilePath = /^\/map\/tiles\/(\d+)\/(\d+)\/(\d+)\.png/
 
-/** The file at a URL of the demo server. Uploads are kept in memory; pictures are drawn on request. */
+/** Returns the file for a URL. Uploads are kept in memory, pictures are drawn when they are requested. */
 export const fileOf = (mall: Mall, url: string): Content | undefined => {
   const upload = mall.uploads.find(({ path }) => path === url.split('?')[0])
   if (upload) return { type: upload.type, body: upload.content }

@@ -16,10 +16,10 @@ export interface Mall {
   unanswered: string[]
   /** Socket server of the chat and the live rooms. */
   io: Server
-  /** Makes the next request to a path go wrong: `mall.next('orderPay/doPay', { drop: true })`. */
+  /** Plans a fault for the next request to a path: `mall.next('orderPay/doPay', { drop: true })`. */
   next(path: string, trouble: Trouble): void
   troubles: (Trouble & { path: string })[]
-  /** Sends null in place of every list, or of all `data`, as some servers do for empty values. */
+  /** Sends null instead of all lists, or of all `data`. Real servers do so for empty values. */
   nulls?: 'lists' | 'data'
   /** Restores the initial state and logs everybody out. */
   reset(): void
@@ -55,7 +55,7 @@ export const troubleOf = ({ troubles }: Mall, path: string, data: Record<string,
 }
 
 /**
- * Actions of the other side: sellers, riders, banks and time. Tests call `demo.act('ship', { orderSn })`,
+ * Events that the app's user can't cause, such as a seller who ships an order. Tests call `demo.act('ship', { orderSn })`,
  * testers use the page "/demo".
  */
 export type Actions = Record<string, {

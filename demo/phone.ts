@@ -7,7 +7,7 @@ import {
  * The demo's simulated phone. It replaces the plug-ins that only exist on a real phone.
  * It asks the tester for each result, or uses what a test has set through `window.demoPhone`.
  */
-/** "silent" pays, but the provider's app never reports back. */
+/** "silent": the payment succeeds, but the provider's app doesn't return a result. */
 type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'
 type Permission = 'granted' | 'deniedPresent' | 'deniedAlways'
 
@@ -27,15 +27,15 @@ export const demoPhone = {
   nextScan: '',
   /** The user's answer to Android's permission dialogs. */
   permission: 'granted' as Permission,
-  /** The middle of the demo city. */
+  /** Centre of the demo city. */
   position: { latitude: 30.274, longitude: 120.155 } as Coordinates,
   notices: [] as { title: string, content: string, payload: unknown }[],
 
-  /** The user taps a notification. */
+  /** Simulates a tap on a notification. */
   push: (message: PushMessage) => clickListeners.forEach((listener) => listener({ type: 'click', ...message })),
-  /** A message arrives while the app runs. */
+  /** Simulates a notification that arrives while the app is open. */
   receive: (message: PushMessage) => receiveListeners.forEach((listener) => listener({ type: 'receive', ...message })),
-  /** A link, or a shared page, opens the app. */
+  /** Opens the app through a link or a shared page. */
   launch: openWith,
 }
 
@@ -60,7 +60,7 @@ const results: PayResult[] = ['pay', 'cancel', 'fail']
 const askTester = async (provider: PaymentProvider) =>
   results[await actionSheet([`${names[provider]}：付款成功`, '中途取消', '付款失败']) ?? 1]!
 
-/** Reads the pay number. The demo server puts it where the real provider's order number would be. */
+/** Reads the payment number, which the demo server sends in place of the provider's order number. */
 const payNumberOf = (orderInfo: unknown) => {
   const { prepayid, orderId } = orderInfo as { prepayid?: string, orderId?: string }
   return String(prepayid ?? orderId ?? orderInfo)
@@ -75,7 +75,7 @@ const parts: Phone = {
       demoPhone.payments.push({ provider, orderInfo })
       // The provider reports the payment to the server, like the action "paid" of the page "/demo".
       const report = fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
-      // A reload of the app aborts this request, which must not count as a failed payment.
+      // Ignore an aborted request: reloading the app aborts it, which isn't a failed payment.
       if (result === 'silent') await report.catch(() => {}).then(() => new Promise(() => {}))
       await report
     },
@@ -86,7 +86,7 @@ const parts: Phone = {
     login: async () => ({ code: demoPhone.weChatCode }),
     async share(share) {
       demoPhone.shares.push(share)
-      // A tester who also plays the friend can copy the link from here.
+      // The tester can copy the link and open it as the friend who receives it.
       prompt(`已发送到微信：${share.title ?? '图片'}`, share.href ?? share.miniProgram?.webUrl)
     },
     subscribe: async (ids) => Object.fromEntries(ids.map((id) => [id, 'accept'])),

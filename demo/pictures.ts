@@ -28,5 +28,5 @@ export const picture = (path: string): Picture => once(path, () => {
   return folder === 'mobile' ? appPicture(name) : mallPicture(name, decode(/(?:^|&)t=([^&]*)/.exec(query)?.[1] ?? ''))
 })
 
-/** The one sound of the app. */
+/** Sound of a new message, the only sound of the app. */
 export const voice = (path: string): Picture => once(path, bell)

@@ -7,6 +7,7 @@ import type { BagPrizeType, LiveState } from '@/api/codes/live'
 import type { CouponType } from '@/api/codes/promotion'
 import type { TimePeriodType } from '@/api/codes/seller'
 import type { AuditState, GoodsSource } from '@/api/codes/sellerGoods'
+import type { ApplyStep } from '@/api/codes/storeEntry'
 import type { PermissionState, VideoType, WorkState } from '@/api/codes/works'
 
 /**
@@ -37,7 +38,7 @@ export interface Category {
   grade: 1 | 2 | 3
   categoryName: string
   shopType: ShopType
-  /** Name of the motif in its pictures. */
+  /** Subject of the pictures, such as "phone": a name from `pictures/motifs`. */
   motif: string
   /** Banners of a top category, in one of three formats: a list, a list as JSON text, or a single URL. */
   mobileImage?: string | Banner[]
@@ -57,7 +58,7 @@ export interface Store {
   phone: string
   latitude: number
   longitude: number
-  /** Six-digit code of its district. */
+  /** Six-digit code of the store's district. */
   adcode: string
   address: string
   deliveryMethods: DeliverMethod[]
@@ -66,27 +67,27 @@ export interface Store {
   /** Opening hours by weekday (1 Monday to 7); undefined means always open. Only for display: `isClosed` decides. */
   hours?: { weeks: number[], from: string, to: string }[]
   isClosed?: boolean
-  /** Takes orders while it is closed, for a later time. */
+  /** The store also accepts orders outside its opening hours, to deliver them later. */
   takesLateOrders?: boolean
   /** Format of the delivery and pickup times that buyers can choose at the checkout; undefined for no choice. */
   deliverySlots?: TimePeriodType
   pickupSlots?: TimePeriodType
   minDeliveryPrice: number
   deliveryFee: number
-  /** From this sum on the delivery is free. */
+  /** Minimum order amount for free delivery. */
   freeDeliveryFrom?: number
   selfAmountLimit: number
   /** The store's live room, which is running or announced. */
   live?: { liveId: number, liveState: typeof LiveState['Announced' | 'Live'] }
   sales: number
   notice: string
-  /** Shelves: the store's own categories for its goods. */
+  /** The store's own categories for its goods, here called shelves. */
   labels: { innerLabelId: number, innerLabelName: string, children?: { innerLabelId: number, innerLabelName: string }[] }[]
 }
 
 export interface Spec { specId: number, specName: string, values: { specValueId: number, specValue: string, image?: string, images?: string[] }[] }
 
-/** One buyable product (SKU) of a goods. */
+/** One variant of goods that can be bought (SKU), such as "red, size L". */
 export interface Product {
   productId: number
   specValueIds: number[]
@@ -94,7 +95,7 @@ export interface Product {
   marketPrice?: number
   superPrice?: number
   stock: number
-  /** Data that only the store sees. */
+  /** Data that only the store can see. */
   sheet?: ProductSheet
 }
 export interface ProductSheet {
@@ -152,9 +153,9 @@ export interface Goods {
   reserve?: { reserveInfoId: number, reserveName: string, reserveType: ReserveType, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
-  /** Leaves the price out of the goods' rows, so that cards have to use the product's price. */
+  /** Lists contain only the price of the first product, not that of the goods. */
   hidesPrice?: boolean
-  /** Data that only the store and the mall's staff see. */
+  /** Data that only the store and the mall's staff can see. */
   sheet?: GoodsSheet
 }
 export interface GoodsSheet {
@@ -170,7 +171,7 @@ export interface GoodsSheet {
   isVatInvoice?: boolean
   isNotRecommended?: boolean
   labelIds?: number[]
-  /** Templates shown above and below the details. */
+  /** Ids of the layouts shown above and below the description. */
   templateIds?: [top?: number, bottom?: number]
   parameterGroup?: { groupId: number, values: { parameterId: number, parameterValue: string }[] }
   /** Products that the store has taken off sale. */
@@ -180,27 +181,27 @@ export interface GoodsSheet {
 interface Campaign {
   promotionId: number
   goodsId: number
-  /** Start and end move on with the server's clock, so that a running promotion still runs hours later. */
+  /** Start and end are computed from the current time, so that a running promotion never ends while the server runs. */
   startTime: number
   endTime: number
   price: number
-  /** Most pieces a member may buy; 0 is no limit. */
+  /** Maximum number of pieces per member; 0 means no limit. */
   buyLimit: number
   sold: number
 }
 export interface GroupBuying extends Campaign {
   promotionType: typeof PromotionType.GroupBuying
   size: number
-  /** Price for a team's first member if `leaderIsPromotion` is 1. */
+  /** Price for the first member of a team. Applies only if `leaderIsPromotion` is 1. */
   leaderPrice: number
   leaderIsPromotion: 0 | 1
   teams: Team[]
 }
 export interface Presale extends Campaign {
   promotionType: typeof PromotionType.Presale
-  /** Without a deposit the whole price is paid at once. */
+  /** Missing if the whole price is paid at once. */
   deposit?: number
-  /** Amount that the deposit counts for when the balance is paid. */
+  /** Amount that is deducted from the price for the paid deposit. It may be more than the deposit. */
   depositWorth?: number
 }
 export interface Seckill extends Campaign { promotionType: typeof PromotionType.Seckill, stock: number }
@@ -208,7 +209,7 @@ export interface LadderGroup extends Campaign { promotionType: typeof PromotionT
 export type Activity = GroupBuying | Presale | Seckill | LadderGroup
 export type ActivityType = Activity['promotionType']
 
-/** People who buy together; the first is the leader. */
+/** Members who buy together to get the group price. The first one has opened the team. */
 export interface Team { spellTeamId: number, endTime: number, members: { memberId?: number, memberName: string, memberAvatar: string }[] }
 
 /** A store's reduction: an amount off (201 once, 202 for each full sum), or a discount (203 by sum, 204 by pieces). */
@@ -217,11 +218,11 @@ export interface Reduction {
   promotionType: 201 | 202 | 203 | 204
   storeId: number
   promotionName: string
-  /** From `full` yuan (204: pieces) on: `off` yuan less, or for 203 and 204 a price of `off` tenths, such as 9.5. */
+  /** `full`: minimum amount in yuan, for 204 in pieces. `off`: yuan off, for 203 and 204 the tenths of the price to pay, such as 9.5. */
   levels: { full: number, off: number }[]
-  /** Goods with the reduction; undefined means all goods of the store. */
+  /** Ids of the reduced goods; undefined for all goods of the store. */
   goodsIds?: number[]
-  /** Free gift from this sum on. */
+  /** Free gift for orders of at least `full` yuan. */
   gift?: { full: number, productId: number }
 }
 
@@ -242,16 +243,16 @@ export interface Coupon {
   /** Number of coupons issued, and number still available. */
   issued: number
   remain: number
-  /** Maximum number per member; 0 is no limit. */
+  /** Maximum number per member; 0 means no limit. */
   perMember: number
   /** Goods or categories for which the coupon is valid. */
   goodsIds?: number[]
   categoryIds?: number[]
   rules?: string
   isAutomatic?: boolean
-  /** Id of a same-city store, which adds the coupon's goods to an order for free. */
+  /** Id of a same-city store. Using the coupon there adds its goods to the order for free. */
   freeFor?: number
-  /** Error message for receiving the coupon, which is still shown but no longer available. */
+  /** Error message when a member claims the coupon. It is still listed, but can't be claimed. */
   refusal?: string
 }
 export interface MemberCoupon {
@@ -261,7 +262,7 @@ export interface MemberCoupon {
   receivedAt: number
   usedAt?: number
   orderSn?: string
-  /** The amount drawn of a random coupon. */
+  /** Amount of a random coupon, drawn when the member claimed it. */
   value?: number
 }
 
@@ -272,9 +273,9 @@ export interface CartLine {
   buyNum: number
   isChecked: boolean
   addedAt: number
-  /** The price that the buyer has seen last. */
+  /** Price that the buyer saw last. If the price has changed since, the order check asks the buyer to confirm it. */
   shownPrice: number
-  /** Reduction that the buyer has chosen for this line. By default the store's first one applies. */
+  /** Reduction that the buyer has chosen; undefined for the store's first one. */
   reductionId?: number
   liveId?: number
 }
@@ -314,13 +315,13 @@ export interface OrderLine {
   price: number
   num: number
   isGift?: boolean
-  /** Amount paid for the line after all reductions. No more than this can be refunded. */
+  /** Amount paid for the line after all reductions: the maximum refund. */
   paid: number
   /** Number of pieces already sent. */
   shipped: number
   /** Number of pieces refunded before they were sent. */
   refunded?: number
-  /** Sold for a supplier, who also sends the goods. */
+  /** The store sells the goods for a supplier, who also ships them. */
   isConsigned?: boolean
   /** The line's after-sale request. `button`: 301, 401 refund in progress, 402 refunded, 403 exchange in progress, 404 exchanged. */
   afs?: { afsSn: string, button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
@@ -345,7 +346,7 @@ export interface Parcel {
   expressCode?: string
   expressName: string
   expressNumber: string
-  /** The carrier has issued the number (electronic waybill). */
+  /** The tracking number was generated by the carrier (electronic waybill), not typed by the seller. */
   isWaybill?: boolean
   sentAt: number
   lines: { orderProductId: number, num: number }[]
@@ -359,7 +360,7 @@ export interface Rider {
   times: Partial<Record<RiderStep, number>>
   name: string
   phone: string
-  /** Doesn't change state with time, only by an action of the page "/demo". */
+  /** The state doesn't change with time, but only by an action on the page "/demo". */
   waits?: boolean
 }
 
@@ -387,7 +388,7 @@ export interface Order {
   payUntil: number
   /** Responses give only the time of the cancellation, not the remaining seconds. */
   hidesTimeLeft?: boolean
-  /** When a sent order counts as received. */
+  /** Time at which a shipped order is automatically marked as received. */
   receiveUntil?: number
   refuseReason?: string
   refuseRemark?: string
@@ -407,7 +408,7 @@ export interface Order {
   pointId?: number
   parcels: Parcel[]
   isEvaluated?: boolean
-  /** Verified uses of the pickup code: by whom, when, and for what. */
+  /** Each time that goods were handed out or a service was used. `by`: name of the seller, `text`: the goods. */
   verifications?: { by: string, time: number, text: string }[]
   lockState: 0 | 1 | 2
   remark: string
@@ -420,12 +421,12 @@ export interface Order {
   spellTeamId?: number
   /** Time until which a paid order waits for its team to be full. */
   teamUntil?: number
-  reserve: { reserveNameId: number, reserveName: string, reserveType: number, isRequired: 0 | 1, reserveValue: string }[]
+  reserve: { reserveNameId: number, reserveName: string, reserveType: ReserveType, isRequired: 0 | 1, reserveValue: string }[]
   deposit?: {
     stage: DepositState
     /** Deposit for all pieces. */
     amount: number
-    /** Amount that the deposit counts for when the balance is paid. */
+    /** Amount that is deducted from the price for the paid deposit. It may be more than the deposit. */
     worth: number
     /** Full price of one piece. */
     price: number
@@ -450,15 +451,15 @@ export interface Payment {
   memberId: number
   amount: number
   state: PayState
-  /** True until the first status request, which is answered as if the order were still being created. */
+  /** True until the first status request. Its response says that the order is still being created, to test the app's waiting state. */
   isFresh: boolean
-  /** Why it can't be paid. */
+  /** Reason why the payment is impossible. */
   failure?: string
   /** State of the error response. */
   failureState?: typeof AnswerState.RegionNotServed
   payUntil: number
   liveId?: number
-  /** Id of the order check before the order was submitted. An id can be used only once. */
+  /** Id that the order check returned. Submitting an order uses it up, so that a repeated request can't create a second order. */
   checkId?: string
   method?: string
   tradeSn?: string
@@ -484,7 +485,7 @@ export interface AfterSale {
   images: string[]
   /** Pickup by a courier; undefined if the buyer sends the goods. Without a `code`, no courier is available. */
   courier?: { code?: string, from: string, until: string, addressId: number }
-  /** The store organises the return itself. */
+  /** The store arranges the return, so the app hides its section about sending the goods back. */
   isSentFor?: true
   storeRemark?: string
   platformRemark?: string
@@ -493,12 +494,12 @@ export interface AfterSale {
   parcel?: Pick<Parcel, 'expressCode' | 'expressName' | 'expressNumber' | 'sentAt'> & { fee: number }
   /** Time at which the request moves to its next state by itself. */
   deadline?: number
-  /** Doesn't change state with time, only by an action of the page "/demo". */
+  /** The state doesn't change with time, but only by an action on the page "/demo". */
   waits?: boolean
   log: { state: AfterSaleState, time: number }[]
 }
 
-/** Somebody who publishes works and live rooms. The id is that of the member account. */
+/** A member who publishes works (short videos, articles) and live streams. `authorId` equals the member's id. */
 export interface Author {
   authorId: number
   memberName: string
@@ -507,11 +508,11 @@ export interface Author {
   backgroundImage: string
   introduction: string
   permissionState: PermissionState
-  /** Comment of the reviewer. */
+  /** The mall's comment on the author's application. */
   remark: string
   /** Reason why publishing or live rooms are restricted. */
   forbidReason: string
-  /** 1 may start live rooms. */
+  /** 1: the author may start live streams. */
   liveState: 0 | 1
   /** Store whose goods the author shows and whose live rooms the author hosts. */
   storeId?: number
@@ -614,12 +615,12 @@ export interface Vendor {
   memberId: number
   /** Absent until the store is open. */
   storeId?: number
-  /** Menus and, behind ":", their actions: 'order:order_lists,service im'. */
+  /** Permissions, separated by spaces: a menu, then its actions after ":". Example: 'order:order_lists,service im'. */
   resources: string
-  /** 0 never applied, above 0 the application's step, absent for an open store. */
-  applyState?: number
+  /** Step of the application for a store. 0: not applied; undefined: the store is open. */
+  applyState?: 0 | ApplyStep
   pointIds?: number[]
-  /** Can't switch back to the buyer's side. */
+  /** The seller can't switch to the pages for buyers. */
   staysSeller?: boolean
   isClosedOnPhones?: boolean
 }
@@ -642,12 +643,12 @@ export interface ChatMessage {
   msgType: MsgType
   /** JSON text. Its format depends on `msgType`. */
   msgContent: string
-  /** 1 read by the other side, 2 not yet. */
+  /** 1: read by the other side; 2: unread. */
   msgState: 1 | 2
   addTime: number
 }
 
-/** A draw that a live room's viewers can join until it ends. */
+/** A prize draw in a live room. Viewers can join until `endTime`. */
 export interface LuckyBag {
   bagId: number
   liveId: number

@@ -16,13 +16,13 @@ import { bearer } from './tokens'
 export interface DemoMall {
   url: string
   mall: Mall
-  /** Runs an action of the other side, such as `act('advance', { minutes: '61' })`. */
+  /** Runs one of the `Actions`, such as `act('advance', { minutes: '61' })` to move the clock. */
   act(name: string, fields?: Record<string, string>): unknown
   close(): Promise<void>
 }
 
 interface Options {
-  /** 0 takes any free port. */
+  /** 0: any free port. */
   port?: number
   /** The folder of the built app. */
   dist?: string

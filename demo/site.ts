@@ -13,7 +13,7 @@ export interface Content { type: string, body: string | Buffer, status?: number,
 
 const isText = (type: string) => /text|json|javascript|svg/.test(type)
 
-/** Sends a response. Longer texts are compressed; of a video only the requested range is sent. */
+/** Sends a response. Compresses long texts, and sends only the requested range of a video. */
 export const send = (request: IncomingMessage, response: ServerResponse, { type, body, status = 200, cache = 'no-cache' }: Content) => {
   const whole = Buffer.isBuffer(body) ? body : Buffer.from(body)
   const isPacked = isText(type) && whole.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')

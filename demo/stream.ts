@@ -13,7 +13,7 @@ const boxes = (file: Buffer) => {
   return found
 }
 
-/** Position of the start time within a segment. */
+/** Byte position of a segment's start time. */
 const timeIn = (piece: Buffer) => piece.indexOf('tfdt') + 8
 
 const cut = (file: Buffer) => {
@@ -21,7 +21,7 @@ const cut = (file: Buffer) => {
   const head = Buffer.concat(parts.filter(({ name }) => name === 'ftyp' || name === 'moov').map(({ content }) => content))
   const pieces = parts.flatMap(({ name, content }, index): Piece[] =>
     name === 'moof' ? [{ content: Buffer.concat([content, parts[index + 1]!.content]), start: Number(content.readBigUInt64BE(timeIn(content))) }] : [])
-  // The last segment is incomplete. Its start is the length of one round.
+  // Leaves out the last segment, which is incomplete. Its start is the duration of one repetition.
   return { head, pieces: pieces.slice(0, -1), length: pieces.at(-1)!.start }
 }
 

@@ -13,7 +13,7 @@ type Account = Partial<Omit<Member, 'memberId'>> & {
 
 export const sellerRights = 'goods:goods_list order:order_lists,order_deliver,service,verification,express store:msg_lists,msg_setting bill:lists im statistics'
 
-/** By member id. Log in with `memberName`, or with the phone number 138 followed by the id in eight digits (13800000001). */
+/** Accounts by member id. Log in with `memberName` or the phone number: 138 followed by the id in eight digits, such as 13800000001. */
 export const accounts: Record<number, Account> = {
   1: { note: '买家：资料齐全', memberNickName: '林晓', memberTrueName: '林晓', memberEmail: 'linxiao@lumenda.example', memberBirthday: '1995-06-18', gender: 2, balance: 8888.88, integral: 6200, growth: 1500, wechat: 'linxiao' },
   2: { note: '新买家：无邮箱、支付密码、余额', memberNickName: '陈默', payPassword: '' },
@@ -35,8 +35,8 @@ export const accounts: Record<number, Account> = {
   19: { note: '店员：仅客服（第二位）', memberNickName: '客服小曜', vendor: { storeId: 1002, resources: 'im' } },
   20: { note: '自提点管理员：只有一个自提点，不能回到商城', memberNickName: '文三路管理员', vendor: { storeId: 1001, pointIds: [2], staysSeller: true } },
   21: { note: '入驻：待审核', memberNickName: '入驻一', vendor: { applyState: 1 } },
-  22: { note: '入驻：审核未通过', memberNickName: '入驻二', vendor: { applyState: 2 } },
-  23: { note: '入驻：待付款', memberNickName: '入驻三', vendor: { applyState: 3 } },
+  22: { note: '入驻：审核未通过', memberNickName: '入驻二', vendor: { applyState: 3 } },
+  23: { note: '入驻：待付款', memberNickName: '入驻三', vendor: { applyState: 2 } },
   24: { note: '入驻：已完成', memberNickName: '入驻四', vendor: { applyState: 4 } },
 }
 

@@ -13,7 +13,7 @@ import { expressCompanies } from '../seed/expressCompanies'
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentAfterSales`, which first applies expired deadlines. */
+    /** The newest first. Read them through `currentAfterSales`, which updates their states to the current time. */
     afterSales: AfterSale[]
   }
 }
@@ -50,7 +50,7 @@ const endpointsOfApplying: Endpoints = {
     const order = orderOf(context)
     return [applyRow(context.mall, order, lineIn(order, context.data.orderProductId))]
   },
-  /** The line that is applied for comes first. */
+  /** All lines of the order. The line for which the buyer requests a refund comes first. */
   'GET v3/business/front/after/sale/apply/getOrderProductList': (context) => {
     const order = orderOf(context)
     const first = lineIn(order, context.data.orderProductId)
@@ -83,7 +83,7 @@ const courierOf = ({ expressType, expressStartTime, expressEndTime, addressId }:
   return { from: expressStartTime, until: expressEndTime, addressId }
 }
 
-/** Creates an after-sale for each requested order line. Lines that already have one are refused. */
+/** Creates a refund or return request for each order line, unless the line already has one. */
 const submit = (context: Context) => {
   const { mall, member, json, now } = context
   const application = json as Application
@@ -146,7 +146,7 @@ const endpointsOfAfterSales: Endpoints = {
 
 export const endpoints: Endpoints = { ...endpointsOfApplying, ...endpointsOfAfterSales }
 
-/** Action of the store or the platform. Fails unless the after-sale is in one of the `states`. */
+/** An action by the store or the mall on a refund or return. It fails in all states but `states`. */
 const act = (label: string, states: AfterSale['state'][], run: (mall: Mall, afterSale: AfterSale, remark: string) => void, fields: Record<string, string> = {}): Actions[string] => ({
   label,
   fields: { afsSn: '', ...fields },

@@ -4,7 +4,7 @@ import { livingToken } from '../tokens'
 
 declare module '../mall' {
   interface Mall {
-    /** Computer logins approved on the phone: QR code → member id. */
+    /** Logins on a computer that were approved by scanning a QR code on the phone: code → member id. */
     computerLogins: Map<string, number>
     /** Whether the user follows the shop's WeChat official account. */
     isFollowing: boolean

@@ -11,7 +11,7 @@ import { commentsOf, messagesFor } from './comments'
 
 const permissions = ['未申请', '审核中', '已开通', '审核未通过', '已限制']
 
-/** The author given in the request, by default the member. */
+/** The author in the request, or the logged-in member. */
 const askedFor = (context: Context) => authorOf(context.mall, Number(context.data.authorId) || context.member.memberId)
 
 /** Authors see all their works, other users only the published ones. */
@@ -61,7 +61,7 @@ const lengthOf = ({ startTime = 0, endTime = startTime }: Live) => {
   return `${two(seconds / 3600)}:${two(seconds / 60 % 60)}:${two(seconds % 60)}`
 }
 
-/** The goods shown in an author's works, each with the first work that shows it. */
+/** Goods that are linked in an author's works, each with the first of these works. */
 const goodsOf = (context: Context) => {
   const works = worksOf(context, askedFor(context).authorId)
   const goodsIds = [...new Set(works.flatMap((work) => work.goodsIds))]

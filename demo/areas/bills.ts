@@ -26,7 +26,7 @@ export interface Bill {
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentBills`, which first creates the bills that are due. */
+    /** The newest first. Read them through `currentBills`, which creates the bills that are due. */
     bills: Bill[]
     /** Time at which the next bills are created. */
     nextBilling: number
@@ -52,7 +52,7 @@ const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] =
   })
 }
 
-/** Bills of the last 14 weeks: the newest await the store's confirmation, and one has state 2 twice in its log. */
+/** Creates bills for the last 14 weeks. One has the same state twice in its log, which the app must display, too. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.bills = []
@@ -62,7 +62,7 @@ export const seed = (mall: Mall) => {
   reviewed.log.push({ state: BillState.InReview, time: reviewed.createTime + 22 * hour })
 }
 
-/** All bills. Creates those that are due first, one batch per week. */
+/** Returns all bills, after creating those that are due: one per store and week. */
 export const currentBills = (mall: Mall): Bill[] => {
   currentOrders(mall)
   for (; mall.nextBilling <= mall.clock.now(); mall.nextBilling += 7 * day) {

@@ -1,3 +1,4 @@
+import { RangeType } from '@/api/codes/business'
 import type { Endpoints } from '../answer'
 import { districtAt } from '../map/districts'
 import { placeOf, type Place } from '../rules/places'
@@ -8,24 +9,24 @@ const ring: Place[] = Array.from({ length: 8 }, (_, corner) =>
   placeAt(Math.round(9000 * Math.cos(corner * Math.PI / 4)), Math.round(9000 * Math.sin(corner * Math.PI / 4))))
 
 const district = (adcode: string, districtName: string, cityName: string) =>
-  ({ rangeType: 2, adcode, districtName, cityName, cityCode: `${adcode.slice(0, 4)}00`, provinceName: '浙江省', sort: 2 })
+  ({ rangeType: RangeType.District, adcode, districtName, cityName, cityCode: `${adcode.slice(0, 4)}00`, provinceName: '浙江省', sort: 2 })
 
-/** Cities with same-city delivery. An area is either a polygon (`rangeType` 1) or a whole district (2). */
+/** Cities with same-city delivery, and their delivery areas. */
 const cities = [
   {
     cityCode: '330100', cityName: '杭州市', provinceName: '浙江省', sort: 1, state: 1,
     areaList: [
-      { ...district('', '市区', '杭州市'), cityCode: '330100', rangeType: 1, sort: 1, polygonList: [{ points: ring.map(({ longitude, latitude }) => [longitude, latitude]) }] },
+      { ...district('', '市区', '杭州市'), cityCode: '330100', rangeType: RangeType.Polygons, sort: 1, polygonList: [{ points: ring.map(({ longitude, latitude }) => [longitude, latitude]) }] },
       district('330109', '萧山区', '杭州市'),
     ],
   },
   { cityCode: '330200', cityName: '宁波市', provinceName: '浙江省', sort: 2, state: 1, areaList: [district('330203', '海曙区', '宁波市'), district('330212', '鄞州区', '宁波市')] },
   { cityCode: '330400', cityName: '嘉兴市', provinceName: '浙江省', sort: 3, state: 1, areaList: [] },
-  // Not open yet.
+  // `state` 0: the delivery hasn't started in this city yet.
   { cityCode: '330600', cityName: '绍兴市', provinceName: '浙江省', sort: 4, state: 0, areaList: [district('330602', '越城区', '绍兴市')] },
 ]
 
-/** The place is inside if a line going east from it crosses an odd number of edges. */
+/** Whether a place is inside a polygon: a line from there to the east then crosses an odd number of edges. */
 const isInside = (place: Place, corners: Place[]) => corners.filter((a, index) => {
   const b = corners[(index + 1) % corners.length]
   const isCrossed = a.latitude > place.latitude !== b.latitude > place.latitude

@@ -48,7 +48,7 @@ const add = ({ mall, member, data }: Context) => {
   return told('加入购物车成功！')
 }
 
-/** Returns the requested cart. Remembers the prices shown, and unchecks lines that can't be ordered. */
+/** Returns the requested cart. Saves the displayed prices, and unchecks lines that can't be ordered. */
 const shown = ({ mall, member, data }: Context) => {
   for (const item of cartItems(mall, member, cartPart(data))) {
     item.line.shownPrice = cartPrice(mall, item.product, member)

@@ -12,7 +12,7 @@ import { isAllowed } from './seller'
 /** Conversation between a member and a store. */
 interface Talk { memberId: number, storeId: number }
 
-/** Conversation that one side (1 member, 2 store) has removed from its list. A message newer than `upTo` brings it back. */
+/** A conversation that the member or the store (`side`) has removed from its list. Messages newer than `upTo` make it appear again. */
 interface RemovedTalk extends Talk { side: UserType, upTo: number }
 
 declare module '../mall' {
@@ -23,7 +23,7 @@ export const seed = (mall: Mall) => void Object.assign(mall, { chatMessages: see
 
 const isOf = ({ memberId, storeId }: Talk) => (row: Talk) => row.memberId === memberId && row.storeId === storeId
 const roomOf = ({ memberId, storeId }: Talk) => `talk:${memberId}:${storeId}`
-/** Socket room that one side is in while it has the conversation open. */
+/** Name of the socket room for the clients of one side that have the conversation open. */
 const seatOf = (talk: Talk, side: UserType) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
 const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
@@ -31,11 +31,11 @@ const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(
 const agentOf = (mall: Mall, storeId: number) =>
   mall.vendors.find((vendor) => vendor.storeId === storeId && isAllowed(vendor, 'im'))?.vendorId ?? 0
 
-/** How many messages this side has not read. */
+/** Number of messages that this side hasn't read. */
 const unreadOf = (mall: Mall, talk: Talk, side: UserType) =>
   mall.chatMessages.filter((row) => isOf(talk)(row) && row.userType !== side && row.msgState === 2).length
 
-/** A message as the conversation pages draw it. */
+/** A message in the format of the chat pages. */
 const messageRow = (mall: Mall, message: ChatMessage) => ({
   ...message,
   addTime: timeText(message.addTime),
@@ -118,7 +118,7 @@ const onSend = (mall: Mall, { msgType: type, msg, vendorId, ...identity }: Ident
   const talk = talkOf(identity)
   const { role: userType } = identity
   const msgType = Number(type) as MsgType
-  // The pages can't display common questions (type 5): send the question and its answer as two text messages.
+  // The chat pages can't display this type, so the question and its answer are sent as two text messages.
   if (msgType === MsgType.Problem) {
     say(mall, { ...talk, userType, msgType: MsgType.Text, msg: { content: msg.content } })
     markRead(mall, talk, UserType.Store)
@@ -133,14 +133,14 @@ const remove = (mall: Mall, identity: Identity) => {
   mall.removedTalks.push({ ...talk, side: identity.role, upTo: mall.chatMessages.filter(isOf(talk)).at(-1)?.msgId ?? 0 })
 }
 
-/** Whether the identity in an event belongs to the token's owner: as a member, or as a vendor of the store. */
+/** Whether the sender named in an event is the logged-in user: the member, or a seller of this store. */
 const isOwn = ({ vendors }: Mall, owner: Token, { role, userId, storeId }: Identity) => {
   if (Number(role) === 1) return owner.role === 'member' && owner.memberId === Number(userId)
   return owner.role === 'vendor'
     && vendors.some((vendor) => vendor.memberId === owner.memberId && vendor.vendorId === Number(userId) && vendor.storeId === Number(storeId))
 }
 
-/** Clients first send their identity. They get updates of all their conversations, and the messages of the open one. */
+/** Chat sockets. Each client first sends its identity, then gets the updates of its conversations. */
 export const sockets = (mall: Mall) => socketsOf(mall).use((socket, next) => {
   const owner = ownerOf(mall, socket)
   if (!owner) return next(new Error('请先登录'))

@@ -71,7 +71,7 @@ const stageInfo = (mall: Mall, { activity, type, stage = DepositState.DepositDue
   return {}
 }
 
-/** Gives the member an automatic coupon that the order can use, only once. Returns whether it was given. */
+/** Adds a coupon that members get automatically at the checkout, once per member. Returns whether a coupon was added. */
 const receiveAutomatic = (mall: Mall, { memberId }: Member, { stores, stage }: Basket) => {
   const sum = total(stores.map(({ items }) => sumOf(items)))
   const coupon = mall.coupons.find((row) => row.isAutomatic && row.limit <= sum)
@@ -154,7 +154,7 @@ const failureOf = (mall: Mall, basket: Basket, { parts }: Quote, addressId: unkn
   return isFar ? { failure: '该地区暂不支持配送', failureState: AnswerState.RegionNotServed } : {}
 }
 
-/** Saves the orders: reduces the stock, removes the goods from the cart, and spends coupons and points. */
+/** Saves new orders, reduces the stock, empties the cart of the ordered goods, and uses coupons and points. */
 const book = (mall: Mall, orders: Order[], basket: Basket) => {
   mall.orders.unshift(...orders)
   const cartIds = basket.stores.flatMap(({ items }) => items.map((item) => item.cartId))
@@ -166,7 +166,7 @@ const book = (mall: Mall, orders: Order[], basket: Basket) => {
 }
 
 /**
- * Always returns a payment number. If the orders can't be created, the reason is stored in the payment.
+ * Creates the orders and returns a payment number, even if that fails: the app then reads the reason from the payment.
  * A `checkId` can be submitted once; without one, a repeated request creates the orders again.
  */
 const submit = (context: Context) => {
@@ -220,7 +220,7 @@ const submitBalance = (context: Context) => {
   return told('提交成功', { paySn: payment.paySn, needPay: payment.amount })
 }
 
-/** The free product that a same-city store offers, with the coupon that pays for it. */
+/** The free product that a same-city store offers, with the coupon that makes it free. */
 const freeGoods = ({ mall, member, data }: Context) => {
   const coupon = mall.coupons.find((row) => row.freeFor === Number(data.storeId))
   const copy = coupon && mall.memberCoupons.find((row) => row.couponId === coupon.couponId && row.memberId === member.memberId)

@@ -9,7 +9,7 @@ export const mailCode = '1234'
 
 declare module '../mall' {
   interface Mall {
-    /** Texts of the captchas by their keys; the one shown last comes last. */
+    /** Texts of the captchas by their keys, the newest last. */
     captchas: Map<string, string>
   }
 }

@@ -10,7 +10,7 @@ type Password = 'loginPassword' | 'payPassword'
 
 declare module '../mall' {
   interface Mall {
-    /** Members who have verified their current phone number or e-mail address and may now change it. */
+    /** Members who have just verified their phone number or e-mail address, which allows them to change it. */
     proven: Map<Member, Contact>
   }
 }

@@ -3,10 +3,10 @@ import type { Mall } from '../mall'
 import { decorations, openScreen, storeOpenScreen } from '../seed/decoration'
 import { promoterHome, promoterOpenScreen } from '../seed/promoterHome'
 
-/** Pop-up pictures of the home pages, shown while the page's `…_open_screen` setting is "1". */
+/** Pictures that pop up when a home page opens. A setting named `…_open_screen` switches them on. */
 const greetings: Record<string, object[]> = { home: openScreen, spreader: promoterOpenScreen }
 
-/** A designed page as the app expects it: blocks and pop-up pictures are JSON strings. */
+/** A page that the mall's staff have designed, in the server's format: blocks and pop-up pictures as JSON texts. */
 const page = (mall: Mall, name: string) => {
   const found = name === 'spreader' ? { name: '', blocks: promoterHome(mall) } : decorations(mall)[name]
   if (!found) return undefined
@@ -14,7 +14,7 @@ const page = (mall: Mall, name: string) => {
   return { data: found.blocks.length ? JSON.stringify(found.blocks) : '', name: found.name, showTip: greeting ? JSON.stringify(greeting) : null }
 }
 
-/** Home pages by the ids of their drafts. Drafts and templates bring their own colours and tabs. */
+/** Home pages by draft id. */
 const drafts: Record<string, string> = { 1: 'home', 2: 'o2o_home' }
 const draft = (mall: Mall, name = '') => {
   const found = page(mall, name)

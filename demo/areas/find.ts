@@ -67,7 +67,7 @@ const authors = ({ mall, data, visitor }: Context) => paged(
   (author) => authorRow(mall, author, visitor),
 )
 
-/** Reading the list marks all messages as read. */
+/** Returns the messages for an author and marks them all as read. */
 const messages = ({ mall, member, data, now }: Context) => {
   authorOf(mall, member.memberId).readAt = now
   return paged(messagesFor(mall, member.memberId), data, (comment): AuthorMessage => {

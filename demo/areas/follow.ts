@@ -41,7 +41,7 @@ export const isFollowed = (mall: Mall, storeId: number, member?: Member) =>
 
 const nextId = (rows: { followId: number }[]) => Math.max(0, ...rows.map((row) => row.followId)) + 1
 
-/** Adds or removes the given ids; returns those that were changed. */
+/** Adds ids to the favourites or removes them. Returns the changed ids. */
 export const change = (rows: Follow[], { memberId }: Member, ids: string, isCollect: boolean) => ids.split(',').map(Number).filter((id) => {
   const place = rows.findIndex((row) => row.memberId === memberId && row.id === id)
   if (isCollect === place >= 0) return false
@@ -50,7 +50,7 @@ export const change = (rows: Follow[], { memberId }: Member, ids: string, isColl
   return true
 })
 
-/** A product as the favourites and the history show it. */
+/** A product in the list of favourites and in the browsing history. */
 const productRow = ({ mall, origin }: Context, productId: number) => {
   const { goods, product } = findProduct(mall, productId)!
   const store = storeOf(mall, goods.storeId)

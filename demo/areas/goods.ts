@@ -20,7 +20,7 @@ declare module '../mall' {
   interface Mall {
     goods: Goods[]
     reviews: Review[]
-    /** Number of pieces that each member has bought of each goods: see `countBought`. */
+    /** Pieces bought, by member and goods. `countBought` updates them. */
     bought: Map<string, number>
     cartLines: CartLine[]
   }
@@ -35,7 +35,7 @@ export const seed = (mall: Mall) => {
   }))
   mall.reviews = seedReviews(mall.goods, start)
   mall.cartLines = []
-  // The first member has bought some of the limited goods already.
+  // Member 1 has already bought some goods with a purchase limit.
   mall.bought = new Map()
   countBought(mall, 1, known.goods.memberLimited.goodsId, 3)
   countBought(mall, 1, known.goods.memberLimitReached.goodsId, 1)

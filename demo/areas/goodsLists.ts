@@ -26,7 +26,7 @@ const list = ({ mall, data, visitor }: Context) => {
   }))
 }
 
-/** Recommended goods: from the same store on a product page, else from the whole mall, in a different order per position. */
+/** Recommended goods: on a product page from the same store, otherwise from the whole mall. */
 const recommended = ({ mall, data, visitor }: Context) => {
   const shown = findProduct(mall, data.productId)?.goods
   const ofStore = shown && !data.positionCode

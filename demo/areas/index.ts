@@ -57,7 +57,7 @@ import * as wallet from './wallet'
 import * as workbench from './workbench'
 import * as works from './works'
 
-/** A domain of the demo server: a file of this folder with these exports. */
+/** Exports of a file in this folder. Each file contains the endpoints and data for one part of the mall. */
 interface Area {
   endpoints?: Endpoints
   /** Fills the area's fields of `mall` with demo data, at the start and at each reset. */
@@ -68,7 +68,7 @@ interface Area {
   sockets?: (mall: Mall) => void
 }
 
-/** Seeded in this order. */
+/** The order matters: `seed` functions use data of earlier areas. */
 export const areas: Area[] = [
   settings,
   system,

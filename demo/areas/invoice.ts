@@ -106,7 +106,7 @@ export const endpoints: Endpoints = {
     const store = storeOf(mall, storeId)
     const history = mall.invoices.find((row) => row.orderId === orderId)?.history ?? []
     return {
-      // The buyer's own steps carry no logo.
+      // Steps taken by the buyer have no store logo.
       list: history.map(({ time, text, remark }) => ({
         storeLogo: text.startsWith('买家') ? '' : `/images/store/${store.motif}.png`, storeName: store.storeName, createTime: timeText(time), historyTypeValue: text, content: remark,
       })),

@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io'
 import { isAmong } from '@/api/codes/code'
-import { BagPrizeType } from '@/api/codes/live'
+import { BagPrizeType, PrizeUse } from '@/api/codes/live'
 import { paged, refuse, told, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { LuckyBag, Member, Prize } from '../records'
@@ -13,8 +13,8 @@ declare module '../mall' {
   interface Mall { luckyBags: LuckyBag[], prizes: Prize[] }
 }
 
-/** 0 to redeem, 1 redeemed, 2 expired. */
-const usedOf = (mall: Mall, { redeemedAt, cashUntil }: Prize) => redeemedAt ? 1 : cashUntil > mall.clock.now() ? 0 : 2
+const usedOf = (mall: Mall, { redeemedAt, cashUntil }: Prize) =>
+  redeemedAt ? PrizeUse.Redeemed : cashUntil > mall.clock.now() ? PrizeUse.Unused : PrizeUse.Expired
 
 export const seed = (mall: Mall) => {
   mall.luckyBags = seedBags(mall)
@@ -31,7 +31,7 @@ const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent,
   }
 }
 
-/** The room's latest lucky bag without a draw, even if its time is up. */
+/** The latest prize draw of the room whose winners aren't drawn yet, even if its time is up. */
 const openBag = (mall: Mall, liveId: number) => mall.luckyBags.filter((bag) => bag.liveId === liveId && !bag.isDrawn).at(-1)
 
 /** Lucky bag fields in the live room's detail. */
@@ -40,7 +40,7 @@ export const currentBag = (mall: Mall, liveId: number, visitor?: Member) => {
   return bag && { currentBagInfo: bagRow(bag), currentBagJoined: bag.joined.includes(visitor?.memberId ?? 0) }
 }
 
-/** Draws the winners, only once per lucky bag. They can redeem their prizes for two weeks. */
+/** Draws the winners, once per lucky bag. Prizes can be redeemed for two weeks. */
 const draw = (mall: Mall, bag: LuckyBag) => {
   if (bag.isDrawn) return
   bag.isDrawn = true

@@ -10,7 +10,7 @@ import { specialLives } from '../seed/media'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
 
-/** One room has a slideshow of many goods, the first of them sold out. In another, the anchor presents the only goods. */
+/** Live room 1 has many goods, the first of them sold out. Another room has only one, which is being presented. */
 export const seed = (mall: Mall) => {
   const large = liveOf(mall, specialLives.withManyGoods)!
   Object.assign(large, { hasSlideshow: true, soldOutIds: large.goodsIds.slice(0, 1) } satisfies Partial<Live>)

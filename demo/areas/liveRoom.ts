@@ -56,7 +56,7 @@ const nextLiveList = ({ mall, data }: Context) => {
   return { nextLiveIds: queue.slice(from, to).map(({ liveId }) => liveId), hasNext: to < queue.length }
 }
 
-/** Live rooms of the same shop type as the given one. */
+/** Other live rooms with the same type of store. */
 const moreRooms = ({ mall, data }: Context) => {
   const { shopType } = liveOf(mall, data.liveId)
   return paged(liveQueue(mall, shopType, Number(data.labelId) || -1), data, ({ liveId }) => ({ liveId }))
@@ -70,7 +70,7 @@ export const endpoints: Endpoints = {
 
 interface Viewer { live_id: number, member_id: number }
 
-/** Guests may watch. A connection or event with a `member_id` needs that member's token. */
+/** Sockets of the live rooms. Guests can watch; whoever sends a `member_id` needs that member's token. */
 export const sockets = (mall: Mall) => liveRooms(mall).use((socket, next) => {
   const owner = ownerOf(mall, socket)
   const isOwn = ({ member_id }: { member_id?: unknown }) => !Number(member_id) || owner?.memberId === Number(member_id)

@@ -44,7 +44,7 @@ export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
   return { ...issueTokens(mall, 'member', member.memberId), ...profileOf(member), reg }
 }
 
-/** A new member with this phone. */
+/** Creates a member with this phone number. */
 export const register = ({ mall, data }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
   const memberId = Math.max(...mall.members.map((member) => member.memberId), 100) + 1
   const member: Member = {
@@ -96,7 +96,7 @@ export const endpoints: Endpoints = {
     return told('密码重置成功')
   },
 
-  /** Switches between buyer and seller. Any valid token will do, and it stays valid: the app may discard the response. */
+  /** Switches between the buyer's and the seller's account. The old token stays valid, because the app may discard the response. */
   'POST v3/frontLogin/oauth/changeRole': ({ mall, data }) => {
     const token = livingToken(mall, data.refreshToken)
     const member = mall.members.find(({ memberId }) => memberId === token?.memberId)

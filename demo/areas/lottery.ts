@@ -1,3 +1,5 @@
+import { PrizeType, RuleType } from '@/api/codes/lottery'
+import { CouponType } from '@/api/codes/promotion'
 import type { DrawResult } from '@/api/lottery'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -12,7 +14,7 @@ interface Drawn { drawId: number, memberId: number, prize?: DrawPrize, time: num
 declare module '../mall' {
   interface Mall {
     draws: Draw[]
-    /** Every draw that was made, the newest first. */
+    /** Results of all draws, the newest first. */
     drawn: Drawn[]
     /** Random number from 0 to 1 that decides the next draw: below 0.8 it wins, and the value selects the prize. */
     luck: () => number
@@ -44,12 +46,12 @@ const winners = ({ prizes, startTime }: Draw, now: number) => {
 const grant = (mall: Mall, member: Member, { points, coupon, prizeName }: DrawPrize): Partial<DrawResult> => {
   if (points) {
     changePoints(mall, member, points, '抽奖', '抽奖获得积分')
-    return { prizeType: 1, description: `${points}积分` }
+    return { prizeType: PrizeType.Points, description: `${points}积分` }
   }
   const { couponType, value, randomMax } = mall.coupons.find((row) => row.couponId === couponId(coupon!))!
-  const drawn = couponType === 3 ? Math.ceil(mall.luck() * (randomMax ?? value)) : undefined
+  const drawn = couponType === CouponType.RandomAmount ? Math.ceil(mall.luck() * (randomMax ?? value)) : undefined
   mall.memberCoupons.unshift({ couponCode: `D${mall.drawn.length}${member.memberId}`, couponId: couponId(coupon!), memberId: member.memberId, receivedAt: mall.clock.now(), value: drawn })
-  return { prizeType: 2, couponType, publishValue: couponType === 2 ? value * 10 : value, description: `${drawn ?? value}元${prizeName}` }
+  return { prizeType: 2, couponType, publishValue: couponType === CouponType.Discount ? value * 10 : value, description: `${drawn ?? value}元${prizeName}` }
 }
 
 export const endpoints: Endpoints = {
@@ -61,7 +63,7 @@ export const endpoints: Endpoints = {
       drawTypeValue: name,
       startTime: timeText(startTime),
       endTime: timeText(endTime),
-      ruleType: isDaily ? 1 : 2,
+      ruleType: isDaily ? RuleType.Day : 2,
       ruleNum,
       integralUse,
       drawDescription: '奖品以实际到账为准，积分和优惠券在中奖后立即发放。',
@@ -70,7 +72,7 @@ export const endpoints: Endpoints = {
       chanceOutButtonImageUrl: '',
       losePrizeImageUrl: '',
       losePrizeDescription: '',
-      drawPrizeVOList: prizes.map(({ prizeId, prizeName, points }) => ({ prizeId, prizeName, prizeImageUrl: '', prizeType: points ? 1 : 2 })),
+      drawPrizeVOList: prizes.map(({ prizeId, prizeName, points }) => ({ prizeId, prizeName, prizeImageUrl: '', prizeType: points ? PrizeType.Points : 2 })),
     }
   },
   'GET v3/promotion/front/draw/integral': (context) =>
@@ -94,6 +96,6 @@ export const endpoints: Endpoints = {
   'GET v3/promotion/front/draw/drawRecordList': ({ mall, member, data }) => paged(
     mall.drawn.filter((row) => row.prize && row.memberId === member.memberId && row.drawId === Number(data.drawId)),
     data,
-    ({ prize, time }) => ({ prizeType: prize!.points ? 1 : 2, description: prize!.prizeName, recordTime: timeText(time) }),
+    ({ prize, time }) => ({ prizeType: prize!.points ? PrizeType.Points : 2, description: prize!.prizeName, recordTime: timeText(time) }),
   ),
 }

@@ -16,10 +16,10 @@ const textOf = ({ longitude, latitude }: Place) => `${longitude.toFixed(6)},${la
 const streetAt = ({ longitude, latitude }: Place) =>
   `${streets[Math.floor(longitude * 300) % streets.length]}${Math.floor(latitude * 4000) % 300 + 1}号`
 
-/** A number out of a text, the same each time. */
+/** Computes a number from a text, always the same for the same text. */
 const hash = (text: string) => [...text].reduce((sum, sign) => (sum * 31 + sign.codePointAt(0)!) % 9973, 7)
 
-/** 45 invented places around a point, the nearest first: landmarks, or branches named after the keywords. */
+/** Invents 45 places around a point, the nearest first. With keywords, the places are named after them. */
 const placesAround = (centre: Place, keywords = '') => Array.from({ length: 45 }, (_, index) => {
   const name = sights[index % sights.length]
   const place = {

@@ -19,7 +19,7 @@ export const seed = (mall: Mall) => {
   mall.memberFigures = {}
 }
 
-/** Both endpoints return all of the member's data, because the pages may read it from either one. */
+/** All data of a member. Two endpoints return them, because some pages use one and some the other. */
 const infoOf = (mall: Mall, member: Member) => {
   const { loginPassword, payPassword, balance, integral, growth, superUntil, wechat: _wechat, apple: _apple, ...open } = member
   const now = mall.clock.now()
@@ -49,7 +49,7 @@ export const endpoints: Endpoints = {
   'GET v3/member/front/member/memberInfo': ({ mall, member }) => infoOf(mall, member),
   'GET v3/member/front/member/getInfo': ({ mall, member, origin }) => ({
     ...infoOf(mall, member),
-    // Members with a store don't see the invitation to open one.
+    // 1 shows the invitation to open a store.
     sellerSwitch: Number(!mall.vendors.some(({ memberId, storeId }) => storeId && memberId === member.memberId)),
     sellerUrl: `${origin}/seller`,
   }),

@@ -59,7 +59,7 @@ const levelsAt = (now: number): LevelRow[] => {
   ]
 }
 
-/** A paid member's savings on shipped and completed orders, by month. */
+/** Amount that a paid membership has saved on shipped and completed orders. */
 const savingsOf = (mall: Mall, member: Member) => {
   const months = new Map<string, SavedGoods[]>()
   const orders = mall.orders.filter((order) => member.superUntil && order.memberId === member.memberId && isAmong(order.state, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed))

@@ -29,7 +29,7 @@ const rows = (): Row[] => [
   ['after_sale_news', '退货进度', '商家已同意退货，请尽快寄回商品。', { type: 'return_news' }],
   ['appointment_news', '预约商品开售', '您预约的商品即将开售，快去看看吧。', { type: 'appointment_news', ...known.goods.plain }],
   ['system_news', '服务协议更新', '我们更新了用户服务协议，欢迎了解。', {}],
-  // Enough rows for more than one page.
+  // Older notifications, so that the list has several pages.
   ...Array.from({ length: 24 }, (): Row => ['order_news', '订单付款成功', '您的订单已付款，商家正在备货。', { type: 'order_news', orderSn: known.orders.toShip }]),
 ]
 

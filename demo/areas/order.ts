@@ -18,7 +18,7 @@ import { day, timeText } from '../time'
 
 declare module '../mall' {
   interface Mall {
-    /** The newest first. Read them through `currentOrders`, which first updates their states to the current time. */
+    /** The newest first. Read them through `currentOrders`, which updates their states to the current time. */
     orders: Order[]
   }
 }

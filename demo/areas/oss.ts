@@ -12,7 +12,7 @@ declare module '../mall' {
 }
 
 export const seed = (mall: Mall) => {
-  // The file that an app update downloads.
+  // Update package of the app.
   mall.uploads = [{ path: '/uploads/lumenda.wgt', type: 'application/octet-stream', content: Buffer.alloc(3_000_000) }]
 }
 
@@ -20,7 +20,7 @@ export const seed = (mall: Mall) => {
 const sizeOf = (file: Buffer) => {
   if (file.toString('latin1', 1, 4) === 'PNG') return { width: file.readUInt32BE(16), height: file.readUInt32BE(20) }
   if (file.toString('latin1', 0, 3) === 'GIF') return { width: file.readUInt16LE(6), height: file.readUInt16LE(8) }
-  // A JPEG is a row of segments; one of the frame kinds holds the size.
+  // A JPEG consists of segments. The segment that describes the frame contains the size.
   for (let at = 2; at + 9 < file.length && file[at] === 0xFF; at += 2 + file.readUInt16BE(at + 2)) {
     const kind = file[at + 1]
     if (kind >= 0xC0 && kind <= 0xCF && ![0xC4, 0xC8, 0xCC].includes(kind)) return { width: file.readUInt16BE(at + 7), height: file.readUInt16BE(at + 5) }

@@ -6,7 +6,7 @@ interface PointsChange { memberId: number, value: number, typeDesc: string, desc
 
 declare module '../mall' {
   interface Mall {
-    /** Points that members have earned (above 0) or spent (below 0), the newest first. */
+    /** Changes of the members' points, the newest first. Negative values are spent points. */
     pointsLog: PointsChange[]
   }
 }

@@ -1,5 +1,6 @@
 import { PresaleType } from '@/api/codes/business'
 import { PromotionType } from '@/api/codes/goods'
+import { ActivityState } from '@/api/codes/promotion'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Activity, ActivityType, Goods, GroupBuying, Reduction, Team } from '../records'
@@ -28,7 +29,7 @@ type Of<Type extends ActivityType> = Extract<Activity, { promotionType: Type }>
 
 const secondsTo = (mall: Mall, time: number) => Math.max(0, Math.round((time - mall.clock.now()) / 1000))
 
-/** The activity of the requested product, with the fields that all types of activities share. */
+/** The promotion of the requested product, with the fields that all promotions share. */
 const asked = <Type extends ActivityType>({ mall, data }: Context, type: Type) => {
   const { goods, product } = findProduct(mall, data.productId) ?? refuse('商品不存在')
   const activity = activityOf(mall, goods)
@@ -50,7 +51,7 @@ const asked = <Type extends ActivityType>({ mall, data }: Context, type: Type) =
 
 const reminder = (memberId: number | undefined, promotionId: number) => `${memberId}-${promotionId}`
 
-/** The activities of a kind with their goods, by shop type and label; a label is a top category. */
+/** Promotions of one type with their goods. The request can limit them to a type of store and a top category (label). */
 const find = <Type extends ActivityType>({ mall, data }: Context, type: Type) => {
   const all = mall.activities
     .filter((row): row is Of<Type> => row.promotionType === type)
@@ -74,8 +75,7 @@ const teamRow = (mall: Mall, { members, spellTeamId, endTime }: Team, size: numb
   joinedNum,
 })
 
-/** Stage of a seckill: 1 upcoming, 2 running. */
-const stageOf = (mall: Mall, activity: Activity) => isRunning(mall, activity) ? 2 : 1
+const stageOf = (mall: Mall, activity: Activity) => isRunning(mall, activity) ? ActivityState.Running : ActivityState.Upcoming
 
 export const endpoints: Endpoints = {
   'GET v3/promotion/front/seckill/detail': (context) => {
@@ -188,7 +188,7 @@ export const endpoints: Endpoints = {
     const { labels, rows } = find(context, 105)
     const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) => {
       const [{ price, marketPrice = price }] = goods.products
-      // Compare with the market price: before the first level, the group price equals the normal price.
+      // Shows the market price for comparison: until the first price level is reached, the group price equals the normal price.
       return { ...goodsFields(goods), productPrice: marketPrice, groupId: activity.promotionId, spellPrice: ladderPrice(activity, price), saleNum: activity.sold }
     })
     return { labelList: context.data.current ? undefined : labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }

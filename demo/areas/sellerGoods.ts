@@ -14,9 +14,9 @@ interface CatalogueSpec { specId: number, specName: string, state: number, value
 
 declare module '../mall' {
   interface Mall {
-    /** By top category. */
+    /** Attributes that goods can have, by top category. */
     goodsAttributes: Map<number, Attribute[]>
-    /** Specs that stores can choose from. One spec that goods still use (`deletedSpec`) is missing. */
+    /** Specs (properties such as colour) that stores can use. `deletedSpec` is missing, although some goods still have it. */
     specCatalogue: CatalogueSpec[]
   }
 }
@@ -47,7 +47,7 @@ const ownGoods = (context: Context) => {
 }
 const ownOne = (context: Context, goodsId: unknown) => ownGoods(context).find((goods) => goods.goodsId === Number(goodsId)) ?? refuse('商品不存在或已删除')
 
-/** Needs no goods permission, because chat staff also see the store's goods. */
+/** Lists the store's goods. This needs no permission for goods, because the staff in the chat use the list, too. */
 const list = (context: Context) => {
   const { mall, seller, data: { state, auditState, keyword = '', isVirtualGoods, StoreCategoryId, ...page } } = context
   const found = mall.goods.filter((goods) => {
@@ -93,7 +93,7 @@ const categoryLevel = (context: Context) => {
     .map(({ categoryId, categoryName, grade }) => ({ categoryId, categoryName, grade, children: [] }))
 }
 
-/** Next free id. Ids up to `above` are skipped, so that those of deleted specs aren't reused. */
+/** Next free id, greater than `above`. */
 const nextId = (ids: number[], above: number) => Math.max(above, ...ids) + 1
 
 export const endpoints: Endpoints = {

@@ -23,7 +23,7 @@ export const seed = placeSellerOrders
 
 type Right = 'order_lists' | 'order_deliver' | 'express' | 'service'
 
-/** Refuses the request without this permission, although the app already hides such actions. */
+/** Refuses the request if the seller lacks this permission. */
 const mustBeAllowed = ({ seller }: Context, right: Right) => {
   if (!seller.storeId || !isAllowed(seller, 'order', right)) refuse('您没有该操作的权限')
 }
@@ -167,7 +167,7 @@ const endpointsOfMoves: Endpoints = {
   },
 }
 
-/** After-sales of the store's orders. Exchanges (type 2) are left out, because the app doesn't handle them. */
+/** Refund and return requests for the store's orders. Exchanges are left out, because the app has no pages for them. */
 const afterSalesOf = (context: Context) => {
   mustBeAllowed(context, 'service')
   const { mall, seller } = context

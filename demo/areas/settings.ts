@@ -13,7 +13,7 @@ export const seed = (mall: Mall) => void (mall.settings = { ...settings })
 
 const isPicture = (value: string) => /^\/(images|mobile)\//.test(value)
 
-/** One row for every name, in the order asked, for unknown names too. */
+/** Returns a row for each requested name, in this order. Unknown names get an empty value. */
 const rows = ({ mall, data }: { mall: Mall, data: Record<string, string> }) =>
   (data.str ?? '').split(',').map((name) => {
     const value = mall.settings[name] ?? ''

@@ -1,10 +1,11 @@
+import { ActivityState } from '@/api/codes/promotion'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import { changePoints } from '../rules/payments'
 import { day, dayText, timeText } from '../time'
 
 interface SignActivity {
-  /** Midnight of its first day. */
+  /** Midnight of the first day. */
   startTime: number
   days: number
   isShared: boolean
@@ -36,8 +37,8 @@ const bonus = { continueNum: 7, bonusIntegral: 50 }
 const signedDays = (mall: Mall, member: number) =>
   new Set(mall.signs.filter(({ memberId }) => memberId === member).map(({ time }) => dayText(time)))
 
-/** 1 upcoming, 2 running, 3 over. */
-const stateOf = ({ startTime, days }: SignActivity, now: number) => now < startTime ? 1 : now < startTime + days * day ? 2 : 3
+const stateOf = ({ startTime, days }: SignActivity, now: number) =>
+  now < startTime ? ActivityState.Upcoming : now < startTime + days * day ? ActivityState.Running : ActivityState.Over
 
 export const endpoints: Endpoints = {
   'GET v3/promotion/front/sign/activity/detail': ({ mall, member, now }) => {
@@ -63,7 +64,7 @@ export const endpoints: Endpoints = {
   },
 
   'POST v3/promotion/front/sign/activity/doSign': ({ mall, member, now }) => {
-    if (!mall.signActivity || stateOf(mall.signActivity, now) !== 2) refuse('签到活动未开始或已结束')
+    if (!mall.signActivity || stateOf(mall.signActivity, now) !== ActivityState.Running) refuse('签到活动未开始或已结束')
     const signed = signedDays(mall, member.memberId)
     if (signed.has(dayText(now))) refuse('今日已签到')
     mall.signs.push({ memberId: member.memberId, time: now })

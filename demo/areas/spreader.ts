@@ -1,5 +1,5 @@
 import { AnswerState } from '@/api/codes/answer'
-import { ApplicationState, CommissionState, ShopListType, SpreaderCondition } from '@/api/codes/spreader'
+import { ApplicationState, CommissionState, ShopListType, SpreaderCondition, SpreaderSort } from '@/api/codes/spreader'
 import { paged, plain, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import { png } from '../png'
@@ -96,12 +96,13 @@ const orderRow = ({ buyer, amount, commission, state, level, time, orderSn }: Pr
   spreaderOrderType: level,
 })
 
-/** The requested period, by default unlimited. `timeState` 1: today, 2: yesterday, 3: this month, 4: last month. */
+/** The requested period, by default unlimited. `timeState`: code of a preset period. */
 const periodOf = ({ timeState, startTime, endTime }: Record<string, string>, now: number): [from: number, until: number] => {
   const today = new Date(now).setHours(0, 0, 0, 0)
   const month = new Date(today).setDate(1)
   if (startTime) return [Date.parse(startTime.replace(' ', 'T')), Date.parse(endTime!.replace(' ', 'T')) + 1000]
   return ({
+    // Today, yesterday, this month, last month.
     1: [today, Infinity],
     2: [today - day, today],
     3: [month, Infinity],
@@ -126,13 +127,13 @@ const orders = (context: Context) => {
 const guestRow = ({ memberName, memberMobile, time, earned }: Invitation) =>
   ({ memberName, memberMobile, createTime: timeText(time), ...earned && { commissionSum: earned.toFixed(2) } })
 
-/** 1 by sales; 2 and 3 by price, 4 and 5 by commission, each ascending and descending. Other values keep the order. */
+/** Values to sort by, in ascending order. */
 const sortings: Record<string, (product: Product, sales: number) => number> = {
-  1: (_, sales) => -sales,
-  2: ({ price }) => price,
-  3: ({ price }) => -price,
-  4: commissionOf,
-  5: (product) => -commissionOf(product),
+  [SpreaderSort.Sales]: (_, sales) => -sales,
+  [SpreaderSort.PriceUp]: ({ price }) => price,
+  [SpreaderSort.PriceDown]: ({ price }) => -price,
+  [SpreaderSort.CommissionUp]: commissionOf,
+  [SpreaderSort.CommissionDown]: (product) => -commissionOf(product),
 }
 
 const search = ({ mall, data, visitor }: Context) => {

@@ -1,6 +1,7 @@
 import { toDataURL } from 'qrcode'
 import { ShopType } from '@/api/codes/goods'
 import { LiveState } from '@/api/codes/live'
+import { StoreSort } from '@/api/codes/seller'
 import { paged, refuse, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
 import type { Member, Store } from '../records'
@@ -25,7 +26,7 @@ export const seed = (mall: Mall) => void (mall.stores = structuredClone(stores))
 const goodsOf = (mall: Mall, storeId: number, count?: number) =>
   searchGoods(mall, { storeId: String(storeId) }).slice(0, count).map((goods) => goodsRow(mall, goods))
 
-/** The card of an ordinary store. */
+/** An ordinary store in the format of the store lists. */
 const storeCard = (mall: Mall, store: Store) => ({
   storeId: store.storeId,
   storeName: store.storeName,
@@ -37,7 +38,7 @@ const storeCard = (mall: Mall, store: Store) => ({
   goodsListVOList: goodsOf(mall, store.storeId, 6),
 })
 
-/** The card of a same-city store. `distance` is set only if the buyer's location is known. */
+/** A same-city store in the format of the store lists. `place`: the buyer's location, if known. */
 const nearbyCard = (mall: Mall, store: Store, goodsNum?: number, place?: Place, member?: Member) => ({
   storeId: store.storeId,
   storeName: store.storeName,
@@ -108,12 +109,12 @@ const isFoundBy = (mall: Mall, { storeId, storeName }: Store, word = '') =>
 
 type Order = (a: Store, b: Store) => number
 const orders = (place?: Place): Record<string, Order> => ({
-  1: (a, b) => place ? distance(a, place) - distance(b, place) : 0,
-  2: (a, b) => b.sales - a.sales,
-  3: (a, b) => b.scores.service - a.scores.service,
-  4: (a, b) => a.scores.service - b.scores.service,
-  5: (a, b) => a.minDeliveryPrice - b.minDeliveryPrice,
-  6: (a, b) => a.selfAmountLimit - b.selfAmountLimit,
+  [StoreSort.Distance]: (a, b) => place ? distance(a, place) - distance(b, place) : 0,
+  [StoreSort.Sales]: (a, b) => b.sales - a.sales,
+  [StoreSort.BestRated]: (a, b) => b.scores.service - a.scores.service,
+  [StoreSort.WorstRated]: (a, b) => a.scores.service - b.scores.service,
+  [StoreSort.DeliveryMinimum]: (a, b) => a.minDeliveryPrice - b.minDeliveryPrice,
+  [StoreSort.PickupMinimum]: (a, b) => a.selfAmountLimit - b.selfAmountLimit,
 })
 
 export const endpoints: Endpoints = {

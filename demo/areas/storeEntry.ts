@@ -1,3 +1,4 @@
+import { ShopType } from '@/api/codes/goods'
 import { ApplyStep } from '@/api/codes/storeEntry'
 import type { Application } from '@/api/storeEntry'
 import { refuse, told, type Context, type Endpoints } from '../answer'
@@ -10,8 +11,8 @@ import { day } from '../time'
 import { sellerRights } from './accounts'
 import { vendorOf } from './seller'
 
-/** An application for a store; `step` 1 in review, 2 the fee is due, 3 refused, 4 open. */
-interface Entry { memberId: number, step: 1 | 2 | 3 | 4, sent: Application, refuseReason: string, payment?: Payment }
+/** An application to open a store. */
+interface Entry { memberId: number, step: ApplyStep, sent: Application, refuseReason: string, payment?: Payment }
 
 declare module '../mall' {
   interface Mall { entries: Entry[] }
@@ -43,23 +44,23 @@ const example = (memberId: number, more: Partial<Application> = {}): Application
 const open = (mall: Mall, entry: Entry) => {
   const vendor = vendorOf(mall, mall.members.find(({ memberId }) => memberId === entry.memberId)!)
   const { storeId, storeName, shopType } = entry.sent
-  entry.step = 4
-  mall.stores.push({ ...mall.stores[3], storeId: Number(storeId), storeName, shopType: Number(shopType) as 1 | 2, followNumber: 0, sales: 0, labels: [], notice: '' })
-  // Takes effect at the seller's next login.
+  entry.step = ApplyStep.Open
+  mall.stores.push({ ...mall.stores[3], storeId: Number(storeId), storeName, shopType: Number(shopType) as ShopType, followNumber: 0, sales: 0, labels: [], notice: '' })
+  // The seller sees the new store after the next login.
   Object.assign(vendor, { storeId: Number(storeId), applyState: undefined, resources: sellerRights })
 }
 
 const approve = (mall: Mall, entry: Entry) => {
   const grade = storeGrades.find(({ gradeId }) => String(gradeId) === String(entry.sent.storeGradeId)) ?? storeGrades[0]
   const member = mall.members.find(({ memberId }) => memberId === entry.memberId)!
-  entry.step = 2
+  entry.step = ApplyStep.FeeDue
   entry.payment = openPayment(mall, member, Number(grade.price ?? 0) * Number(entry.sent.applyYear), { payUntil: mall.clock.now() + 30 * day }, () => open(mall, entry))
 }
 
 export const seed = (mall: Mall) => {
   const thirds = categories.filter(({ grade }) => grade === 3).slice(0, 3)
   const goodsCategoryIds = thirds.map(({ categoryId, pid }) => `${categories.find((row) => row.categoryId === pid)!.pid}-${pid}-${categoryId}`).join()
-  const entry = (memberId: number, more: Partial<Application> = {}): Entry => ({ memberId, step: 1, refuseReason: '', sent: example(memberId, { goodsCategoryIds, ...more }) })
+  const entry = (memberId: number, more: Partial<Application> = {}): Entry => ({ memberId, step: ApplyStep.InReview, refuseReason: '', sent: example(memberId, { goodsCategoryIds, ...more }) })
   mall.entries = [
     entry(21),
     {
@@ -67,11 +68,11 @@ export const seed = (mall: Mall) => {
         enterType: 1, shopType: 2, companyName: '杭州西湖小铺商贸有限公司', latitude: 30.2525, longitude: 120.1648, businessLicenseImage: '/upload/licence.png',
         ...picture('moreQualification1'), ...picture('moreQualification2'), ...picture('moreQualification3'),
       }),
-      step: 3,
+      step: ApplyStep.Refused,
       refuseReason: '营业执照照片不清晰',
     },
     entry(23, { storeGradeId: storeGrades[1].gradeId, applyYear: 2 }),
-    { ...entry(24), step: 4 },
+    { ...entry(24), step: ApplyStep.Open },
   ]
   approve(mall, mall.entries[2])
 }
@@ -102,8 +103,8 @@ export const endpoints: Endpoints = {
     if (Number(sent.enterType) === 1 && !sent.businessLicenseImage) refuse('请上传营业执照')
     if (mall.stores.some(({ storeName }) => storeName === sent.storeName)) refuse('店铺名称已存在')
     const known = mall.entries.find(({ memberId }) => memberId === member.memberId)
-    if (known && known.step !== 3) refuse('您的申请正在处理中')
-    mall.entries = [...mall.entries.filter((entry) => entry !== known), { memberId: member.memberId, step: 1, refuseReason: '', sent: { ...sent, storeId: sent.storeId || 9000 + member.memberId } }]
+    if (known && known.step !== ApplyStep.Refused) refuse('您的申请正在处理中')
+    mall.entries = [...mall.entries.filter((entry) => entry !== known), { memberId: member.memberId, step: ApplyStep.InReview, refuseReason: '', sent: { ...sent, storeId: sent.storeId || 9000 + member.memberId } }]
     vendorOf(mall, member).applyState = ApplyStep.InReview
     return told('提交成功，请等待审核')
   },
@@ -120,7 +121,7 @@ export const endpoints: Endpoints = {
   'GET v3/seller/seller/apply/process': (context) => {
     const entry = entryOf(context)
     const { step, sent, refuseReason, payment } = entry
-    if (step === 4 && !vendorOf(context.mall, applicantOf(context)).storeId) open(context.mall, entry)
+    if (step === ApplyStep.Open && !vendorOf(context.mall, applicantOf(context)).storeId) open(context.mall, entry)
     const grade = storeGrades.find(({ gradeId }) => String(gradeId) === String(sent.storeGradeId)) ?? storeGrades[0]
     return {
       applyStep: step,
@@ -146,8 +147,8 @@ export const actions: Actions = {
     label: '审核入驻申请（reason 不为空则拒绝）',
     fields: { memberId: '21', reason: '' },
     run: (mall, { memberId, reason = '' }) => {
-      const entry = mall.entries.find((row) => row.memberId === Number(memberId) && row.step === 1) ?? refuse('没有待审核的申请')
-      if (reason) Object.assign(entry, { step: 3, refuseReason: reason })
+      const entry = mall.entries.find((row) => row.memberId === Number(memberId) && row.step === ApplyStep.InReview) ?? refuse('没有待审核的申请')
+      if (reason) Object.assign(entry, { step: ApplyStep.Refused, refuseReason: reason })
       else approve(mall, entry)
     },
   },

@@ -22,7 +22,7 @@ const agreement = (code: string) => {
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** A share poster with a picture and a QR code of the link. */
+/** Picture for sharing goods or stores, with a QR code of the link. */
 const poster = (title: string, price: string, link: string, image: string) => {
   const { body } = picture(image)
   const { size, data } = create(link).modules

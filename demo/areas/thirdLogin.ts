@@ -10,14 +10,14 @@ type Provider = 'wechat' | 'apple'
 const accountOf = (provider: Provider, { code, identityToken }: Record<string, string>) =>
   (provider === 'wechat' ? code?.replace(/-\d+$/, '') : identityToken) || refuse('授权失败，请重试')
 
-/** Logs in. Unknown accounts get a key instead, with which the app binds a phone number first. */
+/** Logs in with a WeChat or Apple account. An unknown account gets a key, with which the app first binds a phone number. */
 const signIn = (provider: Provider) => (context: Context) => {
   const account = accountOf(provider, context.data)
   const member = context.mall.members.find((row) => row[provider] === account)
   return member ? logIn(context, member) : { redirect: true, bindKey: `${provider}:${account}` }
 }
 
-/** The phone number from the request, after checking the SMS code sent to it. */
+/** Returns the phone number in the request if its SMS code is correct. */
 const provenPhone = (context: Context) => {
   const { mall, data } = context
   checkCaptcha(context)

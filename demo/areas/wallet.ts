@@ -63,7 +63,7 @@ export const seed = (mall: Mall) => {
     const { payment, ...row } = openRecharge(mall, buyer, amount)
     const time = now - (6 - mall.recharges.length) * 3 * hour
     mall.recharges[0] = { ...row, payment, time }
-    // Don't call `settle` here: the balance and its log already include these payments.
+    // Doesn't call `settle`, because the balance and its log already include these payments.
     if (method) Object.assign(payment, { state: PayState.Paid, method, tradeSn: `4200${payment.paySn}` })
   }
 

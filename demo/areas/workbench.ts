@@ -2,6 +2,7 @@ import { AfsType } from '@/api/codes/afterSale'
 import { BillState } from '@/api/codes/bill'
 import { OrderState } from '@/api/codes/business'
 import { GoodsState, ShopType } from '@/api/codes/goods'
+import { EnterType } from '@/api/codes/storeEntry'
 import type { SellerOverviewData, SellerStoreDetail, SellerStoreSummary } from '@/api/workbench'
 import { refuse, told, type Context, type Endpoints } from '../answer'
 import type { Mall } from '../mall'
@@ -18,7 +19,7 @@ import { isAllowed, ownStore } from './seller'
 
 declare module '../mall' {
   interface Mall {
-    /** Sellers who don't want to hear a sound with each chat message. */
+    /** Ids of sellers who have switched off the sound for new chat messages. */
     silentVendors: Set<number>
   }
 }
@@ -48,7 +49,7 @@ const detail = (context: Context): SellerStoreDetail => {
   const store = ownStore(context)
   const isCompany = store.shopType === ShopType.Ordinary
   return {
-    enterType: isCompany ? 1 : 0,
+    enterType: Number(isCompany ? EnterType.Company : EnterType.Person),
     enterTypeValue: isCompany ? '企业入驻' : '个人入驻',
     shopType: store.shopType,
     areaInfo: isCompany ? regionPath(store.adcode) : '',
@@ -89,7 +90,7 @@ const figuresOf = (orders: Order[], storeId: number, daysAgo: number) => {
   }
 }
 
-/** A day is the last 24 hours here: a demo just after midnight has something to show, too. */
+/** Figures for the seller's home page. "Today" means the last 24 hours, so that there are figures just after midnight, too. */
 const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
   const orders = currentOrders(mall).filter(({ storeId }) => storeId === seller.storeId)
   const isOurs = (row: Mall['afterSales'][number]) => row.type === AfsType.Return && lineOf(mall, row).order.storeId === seller.storeId

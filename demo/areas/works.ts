@@ -37,7 +37,7 @@ export const endpoints: Endpoints = {
     }
   },
 
-  /** Short videos of the same label, without the one that the viewer began with. */
+  /** Short videos with the same label, except the one that the viewer has just seen. */
   'GET v3/video/front/video/videoList': ({ mall, data }) => paged(
     mall.works.filter(({ videoId, videoType, state, labelId }) =>
       videoId !== Number(data.videoId) && videoType === VideoType.Video && state === WorkState.Published && (!Number(data.labelId) || labelId === Number(data.labelId))),

@@ -32,7 +32,7 @@ export const districts: District[] = regions.flatMap((province) => province.chil
 
 const apart = (a: Place, b: Place) => Math.hypot(a.longitude - b.longitude, a.latitude - b.latitude)
 
-/** Half the width of a district without neighbours, in degrees. */
+/** Half the width of a district without neighbouring districts, in degrees. */
 const reach = 0.4
 
 /** The district of a place, unless it lies far from all of them. */

@@ -8,7 +8,7 @@ const worldPoint = ({ longitude, latitude }: Place, zoom: number) => {
   return { x: (longitude / 360 + 0.5) * size, y: (0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)) * size }
 }
 
-/** Distance to the nearest of the parallel lines that lie `space` pixels apart. */
+/** Distance to the nearest of several parallel lines with `space` pixels between them. */
 const toLine = (value: number, space: number) => Math.abs(value - Math.round(value / space) * space)
 
 const street: Colour = [255, 255, 255]

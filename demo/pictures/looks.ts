@@ -298,7 +298,7 @@ const draw = ({ drawing, colour, ground, paper }: Look): Picture => {
 
 const last = (name: string) => name.slice(name.lastIndexOf('/') + 1)
 
-/** The icon of a name, or of the same name in another folder. */
+/** Finds an icon by its path, or by its file name in another folder. */
 export const knownIcon = (name: string): Picture | undefined => {
   const look = looks.get(name) ?? looks.get(iconNames.find((other) => last(other) === last(name)) ?? '')
   return look && draw(look)

@@ -1,4 +1,4 @@
-/** The mall's own pictures: goods, stores, banners, faces, covers. */
+/** Pictures that the mall's staff, sellers and members would upload: goods, stores, banners, portraits. */
 import { filmPicture } from './film'
 import { superHead } from './grounds'
 import { icon, thing } from './icons'
@@ -7,7 +7,7 @@ import {
   circle, cropped, dark, ellipse, glow, gradient, group, hash, light, line, mix, own, path, put, rect, rgbOf, sparkle, svg, text, vivid, type Picture,
 } from './shapes'
 
-/** The parts of a requested path: `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
+/** Parts of a requested path. `/images/goods/dress-3-藏青.png?t=…` is the third picture of a dress in navy. */
 interface Wish { name: string, motif: Motif, number: number, colour?: string, title: string }
 
 const white = '#ffffff'
@@ -15,7 +15,7 @@ const green = '#58c144'
 
 // Goods
 
-/** Colour names that shops use. The first one found in a name applies. */
+/** Colours by the words that stores use for them. The first word found in a name applies. */
 const dyes: [word: string, colour: string][] = [
   ['豆沙', '#c07f78'], ['枫叶', '#b4502f'], ['燕麦', '#dccbad'], ['卡其', '#b99e72'], ['藏青', '#33456e'], ['军绿', '#6d7650'], ['米白', '#efe6d6'], ['云母', '#f1efe9'],
   ['黑', '#3d4049'], ['白', '#f3f3f0'], ['银', '#cbd0d8'], ['灰', '#9aa0a8'], ['粉', '#f3b9c6'], ['红', '#cf3434'], ['橙', '#f08a3c'], ['黄', '#f2c744'],
@@ -35,7 +35,7 @@ const standing = (body: string, x: number, y: number, size: number, angle = 0) =
 const leaf = (x: number, y: number, size: number, angle: number, colour: string) =>
   group(path('M0 0C-30-40-30-90 0-130 30-90 30-40 0 0z', colour) + line('M0-4v-108', white, 3, 'opacity=".45"'), `transform="translate(${x} ${y}) rotate(${angle}) scale(${size})"`)
 
-/** Ways to photograph a goods, so that its pictures differ. */
+/** Compositions for the pictures of goods, so that the pictures of the same goods differ. */
 const stages: Stage[] = [
   // On a round plinth.
   (product, tint) => circle(400, 360, 285, light(tint, 0.52), 'opacity=".75"')

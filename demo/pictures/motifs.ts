@@ -5,9 +5,9 @@ export interface Motif {
   thing: string
   /** Main colour of the background. */
   tint: string
-  /** Its Chinese names, the plainest first. */
+  /** Chinese names of the motif, the simplest first. */
   words: string[]
-  /** Comes in several colours. */
+  /** Whether the drawing can be recoloured. */
   isDyed: boolean
 }
 
@@ -223,10 +223,10 @@ export const motifOf = (goodsName: string): string | undefined => {
   return found.sort((a, b) => b.end - a.end || b.length - a.length)[0]?.name
 }
 
-/** Some motif, always the same for the same number. */
+/** Chooses a motif by number. */
 export const someMotif = (number: number) => motifs[names[number % names.length]]
 
-/** Drawings to show beside a motif: those of its neighbours in the table. */
+/** Drawings that fit beside a motif: the neighbours in the table. */
 export const companions = (name: string) => {
   const all = Object.keys(motifs)
   const at = Math.max(0, all.indexOf(name))

@@ -1,7 +1,7 @@
 import type { Picture } from './shapes'
 
 const rate = 22050
-/** Two notes of a bell: frequency in Hz and start in seconds. */
+/** Two notes of a bell, each with its frequency in Hz and its start in seconds. */
 const notes = [[880, 0], [1318.5, 0.13]]
 
 /** The sound of a new message, as a WAV file. */

@@ -8,13 +8,13 @@ import { payBack } from './orderCosts'
 import { leftOf } from './orderMoves'
 import { settleCommission } from './promoters'
 
-/** States of after-sales, and how buyers, stores, the platform and deadlines change them. */
+/** States of refunds, returns and exchanges (after-sales), and the steps from one state to the next. */
 
 interface Step {
   text: string
-  /** Text in the after-sale's log. */
+  /** Text in the log that the buyer sees. */
   told: string
-  /** Days until the after-sale moves on to the state `then` by itself. */
+  /** Days after which the state automatically changes to `then`. */
   days?: number
   then?: AfterSaleState
 }
@@ -30,7 +30,7 @@ const steps: Record<AfterSaleState, Step> = {
   [AfterSaleState.Closed]: { text: '售后已关闭', told: '售后申请已关闭' },
   [AfterSaleState.Refunded]: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
 }
-/** For exchanges, the store sends the new goods as soon as it has received the old ones. */
+/** Exceptions for exchanges: they are completed when the store has received the old goods. */
 const exchangeSteps: Partial<Record<AfterSaleState, Step>> = {
   [AfterSaleState.ReturnRequested]: { ...steps[AfterSaleState.ReturnRequested], told: '您提交了换货申请' },
   [AfterSaleState.GoodsReceived]: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
@@ -68,7 +68,7 @@ const settleOrder = (mall: Mall, order: Order) => {
   else if (order.state === OrderState.PartlyShipped && !order.lines.some(leftOf)) order.state = OrderState.Shipped
 }
 
-/** Notifies the store of the buyer's steps, and the buyer of all others. */
+/** Notifies the store of steps taken by the buyer, and the buyer of all other steps. */
 const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId }: Order, { told }: Step) => {
   if (state === AfterSaleState.RefundRequested) tellStore(mall, storeId, 'seller_refund', '买家申请退款，请在三天内处理。', { afsSn })
   else if (state === AfterSaleState.ReturnRequested) tellStore(mall, storeId, 'seller_return', '买家申请退货，请在三天内处理。', { afsSn })
@@ -77,7 +77,7 @@ const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId
   else tellMember(mall, memberId, 'return_news', `${told}。`, { type: 'return_news' })
 }
 
-/** Moves an after-sale to a state, and updates its order. */
+/** Changes the state of an after-sale, updates its order, and refunds the money if it is completed. */
 export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, now = mall.clock.now()) => {
   const step = stepOf(afterSale, state)
   Object.assign(afterSale, { state, deadline: step.days && now + step.days * day })
@@ -94,26 +94,26 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, no
   tell(mall, afterSale, order, step)
 }
 
-/** Moves an after-sale to the next state of its normal course. */
+/** Changes an after-sale to the state that follows if nobody objects. */
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
   const { then } = stepOf(afterSale)
   if (then) move(mall, afterSale, then)
 }
 
-/** The store agrees, to a refund or to have the goods back. */
+/** The store accepts a refund or a return. `returnTo`: address for the returned goods. */
 export const agree = (mall: Mall, afterSale: AfterSale, returnTo?: ReturnAddress) => {
   if (afterSale.courier) afterSale.courier.code = afterSale.afsSn.slice(-4)
   afterSale.returnTo = returnTo
   goOn(mall, afterSale)
 }
 
-/** The store refuses, and says why. */
+/** The store refuses a request. `storeRemark`: the reason. */
 export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) => {
   afterSale.storeRemark = storeRemark
   move(mall, afterSale, 103)
 }
 
-/** All after-sales. Always read them through this function, which applies expired deadlines first. */
+/** Returns all after-sales with their states updated to the current time. Always use this function to read them. */
 export const currentAfterSales = (mall: Mall): AfterSale[] => {
   for (const afterSale of mall.afterSales) {
     while (!afterSale.waits && afterSale.deadline && afterSale.deadline <= mall.clock.now()) move(mall, afterSale, stepOf(afterSale).then!, afterSale.deadline)
@@ -121,7 +121,7 @@ export const currentAfterSales = (mall: Mall): AfterSale[] => {
   return mall.afterSales
 }
 
-/** The buyer has sent the goods, or a courier has fetched them. */
+/** Records that the goods are on their way back to the store. */
 export const sendBack = (mall: Mall, afterSale: AfterSale, parcel: Partial<NonNullable<AfterSale['parcel']>> = {}) => {
   afterSale.parcel = { expressCode: 'SF', expressName: '顺丰速运', expressNumber: `SF${afterSale.afsSn.slice(-10)}`, fee: 0, sentAt: mall.clock.now(), ...parcel }
   move(mall, afterSale, 102)

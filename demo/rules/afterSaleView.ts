@@ -8,7 +8,7 @@ import { total, yuan } from './money'
 import { linesOf } from './orderView'
 import { storeOf } from './stores'
 
-/** An order line on the after-sale form. Returns are collected by courier only for the mall's own stores (`usedByf` 0). */
+/** An order line in the format of the refund form. Only the mall's own stores let a courier collect returns (`usedByf` 0). */
 export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
   ...linesOf(mall, order).find((row) => row.orderProductId === line.orderProductId)!,
   orderSn: order.orderSn,
@@ -17,7 +17,7 @@ export const applyRow = (mall: Mall, order: Order, line: OrderLine) => ({
   memberAddress: mall.addresses.find((row) => row.memberId === order.memberId && row.isDefault),
 })
 
-/** Pieces of an order line that the after-sale is about. */
+/** An order line, and the number of its pieces to refund. */
 export interface Asked { line: OrderLine, num: number }
 
 /** The maximum refund. It includes the freight if the whole order is refunded before shipping. */
@@ -61,7 +61,7 @@ export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
   }
 }
 
-/** Return address of the store. It is shown once the store has accepted the return. */
+/** The store's address for returned goods, once the store has accepted the return. */
 const returnAddress = (mall: Mall, { log, returnTo }: AfterSale, order: Order) => {
   const { storeName, phone, address } = storeOf(mall, order.storeId)
   const { contactName = `${storeName}售后`, telphone = phone, areaInfo = '浙江省杭州市', address: storeAddress = address } = returnTo ?? {}

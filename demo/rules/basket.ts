@@ -10,7 +10,7 @@ import { storeOf } from './stores'
 
 type Num = number | string
 
-/** The buyer's choices for one store's part of the order. */
+/** Delivery method, coupons and other choices of the buyer for one store's part of the order. */
 export interface StoreChoice {
   storeId: Num
   deliverMethod?: Num
@@ -24,7 +24,7 @@ export interface StoreChoice {
   pointId?: Num
 }
 
-/** Request body of confirm, check and submit. */
+/** Request body of the endpoints that check, calculate and submit an order. */
 export interface OrderRequest {
   isCart?: boolean
   cartScene?: Scene
@@ -47,7 +47,7 @@ export interface OrderRequest {
   autoAdjustLimitQuantity?: boolean
   pickupMobile?: string
   reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
-  /** Id from the preceding check. */
+  /** Id that the order check has returned. */
   checkId?: string
   /** The deposit order whose balance is paid. */
   orderSn?: string
@@ -71,8 +71,8 @@ export interface Basket {
   type: 0 | ActivityType
   /** Running activity of a product that is bought without the cart. */
   activity?: Activity
-  /** Set if the price is paid in two steps: 101 deposit, 102 balance. */
-  stage?: 101 | 102
+  /** The part to pay now, if the price is paid in two parts. */
+  stage?: Exclude<DepositState, typeof DepositState.Paid>
 }
 
 /** How the product is bought. Only pages of group buying goods send `isAloneBuy`. */
@@ -82,13 +82,13 @@ const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
 const single = (mall: Mall, item: Item, basket: Omit<Basket, 'stores'>): Basket =>
   ({ ...basket, stores: [{ store: storeOf(mall, item.goods.storeId), items: [item] }] })
 
-/** Full price per piece if it is paid in two steps. In a ladder group it falls with each level reached. */
+/** Full price per piece of an order with a deposit. In a ladder group, the price falls as more people buy. */
 export const wholePrice = (mall: Mall, deposit: NonNullable<Order['deposit']>) => {
   const activity = mall.activities.find((row) => row.promotionId === deposit.promotionId)
   return activity?.promotionType === PromotionType.LadderGroup ? ladderPrice(activity, deposit.price) : deposit.price
 }
 
-/** Price per piece that remains after the deposit. */
+/** Price per piece that is still to be paid after the deposit. */
 export const balancePrice = (mall: Mall, { deposit, lines: [line] }: Order) =>
   yuan(wholePrice(mall, deposit!) - deposit!.worth / line.num)
 
@@ -107,7 +107,7 @@ const boughtNow = (mall: Mall, member: Member, request: OrderRequest): Basket =>
 const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   const part = cartPart({ cartScene: request.cartScene ?? 'normal', storeId: String(request.storeId ?? 0) })
   const stores = new Map<Store, Item[]>()
-  // In the live room of an ordinary store, only lines that were added there are ordered.
+  // An order from the live room of an ordinary store contains only the cart lines that were added there.
   const room = part.scene === 'normal' && Number(request.liveId) || undefined
   const chosen = cartItems(mall, member, part).filter(({ line }) => line.isChecked && (!room || line.liveId === room))
   for (const { line, goods, product, store } of chosen) {

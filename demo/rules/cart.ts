@@ -85,7 +85,7 @@ const lineRow = (mall: Mall, member: Member, item: CartItem) => {
 const sumOf = (mall: Mall, member: Member, items: CartItem[]) =>
   total(items.map(({ line, product }) => cartPrice(mall, product, member) * line.buyNum))
 
-/** Text of a reduction, with the amount that it takes off the checked lines. */
+/** Description of a reduction in the cart, with the amount that it saves on the checked lines. */
 const progress = (mall: Mall, member: Member, reduction: Reduction | undefined, items: CartItem[]) => {
   if (!reduction) return ''
   const chosen = items.filter((item) => isChosen(mall, item))

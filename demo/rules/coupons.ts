@@ -1,5 +1,5 @@
 import { ShopType } from '@/api/codes/goods'
-import { CouponType } from '@/api/codes/promotion'
+import { CouponState, CouponType, ReceivedState } from '@/api/codes/promotion'
 import type { Mall } from '../mall'
 import type { Coupon, Member } from '../records'
 import { timeText } from '../time'
@@ -7,9 +7,9 @@ import { timeText } from '../time'
 const held = (mall: Mall, { couponId }: Coupon, member?: Member) =>
   mall.memberCoupons.filter((copy) => copy.couponId === couponId && copy.memberId === member?.memberId).length
 
-/** 1 can be received, 2 received, 3 none left. */
+/** Whether the member can claim the coupon. */
 export const receiveState = (mall: Mall, coupon: Coupon, member?: Member) =>
-  coupon.perMember && held(mall, coupon, member) >= coupon.perMember ? 2 : coupon.remain ? 1 : 3
+  coupon.perMember && held(mall, coupon, member) >= coupon.perMember ? ReceivedState.Claimed : coupon.remain ? ReceivedState.Claimable : ReceivedState.NoneLeft
 
 const kinds = { 1: '满减券', 2: '折扣券', 3: '随机金额券', 4: '运费券' }
 
@@ -45,10 +45,10 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
     cateIds: coupon.categoryIds?.join(','),
     useRange: sameCity ? 2 : 1,
     useRangeValue: sameCity ? '外卖券' : '购物券',
-    // The coupon lists use different names for the received state and for the percentage given out.
+    // The coupon lists use different names for the same two values.
     isReceive: state,
     receivedState: state,
-    state: 3,
+    state: CouponState.Receivable,
     remainNum: remain,
     publishNum: issued,
     receivedNum: held(mall, coupon, member),

@@ -14,7 +14,7 @@ const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;
 export const richText = (html: string, origin: string) =>
   html.replaceAll('src="/', `src="${origin}/`).replace(/[<>"&]/g, (mark) => escapes[mark])
 
-/** A product with the fields of the product page: its own pictures come first. */
+/** A product in the format of the product page. */
 export const productInfo = (mall: Mall, goods: Goods, product: Product) => {
   const activity = activityOf(mall, goods)
   const { image, images } = goods.specs.flatMap(({ values }) => values).find((value) => value.image && product.specValueIds.includes(value.specValueId)) ?? {}
@@ -74,7 +74,7 @@ export const goodsDetail = ({ mall, origin, visitor }: Context, goods: Goods, pr
     shareLink: shareLink(origin, goods, product, store),
     shareImage: goods.images[0],
     isVirtualGoods: goods.isVirtual ? 2 : 1,
-    // Among virtual goods, services of same-city stores are used in the store (2); card numbers need no delivery.
+    // Virtual goods: services of same-city stores are used in the store (pickup), all others need no delivery.
     deliveryMethod: !goods.isVirtual ? store.deliveryMethods.join(',') : store.shopType === ShopType.SameCity ? '2' : '',
     storeInf: {
       storeId: store.storeId,

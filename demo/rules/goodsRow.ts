@@ -11,7 +11,7 @@ import { storeOf } from './stores'
 
 const kinds = { 102: '拼团', 103: '预售', 104: '秒杀', 105: '阶梯团' }
 
-/** Labels of a goods: its activity, and reductions limited to certain goods. Cards with labels only open the product page. */
+/** Promotion labels of goods. Reductions for a whole store have no label. */
 export const labelsOf = (mall: Mall, goods: Goods) => {
   const activity = activityOf(mall, goods)
   const label = (promotionType: PromotionType, promotionName: string, startTime: number) =>

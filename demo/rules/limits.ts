@@ -7,7 +7,7 @@ const key = (memberId: number, goodsId: number) => `${memberId}-${goodsId}`
 export const countBought = (mall: Mall, memberId: number, goodsId: number, num: number) =>
   void mall.bought.set(key(memberId, goodsId), (mall.bought.get(key(memberId, goodsId)) ?? 0) + num)
 
-/** The purchase limits of a goods as they stand for a member, in the fields that every row of goods carries. */
+/** Purchase limits of goods for a member, as fields that all lists of goods contain. */
 export const limitsOf = (mall: Mall, { goodsId, singleOrderLimit = 0, memberLimit = 0 }: Goods, member?: Member) => {
   const used = member && mall.bought.get(key(member.memberId, goodsId)) || 0
   return {
@@ -19,7 +19,7 @@ export const limitsOf = (mall: Mall, { goodsId, singleOrderLimit = 0, memberLimi
   }
 }
 
-/** The most pieces of a goods that a member may order now; Infinity without a limit. */
+/** Number of pieces that a member can still order; Infinity without a limit. */
 export const mostOf = (mall: Mall, goods: Goods, member?: Member) => {
   const { singleOrderLimitNum, memberLimitRemainNum } = limitsOf(mall, goods, member)
   return Math.min(singleOrderLimitNum || Infinity, memberLimitRemainNum ?? Infinity)

@@ -40,7 +40,7 @@ export const likesOf = (mall: Mall, { videoId, earlierLikes }: Work) =>
 
 const nameOf = ({ memberName, memberNickname, memberAvatar }: Author) => ({ memberName, memberNickname, memberAvatar })
 
-/** An author in searches and lists of followed ones. */
+/** An author in the format of search results and lists. */
 export const authorRow = (mall: Mall, author: Author, visitor?: Member) => ({
   authorId: author.authorId,
   ...nameOf(author),
@@ -50,7 +50,7 @@ export const authorRow = (mall: Mall, author: Author, visitor?: Member) => ({
   isSelf: author.authorId === visitor?.memberId,
 })
 
-/** A work in lists: one picture, its cover. */
+/** A work in the format of lists, which contain only its cover. */
 export const workRow = (mall: Mall, work: Work) => {
   const { images: [cover] } = work
   return {
@@ -94,7 +94,7 @@ export const liveRow = (mall: Mall, live: Live) => {
   }
 }
 
-/** Live rooms in the order of lists and of swiping: on air, then announced, then replays. Label -1 stands for all. */
+/** Live rooms in the order of the lists: running, announced, replays. `labelId` -1: any label. */
 export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [LiveState.Live, LiveState.Announced, LiveState.Replay].flatMap((state) =>
   mall.lives.filter((live) => live.liveState === state && !live.isBanned && live.shopType === shopType && (labelId === -1 || live.labelId === labelId)))
 

@@ -3,7 +3,7 @@ export const yuan = (sum: number) => Math.round(sum * 100) / 100
 
 export const total = (sums: number[]) => yuan(sums.reduce((all, sum) => all + sum, 0))
 
-/** Shares a sum out by weight, to the cent: the last one takes what is left. */
+/** Divides a sum in proportion to the weights. The last share includes the rounding difference. */
 export const shareOut = (sum: number, weights: number[]): number[] => {
   const whole = total(weights)
   let left = sum

@@ -1,4 +1,4 @@
-import { DeliverMethod, DepositState, OrderState } from '@/api/codes/business'
+import { DeliverMethod, DepositState, OrderState, OrderType } from '@/api/codes/business'
 import { PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Member, Order, OrderLine, OrderSums } from '../records'
@@ -9,8 +9,14 @@ import { findProduct } from './prices'
 import type { Part, Quote } from './quote'
 import { imageOf, specText } from './specs'
 
-/** Time to pay an order, by promotion type. Orders from a live room must be paid within three minutes. */
-export const payTime = { 0: 24 * hour, 102: 30 * minute, 103: 24 * hour, 104: 15 * minute, 105: 24 * hour }
+/** Time limit for paying an order, by promotion type (0: none). */
+export const payTime = {
+  0: 24 * hour,
+  [OrderType.GroupBuying]: 30 * minute,
+  [OrderType.Presale]: 24 * hour,
+  [OrderType.Seckill]: 15 * minute,
+  [OrderType.LadderGroup]: 24 * hour,
+}
 const livePayTime = 3 * minute
 
 const lineOf = (orderProductId: number, { goods, product, price, num }: Pick<Item, 'goods' | 'product' | 'price' | 'num'>, paid: number): OrderLine => ({
@@ -38,7 +44,7 @@ const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): Ord
   ]
 }
 
-/** Deposit terms of a new order, with the current prices and dates of its activity. */
+/** Deposit, balance and payment dates of a new order, as its promotion sets them now. */
 const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
   if (!activity) return
   const { endTime, promotionId } = activity

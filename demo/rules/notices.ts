@@ -32,7 +32,7 @@ export const tellMember = (mall: Mall, memberId: number, tplCode: string, msgCon
   mall.notices.unshift({ receiveId: mall.notices.length + 1, memberId, ...messageOf(memberNews, memberTemplates, tplCode), msgContent, link, time: mall.clock.now(), isRead: false })
 }
 
-/** The same for a store. */
+/** Notifies a store, unless it has switched this notification off. */
 export const tellStore = (mall: Mall, storeId: number, tplCode: string, msgContent: string, link: object) => {
   if (mall.refusedStoreNotices[storeId]?.includes(tplCode)) return
   const { tplTypeCode } = messageOf(storeNews, storeTemplates, tplCode)

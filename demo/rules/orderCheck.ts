@@ -8,17 +8,17 @@ import { mostOf } from './limits'
 import { stockOf } from './prices'
 import { imageOf, specText } from './specs'
 
-/** Row of a goods that can't be ordered, as the checkout lists it. */
+/** Goods with a problem, in the format of the checkout's error message. */
 export const troubled = ({ goods, product, num, price, cartId }: Item) =>
   ({ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
 
 const except = (state: number, stateValue: string, items: Item[], more: object = {}): never =>
   refuse(stateValue, AnswerState.OrderException, { state, stateValue, productList: items.map(troubled), ...more })
 
-/** The most pieces that this order may hold: an activity has a limit of its own. */
+/** Maximum number of pieces in this order. Promotions have their own limit. */
 const mostHere = (mall: Mall, member: Member, { goods }: Item, { activity }: Basket) => Math.min(mostOf(mall, goods, member), activity?.buyLimit || Infinity)
 
-/** Lowers quantities to the purchase limit; returns the changed lines. */
+/** Lowers quantities to the purchase limit, and returns the changed lines. */
 const lower = (mall: Mall, member: Member, items: Item[], basket: Basket) => items.map((item) => {
   const effectiveNum = mostHere(mall, member, item, basket)
   const line = mall.cartLines.find((row) => row.cartId === item.cartId)
@@ -35,13 +35,13 @@ const isOver = (mall: Mall, activity?: Activity, spellTeamId?: unknown) => {
   return !team || team.members.length >= activity.size || team.endTime <= mall.clock.now()
 }
 
-/** Refuses an order with state 267 if goods are unavailable or have changed. `data` holds the problem and the goods. */
+/** Refuses an order if its goods are unavailable or have changed. The error response names the problem and the goods. */
 export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: OrderRequest) => {
   const { stores, type, activity } = basket
   const items = stores.flatMap((part) => part.items)
   if (!items.length) refuse('请选择要购买的商品')
 
-  // In the states 2 and 4, the buyer can remove these goods and order the rest; in 1 and 3, nothing is left to order.
+  // If other goods are left, the app offers to order them without the unavailable ones.
   const off = items.filter(({ goods }) => goods.state !== GoodsState.OnSale)
   if (off.length) except(off.length < items.length ? 2 : 1, '部分商品已失效，无法购买', off)
   const short = items.filter(({ product, num }) => stockOf(mall, product) < num)

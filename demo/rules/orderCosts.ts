@@ -9,7 +9,7 @@ import { tellMember } from './notices'
 import { changeBalance, changePoints } from './payments'
 import { findProduct, runningActivity } from './prices'
 
-/** Stock, coupons, points and money of an order: what it uses, and what a cancellation returns. */
+/** Takes an order's stock, coupons, points and money, and returns them if the order is cancelled. */
 
 export const buyerOf = (mall: Mall, { memberId }: Order) => mall.members.find((row) => row.memberId === memberId)!
 
@@ -31,7 +31,7 @@ export const spend = (mall: Mall, order: Order) => {
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** Returns an order's coupons and points, and takes it out of the open payment. Coupons shared with other orders stay spent. */
+/** Returns the coupons and points of a cancelled order, and subtracts its price from the open payment. Coupons that another order also uses aren't returned. */
 export const giveBack = (mall: Mall, order: Order) => {
   const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== OrderState.Cancelled)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))
@@ -44,14 +44,14 @@ export const giveBack = (mall: Mall, order: Order) => {
   else payment.state = PayState.Failed
 }
 
-/** Money for an order goes back to its buyer. */
+/** Refunds money to the buyer's balance. */
 export const payBack = (mall: Mall, order: Order, amount: number) => {
   if (!amount) return
   changeBalance(mall, buyerOf(mall, order), amount, '订单退款', '退款已退回余额')
   tellMember(mall, order.memberId, 'balance_change', `订单退款 ${amount.toFixed(2)} 元已退回您的余额。`, { type: 'balance_change' })
 }
 
-/** Sum of the refunds for an order's after-sales. */
+/** Amount that has been refunded for single lines of an order. */
 export const refundsOf = (mall: Mall, { orderSn }: Order) => total(mall.afterSales.filter((row) => row.orderSn === orderSn && row.state === AfterSaleState.Refunded).map(({ amount }) => amount))
 
 /** Cancels an order and refunds what was paid. A deposit is refunded only if it is refundable. */

@@ -1,5 +1,5 @@
 import { DeliverMethod, DepositState, OrderState, OrderType, RiderState, StockState } from '@/api/codes/business'
-import { PromotionType, ShopType } from '@/api/codes/goods'
+import { EffectivePeriod, PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { GroupBuying, Order, OrderLine, Parcel, RiderStep } from '../records'
 import { day, hour, minute } from '../time'
@@ -9,7 +9,7 @@ import { findProduct } from './prices'
 import { earnCommission, settleCommission } from './promoters'
 import { storeOf } from './stores'
 
-/** States of orders, and how buyers, sellers, riders and deadlines change them. */
+/** Changes of an order's state by buyers, sellers, riders and deadlines. */
 
 const isVirtual = (mall: Mall, { lines: [{ productId }] }: Order) => Boolean(findProduct(mall, productId)?.goods.isVirtual)
 
@@ -21,7 +21,12 @@ const makeUsable = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const midnight = new Date(now).setHours(24, 0, 0, 0)
   order.validFrom = [now, midnight, now + (verify.effectiveHour ?? 0) * hour][verify.effectiveType - 1]
-  const end = { 1: undefined, 2: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000, 3: order.validFrom + (verify.effectiveDay ?? 0) * day, 4: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')) }
+  const end = {
+    [EffectivePeriod.Unlimited]: undefined,
+    [EffectivePeriod.FirstDay]: new Date(order.validFrom).setHours(24, 0, 0, 0) - 1000,
+    [EffectivePeriod.Days]: order.validFrom + (verify.effectiveDay ?? 0) * day,
+    [EffectivePeriod.Dates]: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')),
+  }
   order.validUntil = end[verify.effectivePeriod]
   // Services must still be used in the store; other virtual goods are delivered with the payment.
   if (order.deliverMethod === DeliverMethod.Pickup) Object.assign(order, { state: OrderState.Shipped, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
@@ -100,7 +105,7 @@ export const markPaid = (mall: Mall, order: Order) => {
   if (order.state === OrderState.ToShip && order.deliverMethod === DeliverMethod.Pickup) order.stockState = StockState.Preparing
 }
 
-/** A same-city store takes the order and begins to prepare it. */
+/** A same-city store accepts the order and begins to prepare it. */
 export const accept = (order: Order) => void Object.assign(order, { state: OrderState.ToShip, stockState: StockState.Preparing })
 
 const tellSent = (mall: Mall, { memberId, orderSn }: Order, text: string) =>
@@ -120,10 +125,16 @@ export const callRider = (mall: Mall, order: Order) =>
 
 export const riderTexts: Record<RiderStep, string> = { 10: '待骑手接单', 20: '骑手正赶往商家', 30: '骑手已到店', 40: '骑手配送中', 50: '已送达' }
 const riderSteps: RiderStep[] = [10, 20, 30, 40, 50]
-/** How long a rider stays in a state. */
-export const riderTime: Record<RiderStep, number> = { 10: minute, 20: 4 * minute, 30: 2 * minute, 40: 8 * minute, 50: Infinity }
+/** Duration of each state of a rider. */
+export const riderTime: Record<RiderStep, number> = {
+  [RiderState.Waiting]: minute,
+  [RiderState.ToStore]: 4 * minute,
+  [RiderState.AtStore]: 2 * minute,
+  [RiderState.ToBuyer]: 8 * minute,
+  [RiderState.Delivered]: Infinity,
+}
 
-/** The rider gets one step further. */
+/** Changes the rider to the next state. */
 export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => {
   const { rider } = order
   const next = rider && riderSteps[riderSteps.indexOf(rider.state) + 1]
@@ -137,19 +148,19 @@ export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => 
   if (next === 50) complete(mall, order, time)
 }
 
-/** The store's own staff brings a same-city order. */
+/** The store's own staff delivers a same-city order. */
 export const selfDeliver = (mall: Mall, order: Order, courier?: Order['courier']) => {
   Object.assign(order, { state: OrderState.Shipped, isSelfDelivery: true, courier, sentAt: mall.clock.now() })
   tellSent(mall, order, '商家正在为您配送。')
 }
 
-/** Pieces of a line that are still to leave the store. */
+/** Number of pieces that are still to be shipped or collected. */
 export const leftOf = ({ num, shipped, refunded = 0 }: OrderLine) => num - shipped - refunded
 
 /** Lines with pieces that are still to be shipped. */
 export const restOf = ({ lines }: Order) => lines.filter(leftOf).map((line) => ({ orderProductId: line.orderProductId, num: leftOf(line) }))
 
-/** Ships pieces of an order, by default all that are left. If some remain, the order is partly shipped (31). */
+/** Ships pieces of an order, by default all that are left. */
 export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'lines'>> = {}, lines: Parcel['lines'] = restOf(order)) => {
   const now = mall.clock.now()
   const deliverId = order.orderId * 10 + order.parcels.length + 1
@@ -163,10 +174,10 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
   tellSent(mall, order, '您的订单已经发出，请留意查收。')
 }
 
-/** Until when an unpaid order, or the balance of a deposit order, can be paid. */
+/** Deadline for paying the order or its balance. */
 export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === DepositState.BalanceDue ? deposit.balanceUntil : payUntil
 
-/** Applies everything that is due by now: cancellations, automatic receipts and the rider's steps. */
+/** Updates an order to the current time: expired payments, automatic receipts and the rider's steps. */
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order
@@ -176,7 +187,7 @@ const catchUp = (mall: Mall, order: Order) => {
   while (rider && !rider.waits && rider.times[rider.state]! + riderTime[rider.state] <= now) moveRider(mall, order, rider.times[rider.state]! + riderTime[rider.state])
 }
 
-/** All orders. Always read them through this function, which updates their states to the current time. */
+/** Returns all orders with their states updated to the current time. Always use this function to read them. */
 export const currentOrders = (mall: Mall): Order[] => {
   for (const order of mall.orders) catchUp(mall, order)
   return mall.orders

@@ -13,8 +13,8 @@ import { businessHours } from './storeTimes'
 import { storeOf } from './stores'
 
 /**
- * Until it is paid, a checkout over several stores is a single order to the buyer, with the parent's number.
- * Afterwards each store's part is its own order. That is why the functions below take a list of orders.
+ * A checkout with goods from several stores creates one order per store. Until they are paid, the buyer sees them as a single
+ * order with the number `parentSn`. So the functions below get a list of orders, which the buyer sees as one.
  */
 export type Whole = [Order, ...Order[]]
 
@@ -30,7 +30,7 @@ export const wholes = (orders: Order[]): Whole[] => {
   return [...groups.values()] as Whole[]
 }
 
-/** Finds orders by their own number or by the parent's number. */
+/** Finds the orders with this number or parent number. */
 export const wholeOf = (orders: Order[], orderSn?: string): Whole | undefined => {
   const found = orders.filter((order) => order.orderSn === orderSn || order.parentSn === orderSn)
   return found.length && !isSplit(found[0]) ? orders.filter((order) => order.parentSn === found[0].parentSn) as Whole : found.length ? found as Whole : undefined
@@ -104,7 +104,7 @@ export const dueOf = (mall: Mall, whole: Whole) => {
   return isBalance ? { ...sums, actualPayment: yuan(balancePrice(mall, order) * order.lines[0].num) } : sums
 }
 
-/** Name of the recipient. Orders without an address are collected by the buyer. */
+/** Name of the recipient. An order without an address is collected by the buyer. */
 export const receiverName = (mall: Mall, { receiver, memberId }: Order) =>
   receiver?.memberName ?? mall.members.find((row) => row.memberId === memberId)!.memberNickName
 
@@ -177,7 +177,7 @@ export const orderRow = (mall: Mall, whole: Whole) => {
   }
 }
 
-/** Where a pickup order is fetched: a pickup point, else the store itself. */
+/** Place where the buyer collects the order: a pickup point, or the store. */
 export const pickupPlace = (mall: Mall, order: Order, place?: Place) => {
   if (order.deliverMethod !== DeliverMethod.Pickup) return
   const store = storeOf(mall, order.storeId)
@@ -290,6 +290,6 @@ const invoiceOf = (mall: Mall, { invoiceId }: Order) => {
   return title && { invoiceTitle: title.invoiceTitle }
 }
 
-/** Whether an order is found by a word: its number, its store or its goods. */
+/** Whether the search word matches the order's number, store or goods. */
 export const isFoundBy = (mall: Mall, whole: Whole, word: string) => whole.some(({ orderSn, parentSn, storeId, lines }) =>
   [orderSn, parentSn, mall.stores.find((row) => row.storeId === storeId)?.storeName ?? '', ...lines.map((line) => line.goodsName)].some((text) => text.includes(word)))

@@ -40,7 +40,7 @@ export const changeBalance = (mall: Mall, member: Member, value: number, stateVa
   mall.balanceLog.unshift({ memberId: member.memberId, value, stateValue, description, time: mall.clock.now() })
 }
 
-/** The same for points. */
+/** Adds points to a member's account, or takes them off if `value` is negative, and logs the reason. */
 export const changePoints = (mall: Mall, member: Member, value: number, typeDesc: string, description: string) => {
   if (!value) return
   member.integral += value

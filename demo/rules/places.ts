@@ -3,14 +3,14 @@ import type { Store } from '../records'
 
 export interface Place { latitude: number, longitude: number }
 
-/** Metres between two points, close enough within a city. */
+/** Approximate distance in metres, for two points in the same city. */
 export function distance(a: Place, b: Place): number {
   const east = (a.longitude - b.longitude) * 111_320 * Math.cos(a.latitude * Math.PI / 180)
   const north = (a.latitude - b.latitude) * 111_320
   return Math.round(Math.hypot(east, north))
 }
 
-/** A place out of a request's latitude and longitude, which may be missing or empty. */
+/** Reads the latitude and longitude of a request; undefined if they are missing or empty. */
 export function placeOf(query: Record<string, unknown>): Place | undefined {
   const latitude = Number(query.latitude)
   const longitude = Number(query.longitude)

@@ -61,7 +61,7 @@ export const cancelPoints = (mall: Mall, order: PointsOrderRecord, reason: strin
 
 const productOf = (mall: Mall, productId: number): { product: Product } & ReturnType<typeof findPoints> => findPoints(mall, pointsId(productId))
 
-/** A member's orders; those that nobody has paid in a day are closed. */
+/** A member's points orders. Cancels those that have been unpaid for a day. */
 export const pointsOrdersOf = (mall: Mall, { memberId }: Member) => {
   const own = mall.pointsOrders.filter((order) => order.memberId === memberId)
   for (const order of own) if (order.state === OrderState.ToPay && order.createdAt + day <= mall.clock.now()) cancelPoints(mall, order, '超时未付款')

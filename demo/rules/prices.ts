@@ -20,7 +20,7 @@ export const runningActivity = (mall: Mall, goods: { goodsId: number }) => {
   return activity && isRunning(mall, activity) ? activity : undefined
 }
 
-/** How far a ladder group has come: 0 before its first level. */
+/** Number of price levels that a ladder group has reached. In a ladder group, the price falls as more people buy. */
 export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((level) => level.people <= sold).length
 
 /** Full price per piece in a ladder group at its current level. */
@@ -32,10 +32,10 @@ export const offerPrice = (mall: Mall, goods: Goods, { price }: Product = goods.
   return activity?.promotionType === PromotionType.LadderGroup ? ladderPrice(activity, price) : activity?.price ?? price
 }
 
-/** What the first member of a new team pays. */
+/** Price for a buyer who opens a new team. */
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, price }: GroupBuying) => leaderIsPromotion ? leaderPrice : price
 
-/** How a goods in group buying is bought: without a team, as the leader of a new one, or in an open one. */
+/** Ways to buy goods with group buying: without a team, by opening a team ("lead"), or by joining one. */
 export type Way = 'alone' | 'lead' | 'join'
 
 /** A paid membership: 0 never had, 1 in force, 2 over. */

@@ -55,7 +55,7 @@ export const ranking = (mall: Mall, promoter: Promoter) =>
   [...new Set(mall.promoterOrders.filter((order) => order.memberId === promoter.memberId).map((order) => order.productId))]
     .sort((a, b) => earnedWith(mall, promoter, b) - earnedWith(mall, promoter, a))
 
-/** Money spent and number of orders, which decide whether a member can become a promoter. */
+/** Money spent and number of orders. Both can be a condition for becoming a promoter. */
 export const purchasesOf = (mall: Mall, { memberId }: Member) => {
   const orders = mall.orders.filter((order) => order.memberId === memberId && order.state === OrderState.Completed)
   return { buyAmount: total(orders.map((order) => order.sums.total)), buyNum: orders.length }
@@ -87,7 +87,8 @@ export const earnCommission = (mall: Mall, order: Order) => {
   mall.promoterOrders.unshift({
     orderSn: order.orderSn, memberId: promoter.memberId, buyer, productId: lines[0].productId, amount: order.sums.total, level: 1, time: mall.clock.now(),
     get state() {
-      return isAmong(order.state, OrderState.Cancelled, OrderState.Closed) || !lines.some(isKept) ? 2 : order.state === OrderState.Completed ? 3 : 1
+      return isAmong(order.state, OrderState.Cancelled, OrderState.Closed) || !lines.some(isKept) ? CommissionState.Invalid
+        : order.state === OrderState.Completed ? CommissionState.Settled : CommissionState.Frozen
     },
     get commission() {
       return total((lines.some(isKept) ? lines.filter(isKept) : lines).map((line) => commissionOf(line) * line.num))

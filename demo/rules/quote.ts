@@ -17,9 +17,9 @@ export interface Part {
   store: Store
   items: Item[]
   choice?: StoreChoice
-  deliverMethod: 1 | 2 | 3
+  deliverMethod: DeliverMethod
   coupons: Offer[]
-  /** Ids of the products that are added as gifts. */
+  /** Ids of free gifts. */
   gifts: number[]
   sums: OrderSums
 }
@@ -40,7 +40,7 @@ export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => pric
 const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
   (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
 
-/** The member's coupons of a store (0 is the mall) that are valid for these goods, the best first; with `fee`, freight coupons. */
+/** The member's coupons that are valid for these goods, the highest discount first. `storeId` 0: coupons of the mall. With `fee` (the freight): freight coupons. */
 const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
   const now = mall.clock.now()
   return mall.memberCoupons
@@ -49,7 +49,7 @@ const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?
     .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === CouponType.Freight) === (fee !== undefined))
     .flatMap(({ copy, coupon }) => {
       const sum = sumOf(items.filter((item) => isFor(coupon, item)))
-      // The coupon for a free product is offered before the product is in the order: choosing the coupon adds it.
+      // Offers the coupon for a free product even before the order contains the product: choosing the coupon adds it.
       if (!sum && coupon.freeFor && items.some(({ goods }) => goods.storeId === coupon.freeFor)) return [{ copy, coupon, off: coupon.value, checked: false, isPromise: true }]
       return sum && sum >= coupon.limit ? [{ copy, coupon, off: couponOff(coupon, copy, fee ?? sum), checked: false }] : []
     })
@@ -78,7 +78,7 @@ const feeOf = (store: Store, items: Item[], deliverMethod: number, hasPlace: boo
   return hasPlace ? Math.max(...items.map(({ goods }) => goods.freight)) : 0
 }
 
-/** Numbers of points that the buyer can choose to spend on an order, up to the share allowed by the settings. */
+/** Amounts of points that the buyer can choose to use. The settings limit them to a share of the price. */
 const pointSteps = ({ settings }: Pick<Mall, 'settings'>, sum: number): number[] => {
   const ratio = Number(settings.integral_conversion_ratio)
   const most = Math.floor(sum * Number(settings.integral_max_deduct_rate) / 100)
@@ -130,7 +130,7 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
   return { parts, platformCoupons, freightCoupons, integral, integralList, total: total(parts.map((part) => part.sums.total)) }
 }
 
-/** A coupon as the checkout offers it. */
+/** A coupon in the format of the checkout. */
 export const offerRow = ({ coupon, copy, off, checked }: Offer) => ({
   couponCode: copy.couponCode,
   couponType: coupon.couponType,

@@ -1,3 +1,5 @@
+import { isAmong } from '@/api/codes/code'
+import { EffectivePeriod, EffectiveType, GoodsKind, GoodsState } from '@/api/codes/goods'
 import type { GoodsSaveBody, SkuRow } from '@/api/sellerGoods'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
@@ -23,7 +25,7 @@ const sheetOf = (row: Fields): ProductSheet => ({
 const valueIdsOf = ({ specInfoList, specValueIds = '' }: SkuRow) =>
   specInfoList.length ? specInfoList.map(({ specValueId }) => Number(specValueId)) : specValueIds.split(',').filter(Boolean).map(Number)
 
-/** Keeps the id of an existing product, because carts and orders refer to it. */
+/** Converts a row of the seller's form to a product. Existing products keep their ids, because carts and orders contain them. */
 const productFrom = (goods: Goods, known: Product[], row: Fields, specValueIds: number[], isFresh: (id: number) => boolean): Product => {
   const old = known.find((product) => product.productId === row.productId)
     ?? known.find((product) => product.specValueIds.join() === specValueIds.join())
@@ -50,7 +52,7 @@ const specsOf = ({ specInfoList }: GoodsSaveBody): Spec[] => specInfoList.map(({
 }))
 
 const verifyOf = ({ verifyInfo, afterSaleService }: GoodsSaveBody): VerifyInfo | undefined => {
-  if (!verifyInfo) return { isNeedVerify: 0, effectiveType: 1, effectivePeriod: 1, afterSaleService: Number(afterSaleService) as 0 | 1, isAutoRefund: 0 }
+  if (!verifyInfo) return { isNeedVerify: 0, effectiveType: EffectiveType.Payment, effectivePeriod: EffectivePeriod.Unlimited, afterSaleService: Number(afterSaleService) as 0 | 1, isAutoRefund: 0 }
   const { effectiveStartTime, effectiveEndTime, ...codes } = verifyInfo
   return {
     ...Object.fromEntries(Object.entries(codes).map(([name, value]) => [name, number(value)])) as unknown as VerifyInfo,
@@ -63,7 +65,7 @@ const verifyOf = ({ verifyInfo, afterSaleService }: GoodsSaveBody): VerifyInfo |
 /** Saves the seller's form. Goods that the mall has rejected or taken down go into review again. */
 export const saveGoods = (mall: Mall, goods: Goods, body: GoodsSaveBody) => {
   const category = categories.find(({ categoryId, grade }) => grade === 3 && categoryId === Number(body.categoryId3)) ?? refuse('请选择商品分类')
-  const isVirtual = Number(body.isVirtualGoods) === 2
+  const isVirtual = Number(body.isVirtualGoods) === GoodsKind.Virtual
   const { attributeList, parameterGroup } = body.attributeAndParameter
   const template = freightTemplates.find(({ freightTemplateId }) => freightTemplateId === Number(body.freightId))
   const specs = specsOf(body)
@@ -79,7 +81,7 @@ export const saveGoods = (mall: Mall, goods: Goods, body: GoodsSaveBody) => {
   if (!offered.length) refuse('请至少启用一个规格')
 
   const images = body.imageList.length ? body.imageList.map(({ image }) => image) : specs.flatMap(({ values }) => values[0]?.images ?? [])
-  const isSuspect = goods.state === 2 || goods.state === 6
+  const isSuspect = isAmong(goods.state, GoodsState.InReview, GoodsState.TakenDown)
   Object.assign(goods, {
     categoryId: category.categoryId,
     motif: category.motif,

@@ -1,4 +1,4 @@
-import { GoodsState } from '@/api/codes/goods'
+import { GoodsSort, GoodsState } from '@/api/codes/goods'
 import type { Mall } from '../mall'
 import type { Goods } from '../records'
 import { brands, categories, pathOf } from '../seed/categories'
@@ -10,11 +10,11 @@ const ids = (text?: string) => (text ?? '').split(',').filter(Boolean).map(Numbe
 
 const hasWords = (text: string, word: string) => word.toLowerCase().split(' ').every((part) => text.toLowerCase().includes(part))
 
-/** Whether a category name matches. Upper categories must end with the word: not everything in 手机数码 is a phone (手机). */
+/** Whether the word matches a category of the goods. Upper categories must end with the word: 手机数码 also contains goods that aren't phones (手机). */
 const isKindOf = (goods: Goods, word: string) =>
   pathOf(goods).some(({ grade, categoryName }) => grade === 3 ? categoryName.includes(word) : categoryName.endsWith(word))
 
-/** Whether a goods is found by a word: its texts, or a category of it. */
+/** Whether the search word matches the goods' texts or category. */
 export const isFoundBy = (goods: Goods, word: string) => hasWords(`${goods.goodsName} ${goods.goodsBrief}`, word) || isKindOf(goods, word)
 
 /** Relevance for a search word: highest if both name and category match, 0 if sold out. */
@@ -23,7 +23,7 @@ const fitOf = (goods: Goods, word?: string) => {
   return word ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 1
 }
 
-/** Marks where a keyword stands in a name. */
+/** Highlights a keyword in a name. */
 export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
 
 /** All attributes that goods can be filtered by, as "name:value". The id of a value is its position in this list, from 1. */
@@ -39,7 +39,7 @@ export const attributesOf = (mall: Mall, goods: Goods[]) => {
   }))
 }
 
-/** Values of one attribute widen the choice, another attribute narrows it. */
+/** Filter for the chosen attribute values. Goods need one of the chosen values of each attribute. */
 const attributeFilter = (mall: Mall, text: string) => {
   const chosen = ids(text).map((id) => attributeValues(mall)[id - 1]).filter(Boolean)
   const names = [...new Set(chosen.map((pair) => pair.split(':')[0]))]
@@ -48,12 +48,12 @@ const attributeFilter = (mall: Mall, text: string) => {
 }
 
 const orders = (priceOf: (goods: Goods) => number, keyword?: string): Record<string, (a: Goods, b: Goods) => number> => ({
-  0: (a, b) => fitOf(b, keyword) - fitOf(a, keyword),
-  1: (a, b) => b.sales - a.sales,
-  3: (a, b) => priceOf(a) - priceOf(b),
-  4: (a, b) => priceOf(b) - priceOf(a),
-  // Popularity: an invented figure, so that the order differs from that by sales.
-  5: (a, b) => b.sales % 997 - a.sales % 997,
+  [GoodsSort.Default]: (a, b) => fitOf(b, keyword) - fitOf(a, keyword),
+  [GoodsSort.Sales]: (a, b) => b.sales - a.sales,
+  [GoodsSort.PriceUp]: (a, b) => priceOf(a) - priceOf(b),
+  [GoodsSort.PriceDown]: (a, b) => priceOf(b) - priceOf(a),
+  // Popularity is an invented figure, so that this order differs from the order by sales.
+  [GoodsSort.Popularity]: (a, b) => b.sales % 997 - a.sales % 997,
 })
 
 /** Goods on sale that match the request's filters, in the requested order. */
@@ -88,7 +88,7 @@ export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] =
   return order ? found.sort(order) : found
 }
 
-/** Words to offer for a typed text, with the number of goods that each finds. */
+/** Search suggestions for a typed text, with the number of matching goods. */
 export const suggest = (mall: Mall, text: string, shopType: number) => {
   const words = [text, ...brands.map((row) => row.brandName), ...categories.filter((row) => row.shopType === shopType).map((row) => row.categoryName)]
   return [...new Set(words)]

@@ -1,4 +1,4 @@
-import { AfsType } from '@/api/codes/afterSale'
+import { AfsType, RefundType } from '@/api/codes/afterSale'
 import type { Mall } from '../mall'
 import type { AfterSale } from '../records'
 import { timeText } from '../time'
@@ -14,7 +14,7 @@ export const sellerAfterSale = (mall: Mall, afterSale: AfterSale) => {
     orderSn: order.orderSn,
     state: afterSale.state,
     stateValue: textOf(afterSale),
-    returnType: type === AfsType.RefundOnly ? 1 : 2,
+    returnType: type === AfsType.RefundOnly ? RefundType.RefundOnly : RefundType.Return,
     returnTypeValue: type === AfsType.RefundOnly ? '仅退款' : '退货退款',
     goodsSource: line.isConsigned ? 1 : 0,
     applyTime: timeText(log[0].time),

@@ -53,7 +53,7 @@ const productFields = (product: Product) => {
 const effectiveTexts = { 1: '付款完成之后立即生效', 2: '付款完成后次日生效', 3: '付款完成后{}小时后生效' }
 const periodTexts = { 1: '生效后长期有效', 2: '生效当天有效', 3: '生效后{}天内有效', 4: '固定有效时长' }
 
-/** A goods with the fields of the seller's edit page. */
+/** Goods in the format of the seller's edit page. */
 export const goodsInfo = (mall: Mall, goods: Goods, origin: string): SellerGoodsInfo => {
   const { sheet = {}, verify, specs, products, reserve = [] } = goods
   const path = pathOf(goods)
@@ -117,6 +117,6 @@ export const goodsInfo = (mall: Mall, goods: Goods, origin: string): SellerGoods
 
 const ownLayouts = ['自营商品，次日送达', '感谢选购，有问题请联系客服'].map((text) => `<p style="text-align:center">${text}</p>`)
 
-/** Layouts above and below the details: those chosen by the store, by default the mall's for its own stores. */
+/** HTML above and below the goods' description: chosen by the store, or the mall's default for its own stores. */
 export const templateTexts = ({ sheet }: Goods, { isOwnStore }: Store) => [0, 1].map((place) =>
   relatedTemplates.find(({ templateId }) => templateId === sheet?.templateIds?.[place])?.content ?? (isOwnStore ? ownLayouts[place] : undefined))

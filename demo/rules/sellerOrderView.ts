@@ -13,7 +13,7 @@ import { storeOf } from './stores'
 
 const piecesOf = (lines: OrderLine[], count: (line: OrderLine) => number) => lines.reduce((sum, line) => sum + count(line), 0)
 const shippedOf = ({ shipped }: OrderLine) => shipped
-/** Pieces that are shipped or still to be shipped, without refunded ones. */
+/** Number of ordered pieces without the refunded ones. */
 const wantedOf = (line: OrderLine) => line.shipped + leftOf(line)
 
 const lineRow = ({ productImage, goodsName, specValues, price, num, isConsigned }: OrderLine) =>
@@ -85,7 +85,7 @@ const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
   (state === OrderState.Cancelled || state === OrderState.Closed ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
-/** Deposit orders show the deposit or its bonus where other orders show their full reduction. */
+/** Reduction shown to the seller: the store's promotion, or the deposit that is deducted from the balance. */
 const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === DepositState.BalanceDue
   ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
   : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }

@@ -8,7 +8,7 @@ export const imageOf = ({ specs, images }: Goods, { specValueIds }: Product) =>
   specs.flatMap(({ values }) => values).find((value) => value.image && specValueIds.includes(value.specValueId))?.image ?? images[0]
 
 /**
- * Finds the product for the chosen spec values, if there is one, and the state of each value:
+ * Finds the product with the chosen spec values, such as "red, size L", and the state of each value (`CheckState`):
  * 1 chosen, 2 available, 3 not available together with the values chosen in the other specs.
  */
 export function decideSpecs({ specs, products }: Goods, chosen: number[]) {

@@ -20,7 +20,7 @@ export const businessHours = ({ hours = [] }: Pick<Store, 'hours'>) => {
 
 const two = (hour: number) => `${String(hour).padStart(2, '0')}:00`
 
-/** The days and times from 9 to 21 o'clock that can be booked, from today on; the fourth day is full. */
+/** Bookable delivery times for five days, from 9 to 21 o'clock. The fourth day is fully booked. */
 export const bookingDays = (now: number, slots?: TimePeriodType) => !slots ? [] : Array.from({ length: 5 }, (_, ahead) => {
   const [year, ...rest] = dayText(now + ahead * day).split('-')
   const first = ahead ? 9 : Math.max(9, new Date(now).getHours() + 1)

@@ -27,7 +27,7 @@ export const riderTrack = (mall: Mall, { rider, receiver, storeId, memberId }: O
   const wait = rider.state === RiderState.ToBuyer ? 0 : Math.ceil(distance(store, receiver) / speed) + 2
   const minutes = Math.max(1, Math.ceil(metres / speed)) + wait
   return {
-    // No rider has accepted the order yet.
+    // 0 means that no rider has accepted the order yet.
     riderLatitude: rider.state === RiderState.Waiting ? 0 : position.latitude,
     riderLongitude: rider.state === RiderState.Waiting ? 0 : position.longitude,
     storeLatitude: store.latitude,
@@ -72,7 +72,7 @@ export const parcelTrace = ({ expressCode, expressName, expressNumber, sentAt }:
   }
 }
 
-/** Tracking data of a parcel, which must belong to one of the orders. */
+/** Tracking data of a parcel. It must belong to one of `orders`. */
 export const orderTrace = (orders: Order[], deliverId: string | undefined, now: number) => {
   const order = orders.find(({ parcels }) => parcels.some((parcel) => parcel.deliverId === Number(deliverId)))
   const parcel = order?.parcels.find((row) => row.deliverId === Number(deliverId)) ?? refuse('暂无物流信息')

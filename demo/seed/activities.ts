@@ -4,7 +4,7 @@ import { specialGoods } from './specialGoods'
 
 type Span = [from: number, to: number]
 const running: Span = [-2, 6]
-/** Long enough for teams that were opened at different times. */
+/** Start and end in hours from now, for promotions in which several teams are already open. */
 const long: Span = [-20, 28]
 const announced: Span = [3, 27]
 
@@ -52,7 +52,7 @@ export const reductions: Reduction[] = [
   { promotionId: 703, promotionType: 203, storeId: 1003, promotionName: '满额折扣', levels: [{ full: 500, off: 9 }] },
   { promotionId: 704, promotionType: 204, storeId: 1008, promotionName: '满件折扣', levels: [{ full: 2, off: 9.5 }, { full: 3, off: 8.8 }] },
   { promotionId: 705, promotionType: 201, storeId: 790002, promotionName: '满减', levels: [{ full: 39, off: 3 }, { full: 79, off: 10 }] },
-  // Without levels, and so without a description.
+  // No levels: the app has no text to show for this reduction.
   { promotionId: 707, promotionType: 201, storeId: 1016, promotionName: '店铺活动', levels: [] },
   { promotionId: 706, promotionType: 201, storeId: 790003, promotionName: '满减', levels: [{ full: 50, off: 12 }] },
 ]

@@ -7,9 +7,9 @@ type Row = [number, string, string, string, string, string, [number, number]]
 const rows: Row[] = [
   [1, '林晓', '13800000001', '武林广场', '3 幢 502 室', '330105', [300, 200]],
   [1, '林晓（公司）', '0571-88001234', '黄龙时代广场', 'B 座 12 楼，前台', '330106', [-2600, 900]],
-  // Outside the range of most same-city stores, and in a district to which some goods aren't sent.
+  // Too far away for most same-city stores, and in a district to which some goods can't be sent.
   [1, '林爸爸', '13900001111', '青山湖科技城', '6 号楼 101', '330112', [-38000, 2000]],
-  // A place without a district.
+  // An address without a district.
   [1, '周同学', '13700002222', '义乌国际商贸城', '三区 4 号门', '', [95000, -105000]],
   [3, '苏晴', '13800000003', '湖滨银泰', '2 幢 1801', '330102', [500, -700]],
   [4, '周远', '13800000004', '文三数字生活街区#@#西湖区文三路 398 号', '7 幢 301', '330106', [-2000, 1500]],

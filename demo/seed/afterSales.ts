@@ -14,7 +14,7 @@ export interface SeededAfterSale {
   more?: (now: number) => Partial<AfterSale>
 }
 
-/** Number of an older order, which isn't needed for any other situation. */
+/** Number of an older order that no other test uses. */
 const old = (index: number) => seededSn(1, orderNames.length + index)
 const row = (sn: string, type: AfterSale['type'], states: AfterSaleState[], more?: SeededAfterSale['more']): SeededAfterSale => ({ orderSn: sn, type, states, more })
 
@@ -40,7 +40,7 @@ const seeded = {
   refused: row(old(8), 3, [100, 103], () => ({ storeRemark: '商品已使用，不符合退款条件' })),
   closed: row(old(9), 1, [101, 202], () => ({ storeRemark: '买家撤销申请' })),
   returned: row(old(10), 1, [101, 201, 102, 203, 300], () => ({ platformRemark: '凭证齐全，同意退款' })),
-  /** 90 seconds before the deadline. */
+  /** The deadline is in 90 seconds. */
   almostDue: row(old(11), 3, [100], (now) => ({ deadline: now + 1.5 * minute, waits: true })),
   overdue: row(old(12), 1, [101], (now) => ({ deadline: now - hour, waits: true })),
 } satisfies Record<string, SeededAfterSale>
@@ -49,7 +49,7 @@ type AfterSaleName = keyof typeof seeded
 export const afterSaleNames = Object.keys(seeded) as AfterSaleName[]
 export const afsSn = (name: AfterSaleName) => `520240000${String(afterSaleNames.indexOf(name) + 1).padStart(5, '0')}`
 
-/** Creates a buyer's request and takes it through its states. */
+/** Creates a refund or return request and moves it through its states. */
 const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }: SeededAfterSale) => {
   const now = mall.clock.now()
   const { memberId, lines: [line], orderSn } = mall.orders.find((order) => order.orderSn === ofOrder)!
@@ -72,6 +72,6 @@ const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }:
 export const placeAfterSales = (mall: Mall, rows: [afsSn: string, row: SeededAfterSale][] = afterSaleNames.map((name) => [afsSn(name), seeded[name]])) => {
   const balances = mall.members.map((member) => member.balance)
   for (const [sn, afterSale] of rows) apply(mall, sn, afterSale)
-  // The seeded refunds don't change the balances.
+  // Restores the balances, which the seeded refunds have changed.
   mall.members.forEach((member, index) => void (member.balance = balances[index]))
 }

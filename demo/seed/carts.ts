@@ -4,7 +4,7 @@ export type GoodsNames = [name: keyof typeof specialGoods, pieces: number][]
 
 /** Carts that are filled at the start, by member id. Member 1's cart is empty, because most browser tests start there. */
 export const filledCarts: Record<number, GoodsNames> = {
-  // Stores of both types. Some goods have a choice of promotions, low stock, no stock, a six-digit price, or are off sale.
+  // Goods of both types of stores, among them goods with several promotions, low or no stock, a six-digit price, or off sale.
   3: [
     ['sameCityPlain', 2], ['sameCityOrderLimited', 2], ['freeDrink', 3], ['sameCitySoldOut', 1],
     ['offShelf', 1], ['inAudit', 1], ['chosenSoldOut', 1], ['sixDigitPrice', 1], ['withSuperPrice', 1], ['groupRunning', 1], ['withReviews', 1], ['plain', 2],

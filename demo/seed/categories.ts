@@ -89,7 +89,7 @@ const banners: Record<string, string | Banner[]> = {
   生鲜果蔬: [banner('apple', '水果')],
 }
 
-/** Ids follow from the position in the text: 10203 is the third category in the second line of the first paragraph. */
+/** Reads categories from a text. Their ids contain the position: 10203 is the third category in the second line of the first paragraph. */
 const build = (text: string, shopType: 1 | 2, from: number): Category[] =>
   text.trim().split('\n\n').flatMap((paragraph, top) => {
     const [head, ...lines] = paragraph.split('\n')
@@ -120,7 +120,7 @@ export const categoryNamed = (name: string): Category => {
 export const pathOf = ({ categoryId }: { categoryId: number }) =>
   categories.filter((row) => [categoryId, Math.floor(categoryId / 100) * 100, Math.floor(categoryId / 10000) * 10000].includes(row.categoryId))
 
-/** Ids of the store's shelves for a goods. A shelf fits if one of the goods' categories contains the shelf's name. */
+/** Ids of the store's shelves that contain the goods: those whose name is part of one of the goods' categories. */
 export const shelvesOf = (goods: { categoryId: number }, { labels }: Store) => labels
   .flatMap((label) => [label, ...label.children ?? []])
   .filter((label) => pathOf(goods).some((row) => row.categoryName.includes(label.innerLabelName)))

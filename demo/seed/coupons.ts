@@ -15,7 +15,7 @@ const rows = {
   mall: ['全场通用券', 0, 1, 10, 100, { rules }],
   mallDiscount: ['全场九折券', 0, 2, 9, 200, { rules }],
   mallRandom: ['手气红包', 0, 3, 1, 0, { randomMax: 20 }],
-  /** Free freight, whatever it costs. */
+  /** Covers the whole freight. */
   mallFreight: ['免运费券', 0, 4, 0, 59],
   mallFreightAmount: ['运费立减券', 0, 4, 5, 0],
   /** Added to the member's coupons at the checkout. */
@@ -31,7 +31,7 @@ const rows = {
   storeFreight: ['店铺免运费券', 1001, 4, 0, 39],
   storeReceived: ['老客回馈券', 1001, 1, 15, 150],
   storeGone: ['限量秒抢券', 1001, 1, 60, 299, gone],
-  /** Shown, but receiving it fails. */
+  /** Listed, but can't be claimed. */
   refused: ['会员日专享券', 1001, 1, 12.5, 100, { refusal: '该优惠券仅限会员日领取' }],
   storeMore1: ['满 300 减 30', 1001, 1, 30, 300],
   storeMore2: ['满 500 减 60', 1001, 1, 60, 500],
@@ -55,7 +55,7 @@ const rows = {
   freeDrink: ['免费气泡水券', 0, 1, 6, 0, { issued: 0, freeFor: 790012, goodsIds: [specialGoods.freeDrink.goodsId] }],
   freeSideDish: ['免费小菜券', 0, 1, 5, 0, { issued: 0, freeFor: 790014, goodsIds: [specialGoods.freeSideDish.goodsId] }],
 
-  // No longer offered. Only members who received them earlier have them.
+  // No longer available. Only members who claimed these coupons earlier have them.
   used: ['五月券', 0, 1, 8, 80, { issued: 0 }],
   expired: ['春季券', 1001, 1, 18, 180, { issued: 0 }],
 
@@ -68,7 +68,7 @@ export type CouponName = keyof typeof rows
 export const couponNames = Object.keys(rows) as CouponName[]
 export const couponId = (name: CouponName) => 801 + couponNames.indexOf(name)
 
-/** All coupons. Their start and end move on with the server's clock. */
+/** All coupons. Their start and end are computed from the current time. */
 export const seedCoupons = (now: () => number): Coupon[] => couponNames.map((key) => {
   const [name, storeId, couponType, value, limit, more] = rows[key] as Row
   const days = key === 'expired' ? [-60, -10] : [-5, 25]

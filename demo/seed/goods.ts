@@ -175,7 +175,7 @@ T恤|若川 凉感速干T恤|跑完还是干的|89 129
   790025: '饮料|冰镇可乐味汽水|冰柜直出|3.5 4',
 }
 
-/** Services are verified in the store; gift cards need no verification. */
+/** Rules for using virtual goods. Services need a code that the store checks; gift cards don't. */
 const verifyFor = (storeId: number): VerifyInfo =>
   ({ isNeedVerify: storeId > 790000 ? 1 : 0, effectiveType: 1, effectivePeriod: 3, effectiveDay: 90, afterSaleService: 1, isAutoRefund: 1 })
 
@@ -184,7 +184,7 @@ export const ordinaryGoods: Goods[] = Object.entries(shelves)
   .map(([storeId, category, name, brief, prices], index) => {
     const [price, marketPrice] = prices.split(' ').map(Number)
     const isVirtual = storeId > 790000 && ['洗车养护', '健身课程', '电影演出'].includes(category) || category === '礼品卡'
-    // Every third has a price for paid members.
+    // Every third product has a lower price for paid members.
     const superPrice = index % 3 || isVirtual ? undefined : +(price * 0.95).toFixed(2)
     return goods(3001 + index, storeId, category, name, brief, price, { marketPrice, superPrice, isVirtual, ...isVirtual && { freight: 0, verify: verifyFor(storeId) } })
   })

@@ -5,7 +5,7 @@ import { brandOf, categoryNamed } from './categories'
 
 const goodsImage = (motif: string, number: number, colour?: string) => `/images/goods/${motif}-${number % 6 + 1}${colour ? `-${colour}` : ''}.png`
 
-/** The mall's specs with the values used so far; the same word always has the same id. */
+/** Specs (properties such as colour) with the values used so far. The same word always has the same id. */
 const specCatalogue: Spec[] = ['颜色', '尺码', '鞋码', '存储', '规格', '口味', '面值'].map((specName, index) => ({ specId: index + 1, specName, values: [] }))
 
 function spec(text: string, imageOf: (colour: string) => string): Spec {
@@ -22,7 +22,7 @@ function spec(text: string, imageOf: (colour: string) => string): Spec {
 const combine = (specs: Spec[]): number[][] =>
   specs.reduce<number[][]>((rows, { values }) => rows.flatMap((row) => values.map((value) => [...row, value.specValueId])), [[]])
 
-/** Rotates the colours, so that similar goods start with different ones. */
+/** Rotates a list of colours, so that similar goods start with different colours. */
 const turned = (text: string, by: number) => {
   const [specName, ...words] = text.split(' ')
   const from = by % words.length
@@ -50,7 +50,7 @@ const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   花束: [['规格 11支 19支 33支'], 60],
 }
 
-/** Parameters by category. Those without a default value apply only if a word in the goods' name or brief gives the value. */
+/** Parameters (such as the material) by category. A parameter without a default applies only if the goods' name or brief contains its value. */
 const usualParameters = `
 智能手机,老人手机,智能手表,相机 保修期:一年 产地:深圳
 充电器 保修期:一年 产地:东莞
@@ -74,7 +74,7 @@ T恤 材质 适用季节:夏季 风格:简约
 时令水果,进口水果,瓜果切盒,叶菜,根茎,禽蛋,海鲜 产地 储存方式:冷藏
 保护壳,羽毛球,四件套,枕头,毛毯,沙发,收纳,摆件,锅具,餐具,茶具,奶瓶 材质`.trim().split('\n').map((line) => line.split(' '))
 
-/** Words in a goods' name or brief that give a parameter's value. They override the default. */
+/** Words in the goods' name or brief that set a parameter. They override the default. */
 const telling: Record<string, RegExp> = {
   材质: /长绒棉|水洗棉|纯棉|亚麻|天丝|真丝|丝绒|羊毛|羊羔绒|羽绒|乳胶|布艺|硅胶|凯夫拉|碳素|玻璃|白瓷|粗陶|紫砂|珐琅|铸铁|榉木|黑胡桃/,
   产地: /杭州西湖|临安|保山|五常|东北|塘栖|建德|临海|仙居|奉化|智利|新西兰|舟山/,
@@ -103,7 +103,7 @@ export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products
   product?: (product: Product, index: number) => Product | undefined
 }
 
-/** Uses no sizes in px, because pages scale them differently. */
+/** HTML of the goods' description. Contains no sizes in px, because pages scale them differently. */
 const describe = (brief: string, images: string[]) =>
   `<p style="color:#333333;text-align:center">${brief}</p>`
   + images.map((image) => `<p><img src="${image}" style="width:100%" /></p>`).join('\n')

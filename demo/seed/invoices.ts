@@ -1,14 +1,12 @@
+import { InvoiceContent, InvoiceType, ReviewStatus, TitleType } from '@/api/codes/invoice'
 import type { Mall } from '../mall'
 import { hour } from '../time'
 import { orderSn, type OrderName } from './orders'
 
 export interface InvoiceFields {
-  /** 1 personal, 2 company. */
-  titleType: 1 | 2
-  /** 1 plain, 2 for VAT. */
-  invoiceType: 1 | 2
-  /** 1 names the goods, 2 their category. */
-  invoiceContent: 1 | 2
+  titleType: TitleType
+  invoiceType: InvoiceType
+  invoiceContent: InvoiceContent
   invoiceTitle: string
   /** Companies only. */
   companyName?: string
@@ -28,8 +26,7 @@ export interface OrderInvoice {
   invoiceId: number
   orderId: number
   title: InvoiceFields
-  /** 1 approved, -1 refused, 0 pending. */
-  reviewStatus: 1 | 0 | -1
+  reviewStatus: ReviewStatus
   lockStatus: 0 | 1
   createdAt: number
   amount: number

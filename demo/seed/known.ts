@@ -20,15 +20,15 @@ export const known = {
     return { goodsId, productId: products[0].productId, ...storeId > 790000 ? { shopType: 2 } : {} }
   }),
   stores: {
-    /** The mall's own store: express and pickup, twelve coupons. */
+    /** The mall's own store, with express delivery, pickup and twelve coupons. */
     own: 1001,
     liveNow: 1002,
     liveAnnounced: 1003,
     withFiveGoods: 1010,
     withoutGoods: 1025,
-    /** Same-city store: divided shelves, notice, opening hours by weekday, reductions. */
+    /** Same-city store with subdivided shelves, a notice, opening hours by weekday, and reductions. */
     nearby: 790002,
-    /** At the city's centre, free delivery, open all day. */
+    /** Same-city store at the city's centre, with free delivery, always open. */
     atTheCentre: 790001,
     pickupOnly: 790004,
     deliveryOnly: 790005,
@@ -39,23 +39,23 @@ export const known = {
     /** Stores with free goods for each order. Member 1 still has to receive the first one's coupon and already has the second one's. */
     withFreeGoods: 790012,
     withReceivedFreeGoods: 790014,
-    /** Delivers no further than 500 m. */
+    /** Same-city store that delivers only within 500 m. */
     shortRange: 790025,
-    /** No such store: requests for it fail. */
+    /** Id without a store: requests for this id fail. */
     gone: 999999,
   },
   coupons: named(couponNames, couponId),
-  /** Numbers of the first member's orders. */
+  /** Numbers of member 1's orders. */
   orders: named(orderNames, orderSn),
   /** Goods of the points mall, each with the query of its page. */
   points: named(Object.keys(specialPoints) as (keyof typeof specialPoints)[], (name) => {
     const { goodsId, products } = Object.values(specialGoods).find((goods) => goods.goodsId === specialPoints[name].goodsId)!
     return { productId: pointsId(products[0].productId), goodsId: pointsId(goodsId) }
   }),
-  /** Numbers of the same member's points orders, the last two of virtual goods. */
+  /** Numbers of member 1's points orders. The last two contain virtual goods. */
   pointsOrders: named(['toPay', 'toShip', 'toReceive', 'completed', 'cancelled', 'virtualToPay', 'virtualToReceive'], (name) =>
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
-  /** Numbers of the same member's after-sales. */
+  /** Numbers of member 1's refund and return requests. */
   afterSales: named(afterSaleNames, afsSn),
   /** Numbers of other buyers' orders and after-sale requests, for the pages of the two sellers. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),

@@ -10,7 +10,7 @@ export const moving = <T extends object>(now: () => number, from: number, to: nu
   return Object.defineProperties(record, { startTime: at(from), endTime: at(to) }) as T & { startTime: number, endTime: number }
 }
 
-/** The state with an earlier time. Notices and balance entries that are created with it are discarded. */
+/** A view of the mall at an earlier time, to create old records. Notifications and balance entries that this causes are discarded. */
 export const backThen = (mall: Mall, time: number): Mall => ({
   ...mall, clock: { ...mall.clock, now: () => time }, promoterOrders: [], balanceLog: [], notices: [], storeNotices: [], refusedNotices: {}, refusedStoreNotices: {},
 })

@@ -1,3 +1,4 @@
+import { DeliverMethod } from '@/api/codes/business'
 import type { Order } from '../records'
 import type { specialGoods } from './specialGoods'
 
@@ -7,13 +8,12 @@ type Step = 'pay' | 'accept' | 'stockUp' | 'callRider' | 'moveRider' | 'ship' | 
 export interface SeededOrder {
   /** Special goods by name, ordinary ones by id, with the number of pieces: 'plain*2'. */
   goods: (GoodsName | `${GoodsName | number}*${number}` | number)[]
-  /** Hours since it was placed. */
+  /** Hours since the order was placed. */
   ago: number
-  /** What has happened since, each with the hours after the order was placed. */
+  /** Later steps, such as `ship`, each with its time in hours after the order was placed. */
   then?: Partial<Record<Step, number | number[]>>
   memberId?: number
-  /** 1 express, 2 pickup, 3 same-city delivery. */
-  deliverMethod?: 1 | 2 | 3
+  deliverMethod?: DeliverMethod
   pointId?: number
   /** Start of the booked hour on the day after the order. */
   bookedFrom?: string
@@ -21,7 +21,7 @@ export interface SeededOrder {
   integral?: number
   /** Start and end of the period for paying the balance, in hours from now. */
   balance?: [from: number, until: number]
-  /** The deposit isn't given back. */
+  /** The deposit isn't refunded if the order is cancelled. */
   keepsDeposit?: true
   set?: Partial<Order>
 }
@@ -39,20 +39,20 @@ export const seededOrders = {
   toPay: row(['plain*2'], 1),
   /** Responses give only the time of the cancellation, not the remaining seconds. */
   toPayWithoutCountdown: row(['withoutBrand'], 2, {}, { set: { hidesTimeLeft: true } }),
-  /** One checkout over two stores. */
+  /** Goods from two stores in one checkout. */
   toPayTwoStores: row(['withVideo', 'withTwoSpecs*2'], 3),
   toPayLive: row([3009], 0.5, {}, { set: { liveId: 1 } }),
   cancelled: row(['plain'], 80, { cancel: 2 }),
   closed: row(['withSuperPrice'], 120, { pay: 0.2 }, { set: { state: 50, refuseReason: '商品缺货', refuseRemark: '已为您全额退款，给您带来不便深表歉意。' } }),
   toShip: row(['withTwoSpecs*2'], 6, { pay: 0.1 }),
   toShipLocked: row(['withVideo'], 9, { pay: 0.1 }, { set: { lockState: 1 } }),
-  /** With a gift. */
+  /** Contains a gift. */
   shipped: row([3001], 40, shipped),
   shippedLocked: row([3020], 42, shipped, { set: { lockState: 1 } }),
   shippedLockedFully: row([3021], 43, shipped, { set: { lockState: 2 } }),
   /** Delivered by the store itself. */
   shippedByStore: row([3034], 30, { pay: 0.1, bring: 24 }),
-  /** Two parcels are sent, one line is still to be sent. */
+  /** Two parcels have been shipped, one order line hasn't. */
   partlyShipped: row(['plain', 'withoutBrand*2', 'withReviews'], 50, { pay: 0.1, shipOne: [10, 26] }),
   completed: row(['withReviews'], 200, completed),
   /** Three lines that can be returned together. */
@@ -64,7 +64,7 @@ export const seededOrders = {
   // Promotions.
   groupToPay: row(['groupRunning'], 0.1),
   groupPaid: row(['groupWithoutLeaderPrice'], 5, { pay: 0.1 }),
-  /** Has to be paid within 15 minutes. */
+  /** The order must be paid within 15 minutes. */
   seckillToPay: row(['seckillRunning'], 0.05),
   presaleToPay: row(['presaleDeposit'], 1, {}),
   presaleWaiting: row(['presaleDeposit'], 30, { pay: 0.1 }, { balance: [20, 68] }),
@@ -76,7 +76,7 @@ export const seededOrders = {
   ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46], keepsDeposit: true }),
   ladderPaid: row(['ladderRunning'], 100, { pay: [0.1, 70] }, { balance: [-50, 2] }),
 
-  // Fetched by the buyer.
+  // Collected by the buyer.
   pickupPreparing: row([3002], 8, { pay: 0.1 }, { deliverMethod: 2, pointId: 1 }),
   pickupReady: row([3003], 20, { pay: 0.1 }, { deliverMethod: 2, pointId: 1, set: { stockState: 2 } }),
   pickupToFetch: row([3004], 26, { pay: 0.1, stockUp: 4 }, { deliverMethod: 2, pointId: 1 }),
@@ -94,7 +94,7 @@ export const seededOrders = {
   riderAtStore: row(['sameCityWithSpecs'], 0.6, { ...rider, moveRider: [0.3, 0.4] }, delivered),
   riderDelivering: row(['sameCityWithSuperPrice*2'], 0.7, { ...rider, moveRider: [0.3, 0.4, 0.65] }, delivered),
   nearbySelfDelivered: row(['sameCityWithSpecs'], 0.8, { pay: 0.05, accept: 0.1, stockUp: 0.2, selfDeliver: 0.3 }, delivered),
-  /** With photos of the delivery. */
+  /** The rider has added photos of the delivery. */
   nearbyCompleted: row(['sameCityPlain*2', 'sameCityWithSpecs'], 50, { ...rider, moveRider: [0.3, 0.4, 0.5, 0.8] }, delivered),
   nearbyBooked: row(['sameCityPlain*2'], 1, { pay: 0.05 }, { deliverMethod: 3, bookedFrom: '10:00' }),
   nearbyToFetch: row(['sameCityPlain'], 2, { pay: 0.05, accept: 0.1, stockUp: 0.3 }, { deliverMethod: 2, bookedFrom: '18:00' }),
@@ -103,7 +103,7 @@ export const seededOrders = {
   virtualInForce: row(['sameCityVirtual'], 10, { pay: 0.1 }),
   virtualNotYet: row(['sameCityLater'], 3, { pay: 0.1 }),
   virtualWithoutCode: row(['sameCityWithoutCode'], 4, { pay: 0.1 }),
-  /** The buyer has filled in fields. */
+  /** The buyer has entered additional data, such as an identity card number. */
   virtualWithFields: row(['virtualWithFields'], 30, { pay: 0.1 }),
 
   // Placed by the store, as a replacement or a gift.
@@ -126,5 +126,5 @@ export const olderOrders = Array.from({ length: 16 }, (_, index) => row([3022 + 
 /** Number of the nth order (`kind` 1), of its parent (2) or of its payment (9). */
 export const seededSn = (kind: 1 | 2 | 9, index: number, part = 0) => `${kind}20240000${String(index * 10 + part + 1).padStart(5, '0')}`
 
-/** Number by which the app finds an order. */
+/** Number with which the app requests an order. */
 export const orderSn = (name: OrderName) => seededSn(name === 'toPayTwoStores' ? 2 : 1, orderNames.indexOf(name))

@@ -64,7 +64,7 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   }
 }
 
-/** Places an order and runs its later steps. `index` determines the order's numbers. */
+/** Places an order and runs its later steps. The order's numbers are derived from `index`. */
 export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const { ago, then = {}, balance, keepsDeposit, set = {}, memberId = 1 } = row
   const now = mall.clock.now()
@@ -75,7 +75,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const basket = basketOf(mall, member, request)
   const quote = quoteOf(mall, member, basket, request)
   const orders = newOrders(mall, member, basket, quote, request)
-  // Restores the carts, which `requestOf` has replaced.
+  // Restores the carts, which `requestOf` has changed.
   mall.cartLines = cartLines
 
   const paySn = seededSn(9, index)
@@ -83,7 +83,7 @@ export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   openPayment(mall, member, quote.total, { paySn, payUntil, isFresh: false, liveId: set.liveId, ...then.pay !== undefined && { state: 1, tradeSn: `4200${paySn}`, method: 'wx' } }, () => orders.forEach((order) => paid(mall, order)))
 
   orders.forEach((order, part) => {
-    // Seeded orders spend no points or coupons, so that a cancellation must not return any.
+    // Removes points and coupons from the order: the member never spent them, so a cancellation must not return them.
     Object.assign(order, { orderSn: seededSn(1, index, part), parentSn: seededSn(2, index), paySn, createdAt, payUntil, integral: 0, couponCodes: [] })
     moveStock(mall, order, 1)
     if (order.deposit && balance) Object.assign(order.deposit, { balanceFrom: now + balance[0] * hour, balanceUntil: now + balance[1] * hour })

@@ -1,4 +1,5 @@
 /** The points mall: ordinary goods with prices in points, and member 1's orders. */
+import { OrderProblem } from '@/api/codes/business'
 import type { Mall } from '../mall'
 import { day, hour } from '../time'
 
@@ -10,11 +11,11 @@ export interface PointsGoods {
   integralPrice: number
   cashPrice: number
   labelId: number
-  /** Change that the order check reports: 7 the price, 5 the promotion. */
-  change?: 5 | 7
+  /** Change that the order check reports. */
+  change?: typeof OrderProblem['PromotionChanged' | 'PriceChanged']
 }
 
-const at = (goodsId: number, integralPrice: number, cashPrice: number, labelId: number, change?: 5 | 7): PointsGoods =>
+const at = (goodsId: number, integralPrice: number, cashPrice: number, labelId: number, change?: typeof OrderProblem['PromotionChanged' | 'PriceChanged']): PointsGoods =>
   ({ goodsId, integralPrice, cashPrice, labelId, change })
 
 export const specialPoints = {
@@ -68,7 +69,7 @@ export interface PointsOrderRecord {
   reason?: string
   receiver?: { name: string, mobile: string, address: string }
   reserve: { reserveName: string, reserveValue: string }[]
-  /** Delivered by the mall's own staff. */
+  /** The mall's own staff delivers the order. */
   isOwnDelivery?: boolean
   hasNoTrace?: boolean
 }

@@ -4,7 +4,7 @@ import { specialPoints } from './points'
 
 const banner = (motif: string, title: string) => `/images/banner/${motif}.png?t=${encodeURIComponent(title)}`
 
-/** Home page of the points mall. One block has a type that this page doesn't show. */
+/** Blocks of the points mall's home page. One has a type that the app must ignore here. */
 export const pointsHome = (mall: Mall) => {
   const block = (type: string, fields: object) => ({ type, is_show: 1, top_margin: null, bottom_margin: null, color: '', ...fields })
   const rows = (from: number, to: number) => mall.pointsGoods.slice(from, to).map((row) => pointsRow(mall, row))

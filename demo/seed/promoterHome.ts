@@ -4,7 +4,7 @@ import { promotable } from '../rules/promoters'
 import { banner, block, cards, rows, title, to, wide, type Block } from './decoration'
 import { promoterLabels } from './promoters'
 
-/** The promoters' home page. Two blocks have types that this page doesn't show. */
+/** Blocks of the promoters' home page. Two have types that the app must ignore here. */
 export const promoterHome = (mall: Mall): Block[] => {
   const best = promotable(mall, '1').map(({ goods }) => goods.goodsId)
   const goods = (from: number, end: number) => rows(mall, best.slice(from, end))

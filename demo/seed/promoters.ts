@@ -1,23 +1,24 @@
+import { ApplicationState, CommissionState, SpreaderOrderType } from '@/api/codes/spreader'
 import type { Mall } from '../mall'
 import type { Goods, Product } from '../records'
 import { day, hour, minute } from '../time'
 
-/** A member who shares goods for a commission, or who has asked to. */
+/** A member who shares goods for a commission, or has applied to do so. */
 export interface Promoter {
   memberId: number
   isSpreader: boolean
   gradeId: number
-  /** State of the application: 1 under review, 3 rejected. */
-  state?: 1 | 3
+  /** State of the application; undefined once it is accepted. */
+  state?: Exclude<ApplicationState, typeof ApplicationState.Accepted>
   failReason?: string
   /** The products of the promoter's shop, the newest first. */
   productIds: number[]
 }
 
-/** Somebody who joined through an invitation. Those whom they invited are in the same list. */
+/** A member who joined through the invitation of `inviter`, a promoter or another invited member. */
 export interface Invitation { inviter: string, memberName: string, memberMobile: string, time: number, earned: number }
 
-/** A promoter's commission on an order: 1 frozen, 2 invalid, 3 settled. */
+/** An order for which a promoter gets a commission. */
 export interface PromoterOrder {
   orderSn: string
   memberId: number
@@ -25,9 +26,8 @@ export interface PromoterOrder {
   productId: number
   amount: number
   commission: number
-  state: 1 | 2 | 3
-  /** 1: bought by an invited member, 2: by somebody whom that member has invited. */
-  level: 1 | 2
+  state: CommissionState
+  level: SpreaderOrderType
   time: number
   /** Amount that was paid to the promoter's balance. */
   received?: number
@@ -41,7 +41,7 @@ export const grades = [
   { gradeId: 5, gradeName: '钻石', imageValue: '', subSpreaderNum: 200, gradeBenefits: 12 },
 ]
 
-/** The first holds the 45 best sellers, the others the goods of a top category. */
+/** Tabs of the promoters' goods list. The first contains the 45 best sellers, each other one a top category. */
 export const promoterLabels = ['爆款推荐', '手机数码', '服饰鞋包', '美妆个护', '食品酒饮', '家居家纺'].map((labelName, index) => ({ labelId: index + 1, labelName }))
 
 const reply = (...lines: string[]) => lines.map((line) => `<p>${line}</p>`).join('')

@@ -29,11 +29,11 @@ const tables = [
   `440000 广东省
 440100 广州市 03荔湾区 04越秀区 05海珠区 06天河区 11白云区 12黄埔区 13番禺区 14花都区 15南沙区 17从化区 18增城区
 440300 深圳市 03罗湖区 04福田区 05南山区 06宝安区 07龙岗区 08盐田区 09龙华区 10坪山区 11光明区`,
-  // Without cities.
+  // A province without cities.
   '810000 香港特别行政区',
 ]
 
-/** Cities and districts carry twelve digits, provinces six. */
+/** Extends a six-digit region code to twelve digits, as cities and districts have them. */
 const long = (code: string) => `${code}000000`
 
 const city = (line: string): Region => {

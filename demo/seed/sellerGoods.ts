@@ -35,7 +35,7 @@ const special: Row[] = [
   ['在线课程', '手机摄影一对一指导', '预约老师', 199, {
     isVirtual: true, freight: 0, parameters: [], reserve: [{ reserveInfoId: 1, reserveName: '联系手机', reserveType: 1, isRequired: 1 }, { reserveInfoId: 2, reserveName: '想学什么', reserveType: 4, isRequired: 0 }],
   }],
-  // Its spec no longer exists in the catalogue.
+  // The spec of these goods no longer exists in the mall's catalogue.
   ['礼品卡', '星曜 维修代金卡', '面值任选', 50, { isVirtual: true, freight: 0, parameters: [], specs: ['面值 50元 100元'], step: 50 }],
 ]
 
@@ -83,7 +83,7 @@ export const relatedTemplates = [
   { templateId: 3, templateName: '售后承诺', templatePosition: 2, content: '<p style="text-align:center">七天无理由，一年质保</p>' },
 ]
 
-/** "内部编号" is only for the mall's staff. */
+/** Groups of additional parameters that sellers can fill in. */
 export const parameterGroups = [
   { groupId: 1, groupName: '数码参数', parameters: [['屏幕尺寸', '6.1英寸,6.7英寸,7.9英寸'], ['快充功率', '33W,65W,100W'], ['内部编号', 'A,B']] },
   { groupId: 2, groupName: '配件参数', parameters: [['材质', '硅胶,皮革,金属'], ['适用机型', 'X5,X6,Fold']] },

@@ -33,7 +33,7 @@ const seeded = {
   toPay: row(suqing, ['3012*2'], 0.4),
   toPayGroup: row(tangtang, [3014], 0.2, {}, { set: { type: 102 } }),
   toShip: row(suqing, ['3010*2'], 1, paid, { set: { remark: '请在工作日送货，谢谢。' } }),
-  /** Several pieces of several goods, which can be sent in several parcels. */
+  /** Several goods that the seller can ship in several parcels. */
   toShipInParts: row(suqing, ['3012*3', '3013*2', 3014], 2, paid),
   toShipLocked: row(zhouyuan, [3013], 30, paid),
   toShipVirtual: row(zhouyuan, [2060], 3, paid, {
@@ -69,7 +69,7 @@ export const sellerOrderSn = (name: SellerOrderName) => seededSn(1, firstIndex +
 
 /** Older orders, for a list with several pages and for the after-sale requests below. */
 const older = Array.from({ length: 24 }, (_, index) => row([suqing, zhouyuan, tangtang][index % 3], [3010 + index % 5], 480 + index * 50, completed))
-/** One order per week without an after-sale request, so that each weekly bill has an amount to pay. */
+/** One order per week that isn't refunded, so that each weekly bill has an amount to pay. */
 const untroubled = Array.from({ length: 14 }, (_, week) => row([suqing, zhouyuan, tangtang][week % 3], [3010 + week % 5], 200 + week * 168, completed))
 const olderSn = (index: number) => seededSn(1, firstIndex + sellerOrderNames.length + index)
 
@@ -108,7 +108,7 @@ export const returnAddresses: ReturnAddress[] = [
 
 const invoiceOwners = { completed: 1, completedForCompany: 2, completedForTax: 3 }
 
-/** Adds a copy of one of member 1's invoice titles for the buyer and requests an invoice with it. */
+/** Requests an invoice for an order, with a copy of one of member 1's invoice titles. */
 const askForInvoice = (mall: Mall, order: Order, like: number) => {
   const title = mall.invoiceTitles.find((row) => row.invoiceId === like)!
   order.invoiceId = 900 + like

@@ -14,7 +14,7 @@ const tabs = ['首页', '分类', '发现', '购物车', '我的']
 
 const recommended = (recommend_title: string, enable = true) => JSON.stringify({ enable, recommend_title })
 
-/** Version settings with which the app is up to date. An action of the page "/demo" offers newer versions. */
+/** Settings for app updates: no update is available. An action on the page "/demo" offers newer versions. */
 const edition = (system: string) => ({
   [`app_${system}_hot_edition`]: '1',
   [`app_${system}_hot_link`]: '/uploads/lumenda.wgt',

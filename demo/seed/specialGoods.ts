@@ -31,9 +31,9 @@ const ordinary = {
   }),
   withoutBrand: goods(2009, own, '收纳', '棉麻收纳筐 三只装', '自然色', 45, { specs: [], parameters: [] }),
   withSuperPrice: goods(2010, 1006, '面霜', '可岚 夜间精华霜 50g', '会员专享价', 259, { marketPrice: 329, superPrice: 219 }),
-  /** Only its product has a price, not the goods. */
+  /** Lists contain only the price of the product, not of the goods. */
   withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [], hidesPrice: true }),
-  /** Nothing sold yet, although the shop shows 680. */
+  /** Nothing sold yet, but buyers see 680 because of `virtualSales`. */
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
   /** Not sent to 临安区. */
   undeliverable: goods(2013, own, '沙发', '木野 三人位皮沙发', '大件送装一体', 4599, { freight: 99, undeliverable: ['330112000000'] }),
@@ -47,7 +47,7 @@ const ordinary = {
   withoutReviews: goods(2018, 1016, '摆件', '青屿 玻璃风铃', '听见夏天', 59, { specs: [] }),
   sixDigitPrice: goods(2019, own, '摆件', '青屿 大师手作紫砂摆件', '孤品', 128000, { specs: [], stock: 1, sales: 0 }),
 
-  /** Asks the buyer for fields of every kind. Needs no verification. */
+  /** The buyer has to fill in fields of every type. */
   virtualWithFields: goods(2020, 1024, '在线课程', '手机摄影入门课', '二十讲，随时回看', 99, {
     ...virtual({ isNeedVerify: 0 }),
     reserve: ['手机号', '身份证号', '数字', '微信昵称', '邮箱'].map((reserveName, index) =>
@@ -57,26 +57,26 @@ const ordinary = {
   virtualNextDay: goods(2021, 1024, '礼品卡', '西湖游船日票', '次日可用', 55, virtual({ effectiveType: 2, effectivePeriod: 2, afterSaleService: 0, isAutoRefund: 0 })),
   /** Valid two hours after payment, for thirty days. */
   virtualLater: goods(2022, 1024, '礼品卡', '城市咖啡通兑券', '付款两小时后可用', 39, virtual({ effectiveType: 3, effectiveHour: 2, effectivePeriod: 3, effectiveDay: 30, isAutoRefund: 0 })),
-  /** Valid in a fixed span. */
+  /** Valid between two fixed dates. */
   virtualSpan: goods(2023, 1024, '礼品卡', '博物馆年票', '全年不限次', 120, virtual({ effectivePeriod: 4, effectiveStartTime: '2024-01-01 00:00:00', effectiveEndTime: '2035-12-31 23:59:59' })),
 
   seckillRunning: goods(2030, 1002, '充电器', '星曜 100W 充电器', '限时秒杀', 199, { marketPrice: 259, specs: [] }),
   seckillUpcoming: goods(2031, 1004, '风扇', '岚电 落地扇', '秒杀预告', 329, { marketPrice: 399 }),
   seckillSoldOut: goods(2032, 1012, '音箱', '鲸语 迷你音箱', '已抢完', 159, { marketPrice: 199, stock: 0 }),
-  /** A deposit now, the balance later. */
+  /** Presale with a deposit; the balance is paid later. */
   presaleDeposit: goods(2033, 1002, '智能手机', '星曜 X6 Pro 5G 手机', '新品预售', 4999, { sales: 386 }),
   presaleDepositUpcoming: goods(2034, 1019, '智能手表', '微澜 W4 智能手表', '预售即将开始', 1299, { sales: 0 }),
-  /** The whole price now. */
+  /** Presale whose whole price is paid at once. */
   presaleFull: goods(2035, 1007, '茶叶', '谷雨里 头采龙井 预订', '清明后七日发货', 398, { specs: [], sales: 95 }),
   presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79, { sales: 0 }),
-  /** Three open teams; the leader pays less. */
+  /** Group buying with three open teams. Whoever opens a new team pays less. */
   groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '八人成团', 299, { marketPrice: 399 }),
-  /** A price for leaders is set, but doesn't count. */
+  /** Has a price for buyers who open a team, but it is switched off. */
   groupWithoutLeaderPrice: goods(2038, 1014, '咖啡豆', '南麓 冷萃咖啡液 10 颗', '两人成团', 69, { specs: [] }),
   groupUpcoming: goods(2039, 1009, '积木', '小满 轨道积木', '拼团即将开始', 239),
-  /** The second level is reached. */
+  /** Ladder group that has reached its second price level. */
   ladderRunning: goods(2040, 1017, '锅具', '澄氏 珐琅锅 22cm', '人越多越便宜', 459),
-  /** No level is reached yet. */
+  /** Ladder group that hasn't reached a price level yet. */
   ladderWithoutLevel: goods(2041, 1021, '枕头', '白屿 羽绒枕', '阶梯团刚开始', 199, { marketPrice: 259 }),
   ladderUpcoming: goods(2042, 1005, '帐篷', '山止 六角大帐篷', '阶梯团预告', 899, { marketPrice: 1099 }),
 }
@@ -99,7 +99,7 @@ const sameCity = {
   sameCityLater: goods(2114, nearby, '美容美发', '果园采摘两人行', '付款 48 小时后可用', 128, virtual({ effectiveType: 3, effectiveHour: 48, effectivePeriod: 3, effectiveDay: 60 })),
   /** A service without a code: the buyer gives a phone number in the store. */
   sameCityWithoutCode: goods(2113, nearby, '美容美发', '亲子烘焙体验课', '到店报手机号即可', 38, virtual({ isNeedVerify: 0 })),
-  /** Free with an order at their stores. */
+  /** Goods that same-city stores add to an order for free. */
   freeDrink: goods(2111, 790012, '饮料', '白桃气泡水', '冰镇解腻', 6, { specs: [] }),
   freeSideDish: goods(2112, 790014, '面食', '凉拌黄瓜', '一小碟', 5, { specs: [] }),
   sameCityGroup: goods(2110, nearby, '时令水果', '建德草莓 2 斤', '两人成团', 69.9, { specs: [] }),

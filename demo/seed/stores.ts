@@ -1,15 +1,15 @@
 import type { Store } from '../records'
 import { demoCity } from './regions'
 
-/** A point so many metres east and north of the city's centre. */
+/** Coordinates of a place, given in metres east and north of the city's centre. */
 export const placeAt = (east: number, north: number) => ({
   longitude: +(demoCity.longitude + east / 96_000).toFixed(6),
   latitude: +(demoCity.latitude + north / 111_000).toFixed(6),
 })
 
 /**
- * Shelves of a store: each word is a shelf, with its parts in brackets.
- * A shelf holds the store's goods of every category whose name contains the shelf's name.
+ * Reads a store's shelves (its own categories) from a text: each word is a shelf, with its subcategories in brackets.
+ * A shelf contains the goods whose category name contains the shelf's name.
  */
 const shelves = (storeId: number, text: string): Store['labels'] =>
   text.split(' ').filter(Boolean).map((word, index) => {
@@ -49,9 +49,9 @@ const fill = (storeId: number, storeName: string, motif: string, { shelves: text
 
 const shop = (storeId: number, name: string, motif: string, extra: Extra = {}) => fill(storeId, name, motif, extra)
 
-/** A same-city store, so many metres from the city's centre. */
+/** A same-city store, placed in metres east and north of the city's centre. */
 const near = (storeId: number, name: string, motif: string, [east, north]: [number, number], extra: Extra = {}) => {
-  // All scores are equal: cards show the service score, the store's page the average.
+  // Uses one score for everything, because some pages show the service score and others the average.
   const score = +(4.9 - storeId % 5 / 10).toFixed(1)
   return fill(storeId, name, motif, {
     shopType: 2,
@@ -76,9 +76,9 @@ export const stores: Store[] = [
     isOwnStore: true, followNumber: 128600, sales: 96000, deliveryMethods: [1, 2], notice: '多数商品包邮，七天无理由退换。',
     shelves: '新品 手机数码(手机,电脑,影音) 家用电器(厨房,生活) 食品 家居',
   }),
-  // Live now.
+  // Has a running live stream.
   shop(1002, '星曜手机官方店', 'phone', { live: { liveId: 1, liveState: 2 }, shelves: '智能手机(折叠屏,轻薄,长续航,影像,游戏,长辈,青春版) 充电器 保护壳 耳机 音箱 相机 智能手表 卡券' }),
-  // A live is announced.
+  // Has announced a live stream.
   shop(1003, '朵栖女装旗舰店', 'dress', { live: { liveId: 2, liveState: 1 }, shelves: '上新 连衣裙 衬衫 针织' }),
   shop(1004, '岚电生活电器', 'lamp', { shelves: '厨房 生活' }),
   shop(1005, '拓野户外运动', 'tent', { shelves: '运动鞋 户外' }),
@@ -86,7 +86,7 @@ export const stores: Store[] = [
   shop(1007, '谷雨里茶与山货', 'tea', { shelves: '茶叶 蜂蜜' }),
   shop(1008, '木野家居', 'sofa', { shelves: '床上用品 家居日用 餐厨' }),
   shop(1009, '小满母婴玩具', 'bear'),
-  // Five goods exactly.
+  // Has exactly five goods.
   shop(1010, '书岛图书文具', 'book'),
   shop(1011, '云梧电脑专营', 'laptop'),
   shop(1012, '鲸语音频', 'headphone'),
@@ -102,7 +102,7 @@ export const stores: Store[] = [
   shop(1022, '安沐个护', 'soap'),
   shop(1023, '骑行者俱乐部', 'bike'),
   shop(1024, '快卡礼品卡券', 'gift'),
-  // Opened yesterday: no goods yet, low scores.
+  // New store without goods and with low scores.
   shop(1025, '初夏小铺', 'flower', { followNumber: 0, sales: 0, scores: { description: 1.2, service: 3, deliver: 0 } }),
 
   // No more than 10 m from the centre; open all day.
