@@ -5,15 +5,15 @@ type Prices = Pick<GoodsRow, 'goodsPrice' | 'productPrice' | 'marketPrice'>
 const isPrice = (price: unknown) => price !== undefined && price !== null && price !== '' && Number(price) >= 0
 const ownPriceOf = ({ goodsPrice, productPrice }: Prices) => [goodsPrice, productPrice].find(isPrice)
 
-/** The price that a card shows. */
+/** Price on a goods card. */
 export const salePriceOf = (goods: Prices) => ownPriceOf(goods) ?? goods.marketPrice
 
-/** The market price with two decimals, when the goods is cheaper now. */
+/** Market price with two decimals, shown as the old price. Undefined unless the goods is cheaper now. */
 export const oldPriceOf = (goods: Prices) => {
   const sale = ownPriceOf(goods)
   const market = Number(goods.marketPrice)
   return sale !== undefined && market > 0 && market > Number(sale) ? market.toFixed(2) : undefined
 }
 
-/** Pieces sold. An `actualSales` of 0 counts, too. */
+/** Number of pieces sold. `saleNum` counts only if `actualSales` is missing, not if it is 0. */
 export const soldOf = ({ actualSales, saleNum }: Pick<GoodsRow, 'actualSales' | 'saleNum'>) => actualSales ?? saleNum

@@ -20,7 +20,7 @@ export interface PickupPoint {
 
 export const addressOf = ({ addressAll = '', detailAddress }: PickupPoint) => formatAddressAll(addressAll) + (detailAddress || '')
 
-/** One text for each period of the week. */
+/** Opening hours, with one text for each group of weekdays. */
 export const hoursOf = ({ businessTimeInfo, businessTimeType, businessTimeTypeValue = '' }: PickupPoint) => {
   if (!businessTimeInfo || businessTimeType === BusinessTimeType.AllDay) return [businessTimeTypeValue]
   return businessTimeInfo.map(({ weeks = '', timeList = [] }) => {

@@ -10,7 +10,7 @@ const tellWeChat = (error: PhoneError) => {
   else if (codeOf(error) !== -2 && !/cancel/i.test(text)) msg(L('微信授权登录失败'))
 }
 
-/** One-time code for the member's WeChat account; undefined after an error message, or when the user has cancelled. */
+/** Asks WeChat for a one-time login code. Resolves to undefined after an error message, or if the user has cancelled. */
 export const askWeChat = async (): Promise<string | undefined> => {
   const answer = await phone.wechat!.login().catch(tellWeChat)
   if (!answer) return undefined
@@ -20,8 +20,8 @@ export const askWeChat = async (): Promise<string | undefined> => {
 }
 
 /**
- * Proof of the member's Apple account, or undefined as in `askWeChat`. Apple sends name and e-mail address only the first time.
- * `failure` is the error message for when Apple gives no reason.
+ * Asks Apple to confirm the member's account. Resolves to undefined after an error message, or if the user has cancelled. Apple sends
+ * name and e-mail address only the first time. `failure` is the error message if Apple gives no reason.
  */
 export const askApple = async (failure = '') => {
   await ifGranted(phone.apple!.signOut())

@@ -8,15 +8,14 @@ import { countedDeed, useOnce } from './useOnce'
 
 interface Pieces extends CartPart { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }
 
-/** Shared by all pages, so that a new tap on any page first looks up an earlier attempt that got no response. */
+/** Shared by all pages: if a request got no response, the next tap on any page first checks whether that request has succeeded. */
 const { run } = useOnce(undefined, { mayLeave: true })
 /** Latest request for each product; the next one waits for it. */
 const turns = new Map<string, Promise<unknown>>()
 
 /**
- * Adds pieces of a product to a member's cart, once per tap and one tap after another.
- * After a lost response, the cart's quantity shows whether they were added.
- * Returns the server's response, or undefined after an error message.
+ * Adds pieces of a product to a member's cart. Taps are handled one after another. After a lost response, the cart's quantity shows
+ * whether the pieces were added. Resolves to the server's response, or to undefined after an error message.
  */
 export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => {
   const row = `${useStore().loginSessionVersion} ${pieces.productId}`

@@ -2,7 +2,7 @@ import type { LogisticsTrace } from '@/api/delivery'
 
 export interface TraceStep { title: string, text: string }
 
-/** Tracking steps of a parcel, the latest first. If the user has selected the parcel, a step's remark takes precedence over the carrier's text. */
+/** Tracking steps of a parcel, the latest first. `isChosen`: the user has selected the parcel, so a step's remark takes precedence over the carrier's text. */
 export const traceSteps = ({ routeList }: LogisticsTrace, isChosen: boolean): TraceStep[] =>
   (routeList ?? []).map(({ acceptTime, acceptStation = '', remark = '' }) => ({
     title: acceptTime,

@@ -6,17 +6,17 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 interface Options<Data> {
-  /** Loads at once, without parameters. By default, nothing is loaded before the first `load`. */
+  /** Loads the data at once, without parameters. By default, nothing is loaded before the first call of `load`. */
   immediate?: true
   /** Called with the data after each successful load. */
   onData?: (data: Data) => void
-  /** Record that `onData` writes to, if it isn't `data`. When it changes during a request, the data is loaded again. */
+  /** Returns the record that `onData` writes to, if it isn't `data`. If this record changes during a request, the data is loaded again. */
   record?: () => unknown
-  /** Replaces the default error message. A returned value, such as "none" or "off", counts as the data. */
+  /** Called after an error response, in place of the default error message. A returned value is used as the data. */
   onRefused?: (answer: Answer<Data>) => NoInfer<Data> | void
-  /** For recommendations, badges and the like, which nobody depends on: no error shows when they are missing. */
+  /** For data that the page can do without, such as recommendations and badges: shows no error if loading fails. */
   isExtra?: boolean
-  /** For data of the logged-in member: nothing is requested for guests. */
+  /** For data of the logged-in member: sends no request for guests. */
   ofMember?: boolean
 }
 
@@ -57,7 +57,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     part.clear()
   }
 
-  /** Returns true when the data was loaded. */
+  /** Requests the data. Resolves to true if it was loaded. */
   const load = async (...asked: Asked): Promise<boolean> => {
     if (ofMember && !store.hasLogin) {
       forget()
@@ -66,7 +66,7 @@ export const useAnswer = <Data, Asked extends unknown[] = []>(
     const mine = ++question
     const before = held()
     const session = store.loginSessionVersion
-    // Hides the failure, and with it the retry button: another tap would start over.
+    // Hides the error and its retry button, because another tap would send a second request.
     hasFailed.value = false
     part.clear()
     const answer = await ask(...asked).catch(ifLost)

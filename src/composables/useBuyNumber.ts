@@ -4,32 +4,32 @@ import { msg } from '@/utils/common'
 
 export type NumberStep = 'reduce' | 'add' | 'edit'
 
-/** Infinity means no limit. */
+/** Limits for a quantity. Infinity means no limit. */
 export interface NumberBounds {
-  /** The most that a buyer may take; above it, an error message shows. */
+  /** The most pieces that a buyer may take. An error message shows above this number. */
   limit: number
   /** Available quantity: the stock, or a promotion's share of it. */
   most?: number
 }
 
-/** The field takes five digits. */
+/** Highest quantity, because the input field takes five digits. */
 const highest = 99999
 
-/** A typed text as a number of pieces. */
+/** Converts a typed text into a quantity. Anything but a positive number counts as 1. */
 const piecesOf = (typed: number | string) => /^\d+$/.test(String(typed).trim()) ? Math.max(1, Number(typed)) : 1
 
-/** The quantity of a spec popup: `<BuyNumber :number="number" :no-edit="noEdit" @change="change" />`. */
+/** Quantity of goods in a popup, for the component `BuyNumber`: `<BuyNumber :number="number" :no-edit="noEdit" @change="change" />`. */
 export const useBuyNumber = (bounds: () => NumberBounds, number = ref(1)) => {
   const most = () => Math.max(1, Math.min(bounds().most ?? Infinity, highest))
   const noEdit = computed(() => number.value >= Math.min(bounds().limit, most()))
 
-  /** Lowers the current number to the limit. */
+  /** Lowers the current quantity to the buyer's limit. */
   const syncLimit = () => {
     const { limit } = bounds()
     if (limit > 0) number.value = Math.min(number.value, limit)
   }
 
-  /** Returns false and shows an error message for more than the limit. */
+  /** Whether the buyer may take this quantity. If not, shows an error message. */
   const isAllowed = (wanted = number.value) => {
     const { limit } = bounds()
     if (wanted <= limit) return true
@@ -38,7 +38,7 @@ export const useBuyNumber = (bounds: () => NumberBounds, number = ref(1)) => {
     return false
   }
 
-  /** Returns "cut" when less is available than wanted. */
+  /** Changes the quantity. Returns "refused" above the buyer's limit, and "cut" if the quantity was reduced to the available pieces. */
   const change = (step: NumberStep, typed: number | string = number.value): 'taken' | 'cut' | 'refused' => {
     const wanted = { reduce: Math.max(1, number.value - 1), add: number.value + 1, edit: piecesOf(typed) }[step]
     if (step !== 'reduce' && !isAllowed(wanted)) return 'refused'

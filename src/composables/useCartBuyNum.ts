@@ -15,18 +15,18 @@ declare module '@/shell/events' {
 
 export const sceneOf = (goods: Partial<GoodsRow>): CartScene => isSameCity(goods) ? 'o2o' : 'normal'
 
-/** Updates the goods cards of all open pages. */
+/** Updates the number of pieces on the goods cards of all open pages. */
 export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuyNumChange', change)
 
 export const readCart = (scene: CartScene) => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene })
 
-/** Reads the cart again after changes that weren't made on a goods card, such as an order. */
+/** Reads the cart and updates the numbers on all goods cards. For changes that weren't made on such a card, for example an order. */
 export const recountCart = async (scene: CartScene) => {
   const cart = await readCart(scene).catch(ifLost)
   if (cart?.state === 200) tellCartBuyNum({ scene, cartBuyNumMap: countPieces(cart.data), full: true })
 }
 
-/** Keeps `cartBuyNum` of the shown goods in step with the carts. A login or logout resets it: each member has carts of their own. */
+/** Keeps `cartBuyNum`, the number of pieces in the cart, up to date for the shown goods. A login or logout resets it, because the cart is another one. */
 export const useCartBuyNum = (shown: () => GoodsRow[]) => {
   watch(() => useStore().loginSessionVersion, () => shown().forEach((goods) => void (goods.cartBuyNum = 0)))
   useEvent('cartBuyNumChange', ({ scene, cartBuyNumMap, full }) => {

@@ -11,7 +11,7 @@ export const useChange = (names: (keyof AppEvents)[], read: () => unknown, { onR
   const page = useOpenPage()
   let isStale = false
   const refresh = async () => {
-    // The event's sender may leave the page right after it, for example when the record was deleted and can't be read again.
+    // Waits a moment, because the sender of the event may close this page, for example when the record was deleted and can't be read again.
     await pause(0)
     if (!isStale || !page.isShown || page.isLeaving) return
     isStale = false

@@ -16,7 +16,7 @@ test('asks ever more seldom until the mall has moved on, whether an answer comes
   const end = Date.now() + 3000
   countTo(end)
   expect([asked(3), asked(1)]).toEqual([0, 1])
-  // The server hasn't changed the order yet.
+  // The record hasn't changed yet, so the server is asked again.
   countTo(end)
   expect([asked(1), asked(1)]).toEqual([1, 2])
   // This request gets no response.

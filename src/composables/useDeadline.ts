@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { useCountdown } from './useCountdown'
 
 /**
- * Counts the `seconds` down to the moment at which the server changes a record by itself. From then on, `ask` is called to read the record,
- * at growing intervals, until `countTo` gets another moment or undefined.
+ * Countdown to the moment at which the server changes a record, for example cancels an unpaid order. From then on, calls `ask` at growing
+ * intervals to read the record, until `countTo` gets another moment or undefined.
  */
 export const useDeadline = (ask: () => unknown) => {
   let tries = 0

@@ -2,8 +2,8 @@ import { reactive } from 'vue'
 import type { Id } from '@/api/goods'
 
 /**
- * Adds goods that the cart doesn't hold yet, one piece per tap. The first piece is sent at once, and those tapped meanwhile
- * together after it. `add` resolves to whether the cart has taken them.
+ * Adds goods that the cart doesn't hold yet, one piece per tap. The first piece is sent at once; pieces tapped during that request are
+ * sent together after it. `add` resolves to whether the server has accepted the pieces.
  */
 export const useFirstPieces = <Goods extends { goodsId?: Id, gid?: Id }>(add: (goods: Goods, number: number) => Promise<boolean>) => {
   const coming = reactive(new Map<string, number>())

@@ -7,7 +7,10 @@ import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
 interface LoginWay {
-  /** For logins that may register a new member: forgets the referring store, which has got its credit, and reports the registration. */
+  /**
+   * For logins that may register a new member. `clearsStoreId`: removes the stored id of the store that referred the member.
+   * `countsRegistration`: reports the registration to the statistics.
+   */
   clearsStoreId?: boolean
   countsRegistration?: boolean
   clearsSpreader?: boolean
@@ -15,7 +18,7 @@ interface LoginWay {
   goOn?: () => void
 }
 
-/** Last steps of every login. When the user has left the page meanwhile, the login still counts, but no other page opens. */
+/** Last steps of every login. If the user has left the page meanwhile, the login still counts, but no other page opens. */
 export const useLogin = () => {
   const move = useMove()
 
@@ -39,7 +42,7 @@ export const useLogin = () => {
   return { completeLogin, bindMobileFirst }
 }
 
-/** Returns true without a network, and opens the offline page. */
+/** Whether the phone is offline. If so, also opens the offline page. */
 export const isOffline = async (): Promise<boolean> => {
   if (await ifGranted(networkType()) !== 'none') return false
   hideLoading()

@@ -15,7 +15,7 @@ interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: s
 interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
 interface Order<Goods> { orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } }
 
-/** Requests for orders and tracking: buyers and stores have URLs of their own. */
+/** Functions that request an order and its tracking. Buyers and stores use different URLs. */
 interface Doors<Goods> {
   order: (orderSn: string) => Promise<Answer<Order<Goods>>>
   unsent: (orderSn: string) => Promise<Answer<Goods[]>>
@@ -23,7 +23,7 @@ interface Doors<Goods> {
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
 }
 
-/** Parcels of an order, or the one parcel of an after-sale, with the tracking of the selected one. Without a query, nothing is loaded. */
+/** Parcels of an order, or the single parcel of an after-sales case, with the tracking of the selected parcel. Without a query, nothing is loaded. */
 export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {
   const { orderSn, deliverId, type, afsSn } = query ?? {}
 
@@ -36,7 +36,7 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
     },
   })
   const packages = computed(() => order.value?.orderDeliverList ?? [])
-  /** The parcel that the page opens with. */
+  /** Id of the parcel that is selected when the page opens. */
   const first = computed(() => deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId)
   const { data: rest, load: readRest } = useAnswer(doors.unsent)
   const unsent = computed(() => rest.value ?? [])

@@ -1,7 +1,7 @@
 import { onMounted, onScopeDispose, ref, type ShallowRef } from 'vue'
 import { useOpenPage } from '@/shell'
 
-/** True once the element has been on the screen, or within `distance` of it. */
+/** Becomes true when the element is on the screen, or within `distance` of it, and then stays true. */
 export const useNear = (element: Readonly<ShallowRef<Element | null>>, distance?: string) => {
   const isNear = ref(false)
   const watcher = new IntersectionObserver((entries) => {

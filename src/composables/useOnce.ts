@@ -6,28 +6,28 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
-/** Stands in for a lost response; false when the request had no effect, undefined while that is unknown. */
+/** Result of a request whose response was lost: data in place of the response, false if the request had no effect, or undefined if that is unknown. */
 type Found<Data> = Partial<Answer<Data>> | false | undefined
 
 export interface Deed<Data = unknown> {
-  /** Returns false without sending anything when the user has cancelled while an earlier attempt was looked up. */
+  /** Sends the request. Returns false without sending anything if the user has cancelled the action. */
   send: () => Promise<Answer<Data>> | false
   /**
-   * Reads from the server whether this very request has taken effect. Called when no response came, and with the response after an error:
-   * phones repeat a request when its connection breaks, and the server then refuses the second one.
+   * Reads from the server whether the request has taken effect. Called if no response came, and after an error response: phones repeat a
+   * request when its connection breaks, and the server then refuses the second one.
    */
   find: (refusal?: Answer<Data>) => Promise<Found<Data>>
   /** Replaces the default error message. */
   refused?: (answer: Answer<Data>) => unknown
-  /** Event for the pages that show the record. Sent after errors, too: they may mean that somebody else has changed the record. */
+  /** Event for the pages that show the record. Emitted after errors, too, because somebody else may have changed the record. */
   change?: Change
-  /** In a list: the row that the action belongs to. */
+  /** The row of a list to which the action belongs. */
   row?: unknown
-  /** Submitted data, if the user may correct it before trying again: a message then tells when an earlier version has been saved. */
+  /** Submitted data that the user may change before another attempt. If an earlier version was saved, a message says so. */
   content?: object
 }
 
-/** The response, if any came, and the actual outcome of the request. */
+/** The response, if any came, and whether the request has taken effect. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
   const answer = await call.catch(ifLost)
   return { answer, found: answer?.state === 200 ? answer : await find(answer).catch(ifLost) }
@@ -48,12 +48,12 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** For action
   /** Rows whose last attempt got no response, with the sent data and the function that reads the outcome. */
   const unsettled = new Map<unknown, { ask: () => Promise<Found<unknown>>, sent: string | undefined }>()
   const isLeft = mayLeave ? () => false : useIsLeft()
-  // The user can't go back meanwhile: the result would be missed.
+  // Blocks the back key during the request: otherwise the user would miss the result.
   if (!mayLeave) onBack(() => marks.isBusy.value)
 
   const tellLost = () => void msg(L('网络异常，请稍后重试'))
 
-  /** The server's response, or undefined after an error message. */
+  /** Sends the request once. Resolves to the server's response, or to undefined after an error message. */
   const carryOut = async <Data>({ send, find, refused, row, content }: Deed<Data>): Promise<Partial<Answer<Data>> | undefined | void> => {
     const sent = JSON.stringify(content)
     const earlier = unsettled.get(row)
@@ -105,18 +105,18 @@ export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (re
 interface CountedDeed<Data, Record> {
   send: () => Promise<Answer<Data>>
   look: () => Promise<Answer<Record>>
-  /** A number that grows with each such action, whoever does it. */
+  /** Number in the record that increases with each such action, whoever carries it out. */
   count: (record: Record) => number
   text: string
-  /** Error message for when somebody else has changed the record since the user saw it; nothing is sent then. */
+  /** Error message if somebody else has changed the record since the user saw it. The request isn't sent then. */
   objection?: (record: Record) => string | undefined
-  /** How long to wait for the record before sending, in ms. By default, as long as for any response. */
+  /** Time in ms to wait for the record before the request is sent. */
   patience?: number
 }
 
 /**
- * An action whose only trace is a number that grows, such as an order's number of parcels. The record is read right before the
- * request, so that what others did earlier isn't taken for this action. When it can't be read, the request is sent all the same.
+ * An action that can only be recognised by a number that increases, such as an order's number of parcels. The record is read right before
+ * the request, to tell this action from earlier ones by others. If the record can't be read, the request is sent all the same.
  */
 export const countedDeed = <Data, Record>({ send, look, count, text, objection, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
   let before: number | undefined

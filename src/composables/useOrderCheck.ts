@@ -24,13 +24,13 @@ export interface ConfirmQuery {
   cartScene?: 'normal' | 'o2o'
   storeId?: number | string
   liveId?: number | string
-  /** The deposit order whose balance is paid. */
+  /** Number of the deposit order whose balance is to be paid. */
   orderSn?: string
 }
 
 const openConfirmation = (query: ConfirmQuery) => openPage('/subcontracting/order/confirmOrder', { ...query })
 
-/** Opens the order confirmation, unless the buyer has left the page meanwhile. */
+/** Opens the order confirmation page, unless the buyer has left the current page meanwhile. */
 export const useConfirmation = () => {
   const move = useMove()
   return (query: ConfirmQuery) => move(() => openConfirmation(query))

@@ -9,7 +9,7 @@ export type ListState = 'first_loading' | 'loading' | 'allow_loading_more' | 'fa
 
 interface Options<Data, Row> {
   pageSize?: number
-  /** False: nothing is loaded before the first `restart`. */
+  /** Loads the first page at once. With false, nothing is loaded before the first call of `restart`. */
   immediate?: boolean
   /** Returns the rows, if the response doesn't hold them in `list`. */
   rowsOf?: (data: Data) => Row[]
@@ -24,7 +24,7 @@ type RowOf<Data> = Data extends { list?: (infer Row)[] } ? Row : never
 
 const hasMore = ({ pagination }: Page) => pagination !== undefined && checkPaginationHasMore(pagination)
 
-/** Shows no message for a lost request: the list itself offers to load again. */
+/** Shows no message for a lost response: the list itself offers to load again. */
 const silence = (error: unknown) => {
   if (!(error instanceof TransportError)) console.error(error)
 }
@@ -41,9 +41,9 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const state = ref<ListState>('first_loading')
   const part = useMissingPart()
   let next = 1
-  /** Number of pages that the rows come from. */
+  /** Number of pages that are loaded. */
   let held = 0
-  /** The rows belong to the previous filter. */
+  /** Whether the rows still belong to the previous filter. */
   let isOld = false
   let question = 0
 
@@ -77,7 +77,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   const loadMore = async () => {
     if (state.value === 'allow_loading_more' || state.value === 'failed') await load()
   }
-  /** Loads the first page, at first or for another filter. With `keepsRows`, the old rows stay until the response comes; a failure removes them. */
+  /** Loads the first page, for example after a change of the filter. With `keepsRows`, the old rows stay until the response arrives; a failure removes them. */
   const restart = (keepsRows = false) => {
     part.clear()
     if (!keepsRows) rows.value = []

@@ -16,7 +16,7 @@ export const readSpreader = ({ u, scene }: Record<string, string | undefined>): 
   return Number(spreader) || undefined
 }
 
-/** Shared by the WeChat and the Apple button: one login at a time, from the tap to the server's response. */
+/** Shared by the login buttons for WeChat and Apple: only one login at a time, from the tap to the server's response. */
 export const usePhoneLogin = () => {
   const { query } = usePage()
   const { completeLogin, bindMobileFirst } = useLogin()
@@ -39,7 +39,7 @@ export const usePhoneLogin = () => {
     }
   }
 
-  /** When a computer's login code was scanned, the login leads back to the page that confirms it. */
+  /** Sets the page that opens after the login. If the user has scanned a computer's login code, this is the page that confirms the code. */
   const returnToScan = () => {
     if (fromScan) storage.set('fromurl', { url: '/pages/public/codeLogin' })
   }

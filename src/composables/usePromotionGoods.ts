@@ -31,7 +31,7 @@ export const usePromotionGoods = <Goods, Label>(
       openState.value = true
       if (!askLabels) takeLabels(data)
     },
-    // Errors show no message.
+    // Shows no message for an error. If the promotion is switched off, the page says so.
     onRefused: ({ state: code }) => void (openState.value = code !== AnswerState.SwitchedOff),
   })
 

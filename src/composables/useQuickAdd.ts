@@ -26,11 +26,11 @@ const addPieces = async (goods: GoodsRow, number: number, productId = goods.prod
 
 /** Puts pieces of a goods into the cart, from any card that shows it. */
 export const useQuickAdd = () => {
-  /** Blocks a second tap on the same goods only. */
+  /** Busy state for each goods: blocks a second tap on the same goods only. */
   const { run } = useBusy()
   const isMember = computed(() => useStore().isMember)
 
-  /** True when the goods can't go into a cart; a message tells the buyer. */
+  /** Whether the goods are virtual and can't go into a cart. If so, shows a message. */
   const isVirtual = ({ isVirtualGoods }: GoodsRow) => {
     const isIt = isVirtualGoods === GoodsKind.Virtual
     if (isIt) msg(L('虚拟商品不能加入购物车'))

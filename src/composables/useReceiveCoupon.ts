@@ -10,8 +10,8 @@ import { useBusy } from './useBusy'
 type AnyCoupon = Pick<ReceivableCoupon, 'couponId'> & { couponType?: Id }
 
 /**
- * Receives the coupons that a member taps, several at a time, too. `settle` then updates the page. Its `isReceived` is undefined when no
- * response came: the coupon may have been received all the same.
+ * Receives the coupons that a member taps, several at the same time if needed. `settle` updates the page afterwards. Its parameter
+ * `isReceived` is undefined if no response came: the coupon may have been received all the same.
  */
 export const useReceiveCoupon = <Coupon extends AnyCoupon>(settle: (coupon: Coupon, isReceived?: boolean) => unknown, askLogin?: () => unknown) => {
   /** The received coupon, if its amount was drawn at random. */

@@ -5,7 +5,7 @@ import { useBusy } from '@/composables/useBusy'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** Settings for the messages that somebody receives. A switch shows the state stored on the server, not the requested one. */
+/** Settings for the notifications that a user receives. A switch shows the state stored on the server, not the requested one. */
 export const useReceiving = <Group>(
   read: () => Promise<Answer<Group[]>>,
   write: (data: { tplCode: string, isReceive: 0 | 1 }) => Promise<Answer>,

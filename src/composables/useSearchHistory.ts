@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { storage, type StoredKey } from '@/shell'
 
-/** The words searched for before, the newest first. The phone keeps them as one text under `key`. */
+/** Earlier search words, the newest first. They are stored on the phone as one text under `key`. */
 export const useSearchHistory = (key: StoredKey = 'his_keyword', length = 15) => {
   const words = ref<string[]>([])
 

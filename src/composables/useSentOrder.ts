@@ -11,9 +11,9 @@ import { useOnce } from './useOnce'
 /** An order as it was submitted. */
 export interface SentOrder<Body = unknown> {
   body: Body
-  /** Order and payment numbers of the buyer's newest orders before this one. Missing when they didn't load in time. */
+  /** Order and payment numbers of the buyer's newest orders before this one. Missing if they didn't load in time. */
   earlier?: string[]
-  /** Server time of the submission. */
+  /** Time of the submission by the server's clock. */
   sentAt?: number
   /** Payment number. Missing until the server is known to have the order. */
   paySn?: string
@@ -58,7 +58,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
   const { path, query } = usePage()
   let underWay: Pick<SentOrder, 'earlier' | 'sentAt'> | undefined
   const begun = begunPayment(path + JSON.stringify(query), () => underWay)
-  /** Submission that was under way on this page when the app was ended. A presale's balance already has its order, and is simply submitted again. */
+  /** Submission that was interrupted when the app was closed. Not used for the balance of a presale: its order exists already, and is simply submitted again. */
   let stopped = query.orderSn ? undefined : begun.get()
 
   /** Asks whether to place another order, as the submitted one can't be changed. Nothing is asked once the buyer has left the page. */
@@ -68,7 +68,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
     return modal({ title: L('提示'), content: L('之前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') })
   }
 
-  /** Whether the earlier order has arrived, and the buyer wants no other. */
+  /** Whether the interrupted order has reached the server, and the buyer wants no other. */
   const isEnough = async () => {
     const found = stopped ? await find(stopped) : false
     if (found === undefined) throw new TransportError('request:fail nobody can tell')

@@ -4,7 +4,7 @@ import { TransportError } from '@/shell'
 import { messages } from '@/shell/messages'
 import { useSpecChoice } from './useSpecChoice'
 
-/** Two specs of two values each; the chosen ones stand in `ids`. */
+/** Two specs with two values each. `ids` contains the selected values. */
 const specsWith = (...ids: number[]): GoodsSpec[] => [
   { specId: 1, specName: '颜色', specValueList: [11, 12].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? 1 : 2 })) },
   { specId: 2, specName: '尺码', specValueList: [21, 22].map((id) => ({ specValueId: id, specValue: `${id}`, checkState: ids.includes(id) ? 1 : 2 })) },

@@ -26,7 +26,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   const number = ref(1)
   let specIdMap = new Map<Id, Id>()
   let question = 0
-  /** Resolves to whether the latest choice has succeeded. */
+  /** `decision` resolves to whether the latest choice has succeeded. `settled` is its value while no request is running. */
   const settled = Promise.resolve(true)
   let decision = settled
   const { run } = useBusy()
@@ -36,10 +36,10 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     specIdMap = new Map(list.flatMap(({ specId, specValueList }) => specValueList.filter(isChosen).map(({ specValueId }) => [specId, specValueId])))
   }
 
-  /** Number of the current choice, for `start`. */
+  /** Returns the number of the latest choice, to pass to `start`. */
   const turn = () => question
 
-  /** Starts with the product and values that the server has preselected. Ignored when the buyer has chosen something since turn `asked`. */
+  /** Shows the product and values that the server has preselected. Does nothing if the buyer has chosen something since the choice with the number `asked`. */
   const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[], asked = question) => {
     if (asked !== question) return
     question += 1
@@ -54,7 +54,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     number.value = 1
     const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
     const answer = await run(() => ask(ids.join() || undefined), mine)
-    // A later choice includes this one, so the later result counts.
+    // Returns the result of the latest choice, because that request includes this choice, too.
     if (mine !== question) return decision
     if (answer?.state !== 200) {
       // Resets the choice to the values that the page marks as chosen.
@@ -71,7 +71,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     return true
   }
 
-  /** For pages where each spec always has a value: a tap on the chosen one requests it again. */
+  /** Selects a value. For pages where each spec always has a value: a tap on the selected value requests it again. */
   const chooseSpecVal = (specId: Id, specValueId: Id) => {
     specIdMap.set(specId, specValueId)
     return decision = decide()
@@ -88,7 +88,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   /** The first spec that has no value yet. */
   const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
 
-  /** Returns whether all specs are chosen; if not, a message names the missing one. Waits for a choice in progress; false when that fails. */
+  /** Whether all specs have a value. If not, a message names the missing spec. Waits for a choice in progress, and returns false if that fails. */
   const isComplete = async () => {
     if (!await decision) return false
     const isOpen = specRestrict.value || Boolean(missingSpec.value)

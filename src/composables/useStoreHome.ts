@@ -8,7 +8,7 @@ import { readBlocks } from '@/utils/decoPage'
 import { useAnswer } from './useAnswer'
 import { useChange } from './useChange'
 
-/** The store of a home page, loaded again at every return. When the store is gone, another page replaces its home. */
+/** Data of a store for its home page, loaded again at every return to the page. If the store no longer exists, another page opens instead. */
 export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (store: StoreDetail) => void) => {
   const move = useMove()
   const { data: store, hasFailed, load } = useAnswer(ask, { immediate: true, onData, onRefused: () => move(() => replacePage('/pages/store/closed')) })
@@ -16,14 +16,14 @@ export const useStoreHome = (ask: () => Promise<Answer<StoreDetail>>, onData?: (
   return { store, hasFailed }
 }
 
-/** Decoration of a store's home, or of its draft: `blocks` is null when there is none, undefined when its text can't be read. */
+/** Content of a store's home page, or of a draft. `blocks` is null if the store hasn't set up the page, and undefined if the content can't be read. */
 export const useStoreDecoration = (storeId: string, draft?: string) => {
   const { data: page, hasFailed } = useAnswer(
     () => decoStoreIndex({ storeId, ...draft ? { homeId: draft } : { os: platform === 'ios' ? 'ios' : 'android' } }),
     { immediate: true },
   )
   const blocks = computed(() => page.value && attempt(() => readBlocks(page.value)))
-  /** True once the decoration is known or has failed to load: without it, the store's goods show. */
+  /** Whether the page's content is loaded or has failed to load. Without content, the store's goods show. */
   const isSettled = computed(() => Boolean(page.value) || hasFailed.value)
   return { page, blocks, isSettled }
 }

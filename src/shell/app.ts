@@ -19,7 +19,7 @@ let showAgain: (query: ShowOptions['query']) => void = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
-/** Handles a link, or a text with a quoted link, that reaches the app while it runs. */
+/** Handles a link that reaches the app while it runs, or a text that contains a link in quotes. */
 export const openWith = (text: string) => {
   launchText = text
   const [, search = ''] = /\?([^?"]*)/.exec(text) ?? []
@@ -51,10 +51,7 @@ export const preparePhone = async () => {
   confirmStart(() => topPage()?.isDrawn)
 }
 
-/**
- * An open keyboard makes the window smaller, on iPhones through the keyboard plug-in. The focused field is then scrolled to the middle,
- * clear of all bars.
- */
+/** Scrolls the focused field to the middle of the window, clear of all bars. Runs when an open keyboard has made the window smaller. */
 const keepFieldInView = () => {
   const field = document.activeElement
   if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'center' })
@@ -65,14 +62,14 @@ export const startApp = (hooks: AppHooks) => {
   startHistory()
   ignoreStrayTaps()
   addEventListener('resize', keepFieldInView)
-  // On a return to the app, `query` is that of a new link, or empty. The query of the page on the screen isn't handled again.
+  // Passes on only the query of a new link when the user returns to the app. The query of the current page has been handled before.
   showAgain = (query) => hooks.show({ ...showOptions(), query })
   if (Capacitor.isNativePlatform()) {
     void listenToPhone()
     followStatusBar()
   }
   hooks.launch()
-  // The start URL may be an old or foreign address without a page here: the `show` hook then redirects it.
+  // The start URL may be an old address without a page: the `show` hook then opens another page.
   hooks.show(hasPage(start.path) ? showOptions() : start)
   document.addEventListener('visibilitychange', () => {
     const page = topPage()
@@ -87,7 +84,7 @@ export const startApp = (hooks: AppHooks) => {
   addEventListener('pagehide', () => hooks.exit())
 }
 
-/** Locks the screen to portrait, where the browser allows it. */
+/** Locks the screen to portrait if the browser allows this. */
 export const lockUpright = () => {
   const orientation = screen.orientation as ScreenOrientation & { lock?: (to: string) => Promise<void> } | undefined
   orientation?.lock?.('portrait-primary').catch(() => {})

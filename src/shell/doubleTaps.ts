@@ -2,20 +2,20 @@ import { watch } from 'vue'
 import { messages } from './messages'
 import { onStackChange } from './pages'
 
-/** In ms: a tap this soon after a change was aimed at the element that was there before. */
+/** Time in ms. A tap this soon after a change on the screen was meant for the element that was there before. */
 const pause = 500
 const reach = 30
 
 let changed = -pause
-/** Notes that the screen has changed: another page, or a popup that opened or closed. */
+/** Notes the time at which the screen changes: a page or a popup has opened or closed. */
 export const noteChange = () => void (changed = performance.now())
 
-/** A button's label and state, to notice a change. Digits are left out, as they may count the taps. */
+/** Label and state of a button, to notice a change. Digits are left out, because a label may count the taps. */
 const lookOf = (button: Element | null) => button && [
   (button.ariaLabel ?? button.textContent)?.replace(/\d/g, ''), button.ariaPressed, (button.querySelector('[role=switch]') ?? button).ariaChecked,
 ].join()
 
-/** The popup or page under the finger, and the button there, if there is one. */
+/** The popup or page at the tapped element, and the tapped button, if there is one. */
 const thingsAt = (element: Element) => {
   const button = element.closest('button, label')
   return { surface: element.closest('.layers > *, .veil, .page'), button, look: lookOf(button) }
@@ -23,7 +23,7 @@ const thingsAt = (element: Element) => {
 
 let last: ReturnType<typeof thingsAt> & { time: number, x: number, y: number } | undefined
 
-/** Notes a change once the last tap has had an effect: its button has a new look, or was replaced. */
+/** Notes the time at which the last tapped button gets a new label or state, or is replaced. */
 const answers = new MutationObserver(() => {
   if (last?.button?.isConnected && lookOf(last.button) === last.look) return
   noteChange()
@@ -36,8 +36,8 @@ const follow = (button: Element) => {
 }
 
 /**
- * Ignores the second tap of a double tap when the first tap has closed, covered, replaced or switched the element under the finger:
- * the second tap would hit the element that has appeared there. The time counts from that change, however late it came.
+ * Ignores the second tap of a double tap if the first tap has closed, covered, replaced or switched the tapped element: the second tap
+ * would hit the element that has appeared there. The time limit starts with that change, even if the change came late.
  */
 export const ignoreStrayTaps = () => {
   onStackChange(noteChange)

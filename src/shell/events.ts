@@ -20,7 +20,7 @@ type Payload<Event extends Name> = undefined extends AppEvents[Event] ? [payload
 
 const listeners = new Map<string, Set<Listener<never>>>()
 
-/** App-wide events: one payload each, heard on every open page. */
+/** App-wide events, each with one payload. Components on all open pages can listen. */
 export const events = {
   on<Event extends Name>(name: Event, listener: Listener<Event>): void {
     const all = listeners.get(name) ?? new Set()
@@ -36,7 +36,7 @@ export const events = {
   },
 }
 
-/** Listens as long as the calling component lives. */
+/** Listens to an event until the calling component is removed. */
 export const useEvent = <Event extends Name>(name: Event, listener: Listener<Event>) => {
   events.on(name, listener)
   onScopeDispose(() => events.off(name, listener))

@@ -2,15 +2,15 @@ import { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Outp
 import { hideLoading, showLoading, toast } from './messages'
 import type { PhoneError } from './phone'
 
-/** Highest bit rate, per second: enough for a video on a phone's screen. Phones record at up to ten times as much. */
+/** Highest bit rate in bits per second: enough for a video on a phone's screen. Phones record at up to ten times as much. */
 const mostBits = 3e6
-/** The largest video that is sent, in bits. The longer it lasts, the lower its bit rate; below `leastBits` it would look too poor. */
+/** Size in bits to which videos are compressed. The longer a video, the lower its bit rate; below `leastBits` the video would look too poor. */
 const room = 18e6 * 8
 const leastBits = 8e5
 const audioBits = 2e5
 const shortSide = 720
 
-/** In ms without progress until a conversion is cancelled: an encoder may hang. */
+/** Time in ms without progress after which a conversion is cancelled, because an encoder may hang. */
 const patience = 20_000
 
 const execute = async (conversion: Conversion) => {
@@ -28,7 +28,7 @@ const execute = async (conversion: Conversion) => {
   })
 }
 
-/** Re-encodes a video at the given bit rate; without one, only removes its metadata, which tells where it was recorded. */
+/** Re-encodes a video at the given bit rate. Without a bit rate, only removes the metadata, which contains the place of the recording. */
 const rewrite = async (film: File, input: Input, bits?: number) => {
   const target = new BufferTarget()
   const conversion = await Conversion.init({
@@ -43,7 +43,7 @@ const rewrite = async (film: File, input: Input, bits?: number) => {
       return { codec: 'avc', frameRate: 30, quality: new Quality({ bitrate: bits - audioBits }), ...width < height ? { width: side } : { height: side } }
     } : undefined,
   })
-  // The library drops tracks that it can't convert: a video without its sound or picture isn't sent.
+  // Rejects a video that would lose its sound or picture: the library drops tracks that it can't convert.
   if (conversion.discardedTracks.length) throw new Error('A track would be missing')
   await execute(conversion)
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })

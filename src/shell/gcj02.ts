@@ -4,11 +4,11 @@ const { PI, sin, cos, sqrt, abs } = Math
 const axis = 6_378_245
 const eccentricity = 0.006693421622965943
 
-/** Sum of waves, each with its height and its length. */
+/** Sum of sine waves, each with its height and wavelength. */
 const waves = (x: number, ...rows: [height: number, length: number][]) =>
   rows.reduce((sum, [height, length]) => sum + height * sin(x * PI / length) * 2 / 3, 0)
 
-/** The offset in metres, by the published approximation. */
+/** Offset between GPS coordinates and those of Chinese maps, in metres. The formula is a published approximation. */
 const shift = (x: number, y: number) => ({
   north: -100 + 2 * x + 3 * y + 0.2 * y * y + 0.1 * x * y + 0.2 * sqrt(abs(x))
     + waves(x, [20, 1 / 6], [20, 1 / 2]) + waves(y, [20, 1], [40, 3], [160, 12], [320, 30]),

@@ -38,12 +38,13 @@ const follow = async () => {
 }
 
 const onPop = ({ state }: PopStateEvent) => {
-  // The browser may merge a step by the app and one by the user into one event. `index` already includes the app's step: `steps` is the user's alone.
+  // The browser may report a step back by the app and another by the user as one event. `index` already includes the app's step, so `steps` counts only the
+  // user's.
   arrive?.()
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next
   index = next
-  // When there is nothing left to go back to, the browser leaves the app.
+  // Lets the browser leave the app if no page is left to go back to.
   if (steps > 0 && !pressBack(steps)) history.back()
   else void follow()
 }

@@ -11,9 +11,9 @@ interface HttpRequest {
 
 interface HttpAnswer<T = unknown> { statusCode: number, data: T }
 
-/** No response arrived: there was no connection, or it took too long. */
+/** Error for a request without a response: there was no connection, or the response took too long. */
 export class TransportError extends Error {
-  /** `text` is what the user reads in place of "网络异常". */
+  /** `text` replaces the default error message "网络异常". */
   constructor(readonly errMsg: string, readonly text?: string) {
     super(errMsg)
   }
@@ -21,12 +21,15 @@ export class TransportError extends Error {
 
 const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
 
-/** By how much the server's clock is ahead of the phone's. */
+/** Time in ms by which the server's clock is ahead of the phone's. */
 let lead = 0
 /** The current time by the server's clock, for comparison with the server's timestamps: the phone's clock may be wrong. */
 export const serverTime = () => Date.now() + lead
 
-/** Corrects `lead` only when the `Date` header, which has whole seconds, contradicts it: so countdowns stay steady after slow responses. */
+/**
+ * Corrects `lead` only if the response's `Date` header contradicts it. The header has whole seconds, so a correction after each response
+ * would make countdowns jump.
+ */
 const compareClocks = (date: number, sentAt: number) => {
   const least = date - Date.now()
   if (lead < least || lead > date + 999 - sentAt) lead = least
@@ -35,7 +38,7 @@ const compareClocks = (date: number, sentAt: number) => {
 const asText = (value: unknown) =>
   Array.isArray(value) ? value.join(',') : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
-/** Absent fields are left out; lists are joined by commas. */
+/** Encodes form data. Absent fields are left out; lists are joined by commas. */
 const formEncode = (data: Fields) => {
   const form = new URLSearchParams()
   for (const [name, value] of Object.entries(data)) {
@@ -55,7 +58,7 @@ const parse = (text: string): unknown => {
   }
 }
 
-/** Sends one HTTP request. An error status doesn't reject: the caller gets it together with the body. */
+/** Sends an HTTP request. An error status doesn't reject the promise: the caller gets the status together with the body. */
 export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswer<T>> {
   const { data = {}, header = {}, responseType, timeout = timeouts.request } = request
   const method = (request.method ?? 'GET').toUpperCase()
@@ -132,15 +135,15 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
 export interface Download {
   url: string
   header?: Record<string, string>
-  /** `total` is 0 while the size is unknown. */
+  /** Called with the number of received bytes. `total` is 0 while the size is unknown. */
   onProgress?: (received: number, total: number) => void
-  /** In ms; 0 means no timeout. */
+  /** Timeout in ms; 0 means none. */
   timeout?: number
 }
 
 export interface DownloadedFile { statusCode: number, tempFilePath: string }
 
-/** Downloads a file. An error status doesn't reject: the file is good only with status 200. */
+/** Downloads a file. An error status doesn't reject the promise: the file is only valid if the status is 200. */
 export const downloadFile = ({ url, header, onProgress, timeout = timeouts.download }: Download): Promise<DownloadedFile> =>
   new Promise((resolve, reject) => {
     const call = new XMLHttpRequest()

@@ -33,7 +33,7 @@ const enter = (layer: HTMLElement) => {
   dialog.focus({ preventScroll: true })
 }
 
-/** Returns the focus to the element that had it before, unless that is a text field: the keyboard would open again. */
+/** Returns the focus to the element that had it before. Text fields are left out, because the keyboard would open again. */
 const comeBack = (before: Element | null) => {
   if (before instanceof HTMLElement && document.activeElement === document.body && !isTextField(before)) before.focus({ preventScroll: true })
 }

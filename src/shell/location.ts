@@ -7,7 +7,7 @@ const isAndroid = platform === 'android'
 
 const readPosition = async (): Promise<Coordinates> => {
   const { Geolocation } = await import('@capacitor/geolocation')
-  // Rejects while location services are off. `getCurrentPosition` would ask to switch them on, at every start of the app.
+  // Rejects if location services are off. `getCurrentPosition` would ask the user to switch them on, at every start of the app.
   if (isAndroid) await Geolocation.checkPermissions()
   const { coords } = await Geolocation.getCurrentPosition({ timeout: 10_000, maximumAge: 60_000 })
   const { latitude, longitude } = coords

@@ -13,7 +13,7 @@ export interface PickedFile {
 }
 
 export interface PickOptions {
-  /** Such as "image/*" or "video/*". */
+  /** Accepted file type, such as "image/*" or "video/*". */
   accept: string
   count?: number
   source?: 'camera' | 'album'
@@ -26,7 +26,7 @@ const pickedPhoto = async (file: Blob, name: string) => picked(await withoutNote
 const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
 const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 
-/** After a permission dialog a web view no longer opens its file chooser: so on phones the camera plug-in picks pictures. */
+/** Picks pictures with the camera plug-in on phones: after a permission dialog, a web view no longer opens its own file chooser. */
 const pickPictures = async ({ count, source }: PickOptions) => {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
   try {
@@ -39,7 +39,7 @@ const pickPictures = async ({ count, source }: PickOptions) => {
   }
 }
 
-/** File inputs that are still open: without a reference the browser may garbage-collect one, and the choice is lost. */
+/** File inputs whose dialog is open. Without a reference, the browser may garbage-collect an input, and the user's choice is lost. */
 const waiting = new Set<HTMLInputElement>()
 
 const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promise<File[]>((resolve, reject) => {
@@ -59,7 +59,7 @@ const prepare = async (file: File, { accept, longest }: PickOptions) => {
 
 /** Lets the user pick files, removes location data and compresses videos. If none is picked, rejects with an `errMsg` that contains "cancel". */
 export const pickFiles = async (options: PickOptions): Promise<PickedFile[]> => {
-  // Picking a file counts as filling in the page, which may have no text field at all.
+  // Marks the page as filled in: picking a file counts, because the page may have no text field.
   const page = topPage()
   if (page) page.isWritten = true
   if (options.source === 'camera') await askPermissions(['CAMERA'])

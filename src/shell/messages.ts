@@ -35,7 +35,7 @@ const show = (notice: Notice | undefined) => {
   messages.notice = notice
 }
 
-/** A short message; an empty text shows nothing. */
+/** Shows a short message. An empty text shows nothing. */
 export const toast = (text: string, { icon = 'none', duration = 1500, mask = false }: ToastOptions = {}) => {
   if (!text) return
   show({ kind: 'toast', text: String(text), icon, mask })
@@ -63,7 +63,7 @@ export const modal = (options: ModalOptions): Promise<boolean> =>
     messages.questions.push(question)
   })
 
-/** Lets the user choose one of several actions; undefined when none was chosen. */
+/** Lets the user choose an action from a list. Resolves to its index, or to undefined if none was chosen. */
 export const actionSheet = (items: string[]): Promise<number | undefined> =>
   new Promise((resolve) => {
     messages.choice?.answer(undefined)
@@ -76,7 +76,7 @@ export const actionSheet = (items: string[]): Promise<number | undefined> =>
     }
   })
 
-/** Closes the open choice or question for the back key; false when there is none: the key may then close the page. */
+/** Handles the back key: closes the open question or list of actions. Returns false if none is open; the key may then close the page. */
 export const dismissMessage = (): boolean => {
   if (messages.choice) messages.choice.answer(undefined)
   else if (messages.questions.length) messages.questions.at(-1)!.answer(false)

@@ -2,11 +2,11 @@ import { computed, onScopeDispose, shallowReactive } from 'vue'
 import { useOpenPage } from './page'
 import type { OpenPage } from './pages'
 
-/** A page's parts that couldn't be loaded, and the components on it that offer a retry themselves. */
+/** Parts of a page that couldn't be loaded, and components on the page that have a retry button of their own. */
 interface Missing { parts: Map<object, Part>, places: Set<object> }
 interface Part {
   retry: () => unknown
-  /** The server rejected the request, and the error message was shown: no notice is needed, but a retry includes this part. */
+  /** Whether the server has rejected the request. The user has seen the error message then, so no notice is needed, but a retry includes this part. */
   isRefused: boolean
 }
 
@@ -29,7 +29,10 @@ export const useMissingPart = () => {
 
 const retryAll = ({ parts }: Missing) => [...parts.values()].forEach(({ retry }) => retry())
 
-/** For a component with a "重新加载" button of its own: hides the page's notice while it is mounted, and returns the retry of all missing parts. */
+/**
+ * For a component with a "重新加载" button of its own: hides the page's notice while the component is mounted, and returns the function that
+ * loads all missing parts again.
+ */
 export const useRetryPlace = () => {
   const missing = missingOf(useOpenPage())
   const place = {}

@@ -1,6 +1,6 @@
 type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
-/** "none" is offline; every other value is some connection. */
+/** Type of the network connection; "none" if the phone is offline. */
 export const networkType = async (): Promise<NetworkType> => {
   const { Network } = await import('@capacitor/network')
   return (await Network.getStatus()).connectionType

@@ -38,13 +38,13 @@ export const onPageScroll = hook('pageScroll')
 /** Runs at every tap on this tab page's item in the tab bar. */
 export const onTabTap = hook('tabTap')
 
-/** Returns a check whether the user has left the calling page, by closing it or changing the tab: pending results are then ignored. */
+/** Returns a function that tells whether the user has left the calling page, by closing it or changing the tab. Pending results are then ignored. */
 export const useIsLeft = () => {
   const page = useOpenPage()
   return () => !stack.includes(page)
 }
 
-/** Lets the back key close something on the page, such as a popup, before the page itself. */
+/** Lets the back key close a popup or something similar on the page before it closes the page. */
 export const useCloser = () => {
   const { closers } = useOpenPage()
   let closer: (() => void) | undefined
@@ -62,7 +62,7 @@ export const useCloser = () => {
   }
 }
 
-/** Scrolls the current page; `scrollTop` in px. */
+/** Scrolls the current page to `scrollTop`, in px. */
 export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => {
   const scroller = topPage()?.scroller
   if (!scroller) return Promise.resolve()
@@ -82,9 +82,9 @@ export const scrollPage = (scrollTop: number, duration = 300): Promise<void> => 
 export const popupKey: InjectionKey<{ close: () => void }> = Symbol('popup')
 
 /**
- * Lets the calling page navigate by itself, perhaps after a delay: `move(() => replacePage('/pages/index/index'), 1000)`.
- * Until then the page ignores taps, so that nothing is done twice. While another page covers the calling page, the navigation waits;
- * when the user has left the page, nothing happens.
+ * Lets the calling page navigate by itself, perhaps after a delay: `move(() => replacePage('/pages/index/index'), 1000)`. Until then the
+ * page ignores taps, so that nothing is done twice. While another page covers the calling page, the navigation waits. If the user has
+ * left the calling page, nothing happens.
  */
 export const useMove = () => {
   const page = useOpenPage()
@@ -97,14 +97,14 @@ export const useMove = () => {
       page.isLeaving = false
       if (!isLeft()) move()
     }
-    // Lets the return to this page finish first.
+    // Waits until the return to this page has finished, then navigates.
     const onReturn = () => void setTimeout(moveOn)
     page.isLeaving = true
     setTimeout(moveOn, after)
   }
 }
 
-/** Goes back from the calling page, under the same conditions as `useMove`. If the user leaves the page before, the promise never settles. */
+/** Goes back from the calling page, under the same conditions as `useMove`. If the user leaves the page earlier, the promise never settles. */
 export const useLeave = () => {
   const move = useMove()
   return (after = 0, steps = 1) => new Promise<void>((resolve) => move(() => {

@@ -174,7 +174,7 @@ it('leaves the user where a guard sends him back to', () => {
   const page = draw()
   setGuards({ before: ({ path }) => path === '/mine' ? undefined : { path: '/mine' } })
   expect(openPage('/goods')).toBe(false)
-  // Nothing is left to go back to: the phone may leave the app.
+  // The only page is left: the phone may close the app.
   expect(pressBack()).toBe(false)
   expect(stack).toEqual([page])
 })

@@ -3,18 +3,18 @@ import { dismissMessage, hideLoading } from './messages'
 
 export type Query = Record<string, string>
 
-/** Look and behaviour of a page's window; omitted fields have the app's usual value. */
+/** Look and behaviour of a page. Omitted fields have the app's default value. */
 export interface WindowStyle {
   noTitleBar?: boolean
-  /** For a page with a tab bar of its own, and no page to go back to. */
+  /** Hides the back arrow. For a page with its own tab bar, from which there is no page to go back to. */
   noBackArrow?: boolean
-  /** The title bar lies over the page. */
+  /** Lays a transparent title bar over the page's content. */
   transparentTitle?: boolean
   whiteTitle?: boolean
   pullDownRefresh?: boolean
   noBounce?: boolean
   noScroll?: boolean
-  /** The page below shows through. */
+  /** Lets the page below show through. */
   transparent?: boolean
   noSwipeBack?: boolean
   animation?: 'slide' | 'fade'
@@ -23,15 +23,15 @@ export interface WindowStyle {
 }
 
 export interface PageRecord {
-  /** With a leading "/". */
+  /** Path with a leading "/". */
   path: string
   title?: string
   checkLogin?: boolean
-  /** A page for logging in. */
+  /** Marks login pages. They are skipped when a logged-in user goes back. */
   isLogin?: boolean
-  /** The page passes a choice or a text to the page below, which must therefore be built, too. */
+  /** The page returns a choice or a text to the page below. After a reload of the app, the page below is therefore created, too. */
   isPicker?: boolean
-  /** The page uses data that the page below holds in memory. After a restart of the app that is gone: the page below opens instead. */
+  /** The page uses data that the page below holds in memory. After a reload of the app this data is gone, so the page below opens instead. */
   isPart?: boolean
   window?: WindowStyle
   load: () => Promise<{ default: Component }>
@@ -44,7 +44,7 @@ export interface PageHooks {
   show: () => void
   hide: () => void
   unload: () => void
-  /** True keeps the page open. */
+  /** Runs before the page is left by going back. Returning true keeps the page open. */
   back: (source: BackSource) => boolean | void
   reachBottom: () => void
   pullDownRefresh: () => void
@@ -62,13 +62,13 @@ export interface OpenPage {
   /** The account that was logged in when the page was opened; undefined for a guest. */
   readonly owner: unknown
   title: string
-  /** False for pages below a reloaded one, until the user comes back to them: they are built only then. */
+  /** Whether the page's content is created. After a reload of the app, covered pages are only created when the user comes back to them. */
   awake: boolean
   isDrawn: boolean
-  /** The user has entered or chosen something: the page is kept when a login or a lost network interrupts it. */
+  /** Whether the user has entered or chosen something. The page is then kept when a login or a lost network connection interrupts it. */
   isWritten: boolean
   isShown: boolean
-  /** The page is about to navigate by itself, and ignores taps. */
+  /** Whether the page is about to navigate by itself. It ignores taps then. */
   isLeaving: boolean
   isRefreshing: boolean
   canRefresh: boolean
@@ -76,7 +76,7 @@ export interface OpenPage {
   exposed?: Record<string, unknown>
   scroller?: HTMLElement
   readonly hooks: { readonly [name in keyof PageHooks]: Set<PageHooks[name]> }
-  /** Popups that the back key closes first, the latest last. */
+  /** Functions that close the open popups, the latest last. The back key closes popups before the page. */
   readonly closers: (() => void)[]
   /** Components that `layOver` shows above the page. */
   readonly overlays: Overlay[]
@@ -93,9 +93,9 @@ export interface Redirect {
 }
 
 export interface Guards {
-  /** Decides at once whether a page opens, or where the user is sent instead. */
+  /** Runs before a page opens. Can return another page to open instead. */
   before: (to: Route, from: Route | undefined) => Redirect | undefined
-  /** Runs after every change of the visible page, a return included. */
+  /** Runs after every change of the visible page, also after going back. */
   after: (to: Route, from: Route | undefined) => void
   /** The logged-in account, which owns the opened pages; undefined for a guest. */
   owner: () => unknown
@@ -134,7 +134,7 @@ const decoded = (text: string) => {
   }
 }
 
-/** Reads the values behind a "?"; each pair is cut at its first "=". */
+/** Parses the query of a URL. Each pair is split at its first "=". */
 export const parseQuery = (text: string): Query => {
   const query: Query = {}
   for (const pair of text.replace(/^\?/, '').split('&')) {
@@ -170,7 +170,7 @@ const routeOf = (page: OpenPage | undefined): Route | undefined =>
 let lastId = 0
 
 const create = ({ page, path, query }: Route, awake = true): OpenPage => {
-  // Starts loading the page's code while its frame is drawn. The frame handles errors.
+  // Starts loading the page's code early. `PageFrame` handles errors.
   if (awake) page.load().catch(() => {})
   const opened = reactive<OpenPage>({
     id: ++lastId,
@@ -206,7 +206,7 @@ const run = (page: OpenPage, hook: 'show' | 'hide' | 'unload' | 'reachBottom' | 
 
 export const topPage = (): OpenPage | undefined => stack.at(-1)
 
-/** A tab page that a tap on the tab bar has just opened: its `tabTap` hook runs once it is drawn. */
+/** Tab page that a tap on the tab bar has opened, but that isn't drawn yet: its `tabTap` hook runs later. */
 let tappedEarly: OpenPage | undefined
 
 /** Runs the top page's `show` hook once it is drawn. */
@@ -238,7 +238,7 @@ const restack = (next: OpenPage[], closed: OpenPage[]) => {
   stack.splice(0, stack.length, ...next)
   const top = topPage()!
   if (from && from !== top && !closed.includes(from)) hidePage(from)
-  // The closed page's loading overlay goes with it.
+  // Also hides the loading overlay, which belongs to the closed page.
   if (from && closed.includes(from)) hideLoading()
   closed.forEach(close)
   top.awake = true
@@ -256,7 +256,7 @@ const moves: Record<Move, (route: Route) => void> = {
 
   replace(route) {
     const rest = stack.slice(0, -1)
-    // When the same page lies right below, it is replaced too: going back would show it twice.
+    // If the same page lies right below, replaces that one, too: going back would show the page twice.
     const below = rest.at(-1)
     if (isSamePage(below, route)) rest.pop()
     restack([...rest, create(route)], stack.slice(rest.length).filter(({ path }) => !isTab(path)))
@@ -282,7 +282,7 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
   }
   const here = topPage()
   const redirect = guards.before(wanted, routeOf(here))
-  // A redirect to the page that is already open changes nothing.
+  // Ignores a redirect to the page that is already open.
   if (redirect && !redirect.isAbove && here?.isShown && redirect.path === here.path) return false
   const route = redirect ? find(redirect.path)! : wanted
   if (isTab(route.path) && move !== 'replaceAll') move = 'switchTab'
@@ -296,16 +296,14 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
 export const openPage = (address: string, query?: Record<string, unknown>) => navigate('open', address, query)
 /** Opens a page in place of the current one. */
 export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
-/**
- * After a login, replaces the current page by the wanted one. If that lies right below, with unsaved input of the same member, it is reused.
- */
+/** Opens a page in place of the current login page. If that page lies right below, with unsaved input of the same member, goes back to it instead. */
 export const returnTo = (address: string, query?: Record<string, unknown>) => {
   const route = find(address, query)
   const below = stack.at(-2)
   const isUnfinished = below?.isWritten && below.owner === guards.owner() && isSamePage(below, route)
   return isUnfinished ? goBack() : replacePage(address, query)
 }
-/** Closes all pages and opens this one. */
+/** Closes all pages and opens another one. */
 export const replaceAll = (address: string, query?: Record<string, unknown>) => navigate('replaceAll', address, query)
 /** Shows one of the five tab pages and closes the pages above them. */
 export const switchTab = (address: string) => navigate('switchTab', address)
@@ -318,7 +316,7 @@ const leave = (count: number) => {
   const owner = guards.owner()
   const rest = stack.slice(0, -count).filter(({ record, owner: opener }) => owner ? opener || !record.isLogin : !record.checkLogin)
   const page = rest.pop()
-  // The user may have switched between seller and member since this page was opened.
+  // Checks whether the user may still see the page: an account may have changed from seller to member since the page was opened.
   const redirect = page && guards.before(routeOf(page)!, undefined)
   if (!page || redirect) return void replaceAll(redirect?.path ?? tabPaths[0]!)
   const isForeign = page.record.checkLogin && page.owner !== owner
@@ -326,11 +324,11 @@ const leave = (count: number) => {
   restack(next, stack.filter((other) => !next.includes(other)))
 }
 
-/** Runs the page's back hooks; true when one of them keeps the page open. */
+/** Runs the page's back hooks. Returns true if one of them keeps the page open. */
 const isKept = (page: OpenPage, source: BackSource) =>
   [...page.hooks.back].map((hook) => hook(source)).some((kept) => kept === true)
 
-/** Goes back to the latest page whose path begins with `area` and on which the same member has entered something; false when there is none. */
+/** Goes back to the latest page whose path begins with `area` and on which the same member has entered something. Returns false if there is none. */
 export const resume = (area: string): boolean => {
   const owner = guards.owner()
   const begun = stack.slice(0, -1).map((page) => page.isWritten && page.owner === owner && page.path.startsWith(area)).lastIndexOf(true)
@@ -338,7 +336,7 @@ export const resume = (area: string): boolean => {
   return begun >= 0
 }
 
-/** Closes the top pages by code; false when there is none below, or a back hook keeps the page open. */
+/** Closes the top pages. Returns false if there is no page below, or if a back hook keeps the page open. */
 export const goBack = (count = 1): boolean => {
   const page = topPage()
   const steps = Math.min(count, stack.length - 1)
@@ -348,8 +346,8 @@ export const goBack = (count = 1): boolean => {
 }
 
 /**
- * Handles the phone's back key, the browser's back button and the title bar's arrow: closes the open question or popup,
- * else the page. False when there is nothing left to go back to.
+ * Handles the phone's back key, the browser's back button and the title bar's arrow: closes the open question or popup, or else the page.
+ * Returns false if there is nothing to close.
  */
 export const pressBack = (count = 1): boolean => {
   const page = topPage()
@@ -371,11 +369,11 @@ export const currentRoute = (): { path: string, query: Query } | undefined => {
   return page && { path: page.path, query: page.query }
 }
 
-/** Functions and data that the page below the current one exposes; undefined when there is no page below. */
+/** Functions and data that the page below the current one exposes. Undefined if there is no page below. */
 export const prePage = <T = Record<string, unknown>>(): Partial<T> | undefined =>
   stack.at(-2)?.exposed as Partial<T> | undefined
 
-/** A tap on the tab bar, the current tab's own item included. */
+/** Handles a tap on the tab bar, also on the current tab. */
 export const tapTab = (path: string) => {
   if (topPage()?.path !== path) switchTab(path)
   const page = topPage()
@@ -388,11 +386,11 @@ export const pullDown = (page: OpenPage) => {
   page.isRefreshing = true
   run(page, 'pullDownRefresh')
 }
-/** Ends the indicator on every page: the response may arrive after its page was hidden. */
+/** Hides the refresh indicator on all pages, because the response may arrive after its page was hidden. */
 export const stopPullDownRefresh = () => alive.forEach((page) => void (page.isRefreshing = false))
 export const reachBottom = (page: OpenPage) => run(page, 'reachBottom')
 
-/** Reopens the pages after a reload; those below the top one are built when the user comes back to them. */
+/** Reopens the pages after a reload of the app. Pages below the top one are only created when the user comes back to them. */
 export const restorePages = (addresses: string[]): void => {
   if (addresses.length > 1 && find(addresses.at(-1)!)?.page.isPart) return restorePages(addresses.slice(0, -1))
   const below = addresses.slice(0, -1).flatMap((address) => find(address) ?? [])

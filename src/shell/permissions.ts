@@ -21,7 +21,10 @@ const ask = async (names: string[]) => {
   }
 }
 
-/** Requests wait for each other, as Android ignores simultaneous ones. The first waits until the splash screen no longer covers the explanation. */
+/**
+ * Earlier permission request, for which the next one waits: Android ignores simultaneous requests. The first one waits for the splash
+ * screen to close, because the explanation would be hidden behind it.
+ */
 let earlier: Promise<unknown> = isUncovered
 
 /**

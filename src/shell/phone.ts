@@ -13,7 +13,7 @@ export interface Phone {
   scanner?: Scanner
   maps?: Maps
   permissions?: Permissions
-  /** The phone's position; by default from the system's location service. */
+  /** Reads the phone's position. By default, the system's location service is used. */
   position?: () => Promise<Coordinates>
 }
 
@@ -41,10 +41,10 @@ export interface WeChatShare {
 /** WeChat can open the app with a text: the plug-in has to pass that text to `openWith`. */
 export interface WeChat {
   isInstalled: () => Promise<boolean>
-  /** A one-time code, perhaps empty. */
+  /** Asks WeChat for a one-time login code, which may be empty. */
   login: () => Promise<{ code: string }>
   share: (share: WeChatShare) => Promise<void>
-  /** Asks whether these kinds of messages may come; answers "accept", "reject" or "ban" for each. */
+  /** Asks whether the user accepts these kinds of messages. Resolves to "accept", "reject" or "ban" for each. */
   subscribe?: (templateIds: string[]) => Promise<Record<string, string>>
 }
 
@@ -67,11 +67,11 @@ export interface Push {
 
 /** Reports a download's progress in bytes; `total` is 0 while the size is unknown. */
 type OnProgress = (received: number, total: number) => void
-/** `openPackage` and `installPages` download the file themselves, and reject with a `TransportError` when that fails. */
+/** Installs updates of the app. `openPackage` and `installPages` download the file themselves, and reject with a `TransportError` if the download fails. */
 export interface Installer {
   /** Passes an app package to the system, which checks its signature and asks the user. */
   openPackage?: (url: string, onProgress: OnProgress) => Promise<void>
-  /** Checks the signature of new pages and scripts and installs them, also an older version. They run after `restart`. */
+  /** Installs new web pages and scripts after checking their signature. An older version is accepted, too. The new pages run after `restart`. */
   installPages?: (url: string, onProgress: OnProgress) => Promise<void>
   restart?: () => void
 }
@@ -84,7 +84,7 @@ export interface Scanner {
 export interface Coordinates { latitude: number, longitude: number }
 export interface Place extends Coordinates { name: string, address: string }
 export interface Maps {
-  /** Without `near`, the map moves to the user's position, if `mayLocate` allows it. */
+  /** Shows a map on which the user chooses a place. Without `near`, the map moves to the user's position, if `mayLocate` allows this. */
   choosePlace: (near?: Coordinates, mayLocate?: boolean) => Promise<Place>
   openPlace: (place: Place & { scale?: number }) => Promise<void>
 }
@@ -93,7 +93,7 @@ export interface PermissionAnswer { granted: string[], deniedPresent: string[], 
 
 /** Android's permissions, named without "android.permission.". Call `askPermissions` instead of these. */
 export interface Permissions {
-  /** The permissions of the list that aren't granted yet. */
+  /** Returns those of the permissions that aren't granted yet. */
   missing: (names: string[]) => Promise<string[]>
   request: (names: string[]) => Promise<PermissionAnswer>
   openSettings: () => void
@@ -106,7 +106,7 @@ export const phoneCall = (number: string) => {
   if (number) location.href = `tel:${number}`
 }
 
-/** Rejects when the phone doesn't allow it; shows no message itself. */
+/** Copies a text to the clipboard. Rejects if the phone doesn't allow this, without a message. */
 export const copyText = async (text: string) => {
   const { Clipboard } = await import('@capacitor/clipboard')
   await Clipboard.write({ string: text })

@@ -11,7 +11,7 @@ const orientationIn = (record: Uint8Array) => {
   return entry && tiff.getUint16(entry + 8, isLittle)
 }
 
-/** An Exif record that holds the orientation alone. */
+/** Exif record that contains only the orientation. */
 const recordOf = (orientation: number) => new Uint8Array([
   0xff, 0xe1, 0, 34, ...[...'Exif\0\0MM'].map((letter) => letter.charCodeAt(0)), 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, orientation, 0, 0, 0, 0, 0, 0,
 ])
@@ -38,7 +38,7 @@ export const withoutNotes = async (photo: Blob): Promise<Blob> => {
   if (bytes[0] !== 0xff || bytes[1] !== 0xd8) return photo
   const kept: BlobPart[] = [bytes.subarray(0, 2)]
   let at = 2
-  // Phones append a second picture or a short video after the end marker: it is left out.
+  // Leaves out the data after the end marker, where phones append a second picture or a short video.
   while (at < bytes.length && bytes[at + 1] !== 0xd9) {
     const [start, marker] = [at, bytes[at + 1]!]
     const end = start + 2 + bytes[start + 2]! * 256 + bytes[start + 3]!

@@ -14,7 +14,7 @@ const load = (source: string) => new Promise<HTMLImageElement>((resolve, reject)
   image.src = source
 })
 
-/** A local copy that a canvas may draw, whatever host the picture came from. */
+/** Path of a local copy of a picture. Browsers don't export a canvas that contains pictures from other hosts. */
 const localPath = async (source: string) => {
   if (/^(blob|data):/.test(source)) return source
   const { statusCode, tempFilePath } = await downloadFile({ url: source })
@@ -22,7 +22,7 @@ const localPath = async (source: string) => {
   return tempFilePath
 }
 
-/** Size of a picture, and a local file of it. */
+/** Size of a picture, and path of a local copy. */
 export const imageInfo = async (source: string): Promise<PictureInfo> => {
   const path = await localPath(source)
   const { naturalWidth: width, naturalHeight: height } = await load(path)
@@ -81,7 +81,7 @@ export const saveToAlbum = async (source: string) => {
   if (!granted.length) throw { errMsg: 'saveImageToPhotosAlbum:fail auth deny' } satisfies PhoneError
   const { Media } = await import('@capacitor-community/media')
   try {
-    // Android requires an album: this is the app's own.
+    // Uses the app's own album, because Android requires one.
     const albumIdentifier = platform === 'android' ? (await Media.getAlbumsPath()).path : undefined
     await Media.savePhoto({ path: await asDataUrl(path), albumIdentifier })
   } catch (error) {
@@ -102,7 +102,7 @@ export const openPermissionSettings = () => new Promise<void>((resolve) => {
   phone.permissions.openSettings()
 })
 
-/** Shows pictures in full screen, to swipe and to zoom; `onLongPress` gets the picture's index. */
+/** Shows pictures in full screen, to swipe and to zoom. `onLongPress` gets the index of the pressed picture. */
 export const previewImages = async (urls: string[], start = 0, onLongPress?: (index: number) => void) => {
   const { default: viewer } = await import('./PictureViewer.vue')
   await layOver(viewer, { urls, start, onLongPress })

@@ -1,13 +1,19 @@
 import { onStackChange, topPage } from './pages'
 
-/** Colours clock and battery to suit their background: the page, or the system's own where the web view begins below the status bar. */
+/**
+ * Colours the clock and battery in the status bar so that they can be read on their background. This is the page, or the system's own
+ * colour if the web view begins below the status bar.
+ */
 const colourSigns = async (height: number) => {
   const { StatusBar, Style } = await import('@capacitor/status-bar')
   const isWhite = topPage()?.record.window?.whiteTitle
   await StatusBar.setStyle({ style: !height ? Style.Default : isWhite ? Style.Dark : Style.Light })
 }
 
-/** Keeps clock and battery readable on every page. On some phones the page reaches behind them only after it was drawn. */
+/**
+ * Keeps the clock and battery in the status bar readable on every page. Also checks when the size changes: on some phones the page
+ * extends behind the status bar only after it was drawn.
+ */
 export const followStatusBar = () => {
   const strip = document.createElement('i')
   strip.style.cssText = 'position:fixed;width:1px;height:var(--status-bar);visibility:hidden'

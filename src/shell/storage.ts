@@ -3,10 +3,7 @@
 interface Stored {}
 export type StoredKey = Stored extends { key: infer Key extends string } ? Key : string
 
-/**
- * The phone's key-value storage. What is written can be read at once, with its type kept;
- * a missing key reads as undefined.
- */
+/** Key-value storage on the phone. Values keep their type, and a missing key returns undefined. */
 export const storage = {
   get<T = unknown>(key: StoredKey): T | undefined {
     const text = localStorage.getItem(key)

@@ -12,7 +12,7 @@ export interface SystemInfo {
   windowHeight: number
 }
 
-/** In a browser the user agent tells which phone it is. */
+/** The phone's system. In a browser, the user agent tells which phone it is. */
 const readPlatform = () => {
   const platform = Capacitor.getPlatform()
   if (platform !== 'web') return platform

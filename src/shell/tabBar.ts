@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 
 export interface TabItem {
-  /** The page, with a leading "/". */
+  /** Path of the tab's page, with a leading "/". */
   path: string
   text: string
   iconPath: string
@@ -25,7 +25,7 @@ export const removeTabBadge = (index: number) => {
 export const showTabBar = () => void (tabBar.isShown = true)
 export const hideTabBar = () => void (tabBar.isShown = false)
 export const setTabBarStyle = (style: { color?: string, selectedColor?: string }) => Object.assign(tabBar, style)
-/** An empty icon path keeps the item's icon. */
+/** Changes a tab. An empty icon path keeps the current icon. */
 export const setTabBarItem = (index: number, item: Partial<Pick<TabItem, 'text' | 'iconPath' | 'selectedIconPath'>>) => {
   const target = tabBar.items[index]
   if (!target) throw new Error(`There is no tab ${index}`)

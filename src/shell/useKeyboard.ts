@@ -1,6 +1,6 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 
-/** In px. A smaller change is no keyboard: browsers hide and show bars of their own. */
+/** Smallest change of the window's height, in px, that counts as an open keyboard. Browsers cause smaller changes by hiding their own bars. */
 const least = 120
 
 /** Whether the phone's keyboard is open, and how many px of the window it covers: 0 where the window has become smaller instead. */

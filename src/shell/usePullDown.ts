@@ -3,21 +3,21 @@ import { pullDown, type OpenPage } from './pages'
 
 const threshold = 60
 
-/** Pulling the page down from its top: follows the finger, and refreshes beyond the threshold. */
+/** Refreshes a page when the user pulls it down from the top, if the distance is large enough. */
 export const usePullDown = (page: OpenPage) => {
   const distance = ref(0)
   const isOn = Boolean(page.record.window?.pullDownRefresh)
   let start: number | undefined
 
   const touchStart = ({ touches }: TouchEvent) => {
-    // Without a `pullDownRefresh` hook nothing would end the spinner.
+    // Ignores the gesture if the page has no `pullDownRefresh` hook: nothing would hide the refresh indicator.
     const canPull = isOn && page.hooks.pullDownRefresh.size > 0 && page.canRefresh && !page.isRefreshing && !page.scroller?.scrollTop
     start = canPull ? touches[0]!.clientY : undefined
   }
   const touchMove = (event: TouchEvent) => {
     if (start === undefined) return
     const pulled = event.touches[0]!.clientY - start
-    // An inner list that is scrolled down takes the movement itself.
+    // Doesn't refresh if the finger is on an inner list that is scrolled down: the gesture scrolls this list.
     const inner = (event.target as Element).closest?.('[data-scroll]')
     distance.value = pulled > 0 && !inner?.scrollTop ? Math.min(pulled / 2, threshold * 1.5) : 0
   }

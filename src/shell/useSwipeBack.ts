@@ -1,7 +1,7 @@
 import { pressBack, type OpenPage } from './pages'
 import { platform } from './system'
 
-/** On iOS a swipe from the left edge goes back. */
+/** Goes back on iOS when the user swipes from the left edge of the screen. */
 export const useSwipeBack = ({ record }: OpenPage) => {
   const isOn = platform === 'ios' && !record.window?.noSwipeBack
   let start: Touch | undefined

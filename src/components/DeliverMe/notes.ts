@@ -11,11 +11,11 @@ export interface VerifyInfo {
   effectiveDay?: number
   effectiveStartTime?: string
   effectiveEndTime?: string
-  /** 1: the buyer may ask for the money back. */
+  /** 1 if the buyer may ask for a refund. */
   afterSaleService?: number
-  /** 1: unused goods are refunded when they expire. */
+  /** 1 if unused goods are refunded when they expire. */
   isAutoRefund?: number
-  /** 1: the goods have to be redeemed in the store. */
+  /** 1 if the buyer has to redeem the goods in the store. */
   isNeedVerify?: number
 }
 

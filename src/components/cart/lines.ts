@@ -4,7 +4,7 @@ import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 export const storeLines = (store: CartStoreGroup) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList)
 export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupList ?? []).flatMap(storeLines)
 
-/** A guest's lines have no `cartId`: the product identifies them. */
+/** Identifies a cart line. A guest's lines have no `cartId`, so the product's id is used. */
 export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
 
 export const isShort = ({ productState }: CartLine) => productState === ProductState.ShortOfStock
@@ -18,7 +18,7 @@ export const orderOf = (cart: CartData | undefined) =>
 
 const areAllTicked = (lines: CartLine[]) => lines.filter((line) => !isShort(line)).every(isTicked)
 
-/** The cart with `lines` changed, or removed if `change` returns undefined. Updates the ticks for stores and for all. */
+/** The cart with `lines` changed, or removed if `change` returns undefined. Also updates the "select all" checkboxes. */
 export const changeLines = (cart: CartData, lines: CartLine[], change: (line: CartLine) => CartLine | undefined): CartData => {
   const keys = new Set(lines.map(keyOf))
   const changed = (line: CartLine) => keys.has(keyOf(line)) ? change(line) ?? [] : line

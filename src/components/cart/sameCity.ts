@@ -1,6 +1,6 @@
 import type { CartStoreGroup } from '@/api/business'
 
-/** 3 delivery, 2 pickup. */
+/** The way in which goods of a same-city store reach the buyer. 2: pickup, 3: delivery. */
 export type DeliverMethod = 2 | 3
 
 const allows = ({ deliveryMethod }: CartStoreGroup, method: DeliverMethod) => String(deliveryMethod ?? '').includes(String(method))
@@ -11,7 +11,7 @@ export const deliverMethodOf = (store: CartStoreGroup, chosen?: DeliverMethod): 
 
 export const methodsOf = (store: CartStoreGroup) => ([3, 2] as const).filter((method) => allows(store, method))
 
-/** Amount missing to the store's minimum for delivery or pickup. */
+/** Amount that is still missing to reach the store's minimum order value for delivery or pickup. */
 export const missingAmount = (
   { totalAmount, goodsMinDeliveryPrice, selfAmountLimit }: Pick<CartStoreGroup, 'totalAmount' | 'goodsMinDeliveryPrice' | 'selfAmountLimit'>,
   method: DeliverMethod,

@@ -41,7 +41,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     })
     return tell(answer) ? answer : undefined
   }
-  /** For ticks and quantities: the server's cart equals the one on the screen. */
+  /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. For `isDone` after changes of these. */
   const isAsSeen = (held: CartData) => orderOf(held) === orderOf(cart.value)
   const areGone = (lines: CartLine[]) => {
     const keys = lines.map(keyOf)
@@ -58,7 +58,8 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     if (hasFailed.value) missing.report(load, Boolean(answer) && !cart.value)
   }
 
-  // While managing, lines that are short of stock can be selected, too, to delete them. `spared` holds the unselected ones, on the phone only.
+  // In edit mode (`isManaging`), goods that are out of stock can be selected, too, to delete them. `spared` holds the deselected ones; the server doesn't store
+  // them.
   const isManaging = ref(false)
   const spared = reactive(new Set<string>())
   const isPicked = (line: CartLine) => isShort(line) ? isManaging.value && !spared.has(keyOf(line)) : isTicked(line)
@@ -103,7 +104,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     isPicked,
     pick,
     setNumber,
-    /** Sends waiting quantities and waits for all requests. False if the server's cart now differs from what the buyer saw. */
+    /** Sends the changed quantities that are still waiting. Returns false if the server's cart then differs from what the buyer saw. */
     flush: async () => {
       const shown = orderOf(cart.value)
       const isTaken = await flush()

@@ -15,7 +15,7 @@ export const useCartCalls = () => {
   let turn: Promise<unknown> = Promise.resolve()
   let open = 0
 
-  /** Keeps the cart as the buyer sees it until the returned function is called. */
+  /** Keeps responses from changing the cart on the screen until the returned function is called. */
   const hold = () => {
     open += 1
     return () => {
@@ -34,7 +34,7 @@ export const useCartCalls = () => {
     return answer
   }
 
-  /** Undefined if there was no response, or if the login has changed meanwhile. */
+  /** Runs a request that changes the cart. Resolves to undefined if no response came, or if the login has changed meanwhile. */
   const run = (call: () => Promise<Answer<CartData>>) => {
     const { loginSessionVersion } = store
     const release = hold()

@@ -4,7 +4,7 @@ import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
 import { readCartTabs, type CartTab } from './cartTabs'
 
-/** The carts that the mall shows, and the one on the screen. */
+/** Tabs of the cart page, and the selected cart. */
 export const useCartTabs = (isPushed: boolean) => {
   const tabs = shallowRef<CartTab[]>([])
   const scene = ref<CartScene>('normal')
@@ -15,7 +15,7 @@ export const useCartTabs = (isPushed: boolean) => {
     { onData: (settings) => {
       const found = readCartTabs(settings, isPushed)
       tabs.value = found.tabs
-      // Doesn't change the tab if the buyer has chosen one meanwhile.
+      // Keeps the tab if the buyer has chosen one while the settings were loading.
       if (scene.value === before) scene.value = found.scene
     } },
   )

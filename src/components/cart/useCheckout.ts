@@ -14,7 +14,7 @@ export const useCheckout = (cart: CartModel) => {
   const { checkOut } = useOrderCheck()
   const openConfirmation = useConfirmation()
 
-  /** Sends all changes that are still waiting, then checks whether there is something to order. */
+  /** Sends all changes that are still waiting, then checks whether any goods are selected. */
   const isReady = async (lines = cartLines(cart.data)) => {
     if (!await cart.flush()) return false
     const keys = lines.map(keyOf)
@@ -32,7 +32,7 @@ export const useCheckout = (cart: CartModel) => {
     if (!await isReady()) return
     const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: OrderType.Ordinary, ifcart: 1, cartScene: 'normal' })
     if (answer?.state === AnswerState.OrderException) showException(answer.data)
-    // The goods may have been removed on another phone.
+    // Reloads the cart after an error: the goods may have been removed on another phone.
     else if (answer && answer.state !== 200) await cart.load()
   })
 

@@ -4,8 +4,8 @@ import { useStore } from '@/store'
 interface Change { timer: ReturnType<typeof setTimeout>, send: () => void, release: () => void }
 
 /**
- * Gathers taps on steppers: a line's quantity is sent 450 ms after its last change. `flush` sends all of them at once, before
- * the buyer checks out or leaves.
+ * Sends a line's new quantity 450 ms after its last change, so that several taps on "+" cause one request. `flush` sends all waiting
+ * changes at once, before the buyer checks out or leaves.
  */
 export const useQuantities = (hold: () => () => void) => {
   const changes = new Map<string, Change>()
@@ -18,7 +18,7 @@ export const useQuantities = (hold: () => () => void) => {
     change?.release()
   }
 
-  /** `send` returns whether the server has accepted the change. */
+  /** Schedules a change of the cart line `key` and cancels an earlier one. `send` returns whether the server has accepted the change. */
   const gather = (key: string, send: () => Promise<boolean>) => {
     const release = hold()
     drop(key)
@@ -30,7 +30,7 @@ export const useQuantities = (hold: () => () => void) => {
     changes.set(key, { timer: setTimeout(sendNow, 450), send: sendNow, release })
   }
 
-  /** Sends all waiting changes. True if the server has accepted every one. */
+  /** Sends all waiting changes now. Resolves to true if the server has accepted every change. */
   const flush = async () => {
     changes.forEach(({ send }) => send())
     return (await Promise.all(sent)).every(Boolean)

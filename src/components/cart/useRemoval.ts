@@ -5,11 +5,11 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { CartModel } from './useCart'
 
-/** Asks whether to remove a line after a tap on "-" at the last piece. */
+/** Asks whether to remove a cart line. For a tap on "-" when the quantity is 1. */
 export const useRemoval = (cart: () => CartModel, line: () => CartLine) => {
   const { run } = useBusy()
   const askToRemove = () => run(async () => {
-    // Sends the previous change, down to one piece, if it is still waiting.
+    // Sends the reduction to one piece if it is still waiting.
     void cart().flush()
     const isSure = await modal({ title: L('提示'), content: L('确定删除该商品吗？'), confirmText: L('删除'), cancelText: L('取消') })
     if (!isSure) return

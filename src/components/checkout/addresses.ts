@@ -8,7 +8,7 @@ export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?
   return byId(areaId) ?? byId(chosenId) ?? rows.find(({ isDefault }) => isDefault === 1) ?? rows[0]
 }
 
-/** The address without `isDefault` and `deliver`: the rest only changes when the address is edited. */
+/** The address without `isDefault` and `deliver`, which can change although nobody has edited the address. */
 export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })
 
 /** Whether both addresses name the same person and place. One of them may have been edited on another phone. */

@@ -10,13 +10,13 @@ export interface PointsOffer {
   chosen: number
 }
 
-/** 150 points at 100 for a yuan are worth 1.5. */
+/** Value of points in yuan: with an `integralScale` of 100, 150 points are worth 1.5. */
 export const worthOf = (points: number, integralScale: number) => points / integralScale
 
 /** The text of the points row, in parts, and whether points can be used. */
 export const pointsLine = ({ totalAmount, memberIntegral, integralScale, chosen }: PointsOffer, settings: PointSettings): { isUsable: boolean, parts: string[] } => {
   const [least, share] = settings.slice(2).map(Number) as [number, number]
-  // The total is already reduced by the chosen points: they are added again before it is compared with the minimum.
+  // `totalAmount` is already reduced by the chosen points. Adds their value again, to compare the full total with the minimum.
   const total = Number(totalAmount) + worthOf(chosen, integralScale)
   if (total >= least) return { isUsable: true, parts: chosen ? ['积分抵现', `：¥${worthOf(chosen, integralScale)}`] : ['可用积分', `：${memberIntegral}`] }
   const isSmall = total * share / 100 < least

@@ -21,7 +21,8 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === InvoiceContent.Goods ? L('商品明细') : L('商品类别')}`
   })
 
-  // After a restart of the app this page may be created below the invoice page: it still has to read the choice made there.
+  // Whether the invoice page is open. True at once if the app was restarted on the invoice page: this page is then created below it and still has to read the
+  // choice.
   let isChoosing = stack.at(-1) !== useOpenPage()
   const toInvoice = () => {
     isChoosing = true

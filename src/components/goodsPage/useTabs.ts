@@ -38,7 +38,7 @@ export const useTabs = (hasRecommended: () => boolean, sections: () => (HTMLElem
     isMoving = false
     if (!index) isNavShow.value = noOpcity.value = false
   }
-  /** Called on a touch, which interrupts the scrolling: the tabs follow the scroll position again. */
+  /** Called when the user touches the page while it scrolls to a section. From then on, the scroll position selects the tab again. */
   const stopMoving = () => void (isMoving = false)
 
   return { tabs, isNavShow, noOpcity, currentNav, clickNav, stopMoving }

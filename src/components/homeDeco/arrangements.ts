@@ -33,11 +33,11 @@ const stack = (margin: number): Arrange => (pictures) => {
   })
 }
 
-/** Fixed boxes, as many of them as there are pictures. */
+/** Layout with fixed boxes. Boxes without a picture are left out. */
 const fixed = (...places: [left: number, top: number, width: number, height: number][]): Arrange => (pictures) =>
   places.slice(0, pictures.length).map(([left, top, width, height]) => ({ left, top, width, height }))
 
-/** Small and large boxes: a small one before a large one, then the other way round. */
+/** Two boxes in a row: a small and a large one, in the next row a large and a small one. */
 const mixed: Arrange = (pictures) => {
   let left = 0
   let top = 20
@@ -72,7 +72,7 @@ const arrangements: Arrange[] = [
   fixed([20, 20, third, third], [left, 20, third, third], [20, left, third, third], [left, left, third, third], [60 + 2 * third, 20, third, 20 + 2 * third]),
 ]
 
-/** Boxes of the pictures and total height, for the layouts 0 to 7 of a decorated page. */
+/** Positions and total height of the pictures in a block. `style` is the number of the layout, from 0 to 7. */
 export const arrange = (style: number | string | undefined, pictures: Size[]): { boxes: Box[], height: number } => {
   const boxes = arrangements[Number(style)]?.(pictures) ?? []
   const end = Math.max(0, ...boxes.map(({ top, height }) => top + height))

@@ -2,16 +2,16 @@ import { inject, provide, type InjectionKey } from 'vue'
 import type { Id } from '@/api/goods'
 import type { DecoItem, LinkHost } from '@/utils/decoLink'
 
-/** Data and functions that a decorated page provides to its blocks. */
+/** Data and functions that a page provides to its blocks. */
 export interface Deco {
-  /** "home", "o2o_home", "integral" or "Ts", as in `HomeDeco`. Empty on other pages. */
+  /** Kind of home page: "home", "o2o_home" for same-city stores, "integral" for the points mall, or "Ts" for promoters. Empty on other pages. */
   readonly homeType?: string
   readonly storeId?: Id
   /** Height in px of the bar that lies over the page. */
   readonly topHight?: number
-  /** Carousel on the coloured band: index of the current picture, and whether the carousel has moved yet. */
+  /** State of the carousel at the top of the page (`TopCatNav`): index of the current picture, and whether the carousel has moved yet. */
   readonly top: { slide: number, isSwiped: boolean }
-  /** Follows a link. */
+  /** Opens the page that a block's link leads to. */
   skipTo: (type: string | undefined, item: DecoItem, place?: LinkHost['place']) => void
   needLogin: () => void
   /** Called after a goods was added to the cart. */

@@ -2,13 +2,13 @@ import type { DecoBlock } from '@/utils/decoPage'
 
 /** The settings of an icon navigation. */
 export interface NavBlock extends DecoBlock {
-  /** "tag-nav" is a list of two columns. */
+  /** Layout: "tag-nav" is a list of two columns. */
   style_set?: string
   /** Position of the icon in an entry of the grid. */
   icon_set?: 'up' | 'left' | 'no-icon' | string
-  /** The icon's size, in units of a screen 375 wide. */
+  /** Size of the icon. 375 is the width of the screen. */
   slide?: number | string
-  /** "scroll" splits the entries into pages. */
+  /** "scroll" splits the entries into pages of `page_num` entries. */
   page_set?: string
   page_num?: number | string
 }
@@ -20,7 +20,7 @@ export const layoutOf = ({ style_set, icon_set }: NavBlock): Layout => {
   return style_set === 'nav' && (icon_set === 'up' || icon_set === 'left') ? icon_set : 'tags'
 }
 
-/** In rpx. */
+/** Size of an icon in rpx. */
 export const iconSizeOf = (block: NavBlock) => {
   const size = Number(block.slide) || 0
   return 2 * (layoutOf(block) === 'left' ? Math.min(size, 54) : size)

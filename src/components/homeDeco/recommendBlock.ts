@@ -5,10 +5,10 @@ import type { DecoBlock } from '@/utils/decoPage'
 export interface RecommendBlock extends DecoBlock {
   data?: { info?: GoodsRow[] }
   show_style?: 'small' | 'list' | 'big'
-  /** 1: the server selects the goods of the small style, page by page. */
+  /** 1: the server selects the goods, page by page. Only for blocks with small cards. */
   recommend_type?: number | string
   isshow_sales?: number | string
-  /** Icon 1 to 4; any other value shows none. */
+  /** Number of the cart icon, from 1 to 4. Any other value hides the icon. */
   cart_icon_type?: number | string
   border_radius?: number | string
   border_style?: string
@@ -16,7 +16,7 @@ export interface RecommendBlock extends DecoBlock {
   page_margin?: number | string
 }
 
-/** Props for the cards of the small style, from the settings of the block. */
+/** Props for small goods cards, from the settings of the block. */
 export const cardLook = ({ isshow_sales, border_radius, border_style, goods_margin, page_margin }: RecommendBlock) => ({
   show_sale: Number(isshow_sales) === 1,
   border_radius: Number(border_radius) || 0,

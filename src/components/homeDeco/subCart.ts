@@ -2,7 +2,7 @@ import type { DecoBlock } from '@/utils/decoPage'
 
 /** Settings of the floating cart. */
 export interface SubCartBlock extends DecoBlock {
-  /** 1: an outlined button, 2: a filled button, 3: a bar at the bottom. */
+  /** 1: an outlined button, 2: a filled button, 3: a bar at the bottom of the page. */
   style_type?: number | string
   /** The button's width and height in rpx. */
   size?: number | string
@@ -20,10 +20,10 @@ export const subCartLook = ({ style_type, size, vertical_position, initial_side 
   isLeft: initial_side === 'left',
 })
 
-/** A member's cart from the server, or a guest's cart from the phone. */
+/** A member's cart as sent by the server, or a guest's cart as stored on the phone. */
 interface Cart { storeCartGroupList?: { promotionCartGroupList?: { cartList?: { buyNum?: number | string }[] }[] }[] }
 
-/** Number of lines and number of pieces in all the carts together. */
+/** Number of lines and number of pieces in all `carts` together. */
 export const countCarts = (...carts: (Cart | undefined)[]) => {
   const lines = carts.flatMap((cart) => cart?.storeCartGroupList ?? [])
     .flatMap(({ promotionCartGroupList }) => promotionCartGroupList ?? [])

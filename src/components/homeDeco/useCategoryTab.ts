@@ -5,13 +5,13 @@ import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 import { L } from '@/utils/base'
 
-/** Lets the category bar show and hide the recommendations below the decorated page. */
+/** Function that shows or hides the recommended goods at the end of the home page. */
 export const recommendShowKey: InjectionKey<(isShown: boolean) => void> = Symbol('recommendShow')
 
-/** The category bar above the mall's home, and the goods of the chosen category. */
+/** State of the category tabs above the mall's home page, and the goods of the selected category. */
 export const useCategoryTab = () => {
   const recommendShow = inject(recommendShowKey, () => {})
-  /** `currIndex` is the marked tab, `shownIndex` the one whose content shows. The old content stays until the response arrives. */
+  /** `currIndex` is the selected tab, `shownIndex` the tab whose content shows. They differ until the response for the selected tab arrives. */
   const currIndex = ref(0)
   const shownIndex = ref(0)
   const categoryList = ref<Category[]>([])
@@ -30,17 +30,17 @@ export const useCategoryTab = () => {
       immediate: false,
       rowsOf: ({ goodsList }) => goodsList ?? [],
       onData: (data) => {
-        // The user may be back at the home meanwhile.
+        // Ignores the response if the user has returned to the home tab meanwhile.
         if (!currIndex.value) return
         categoryList.value = data.categoryList ?? []
         show(currIndex.value)
-        // Recommendations follow below the goods only once all of these are loaded.
+        // Other recommended goods follow below only once all goods of the category are loaded.
         recommendShow(state.value === 'no_more_data')
       },
     },
   )
 
-  /** Back to the home, which is the first tab. */
+  /** Selects the first tab, which is the home page. */
   const restoreTab = () => {
     currIndex.value = 0
     show(0)
@@ -55,7 +55,7 @@ export const useCategoryTab = () => {
     const before = rows.value
     await restart(true)
     if (state.value !== 'failed') return
-    // After a failure the old goods stay, and their tab is marked again.
+    // Shows the previous goods again after a failure, and selects their tab.
     rows.value = before
     currIndex.value = shownIndex.value
   }

@@ -8,7 +8,7 @@ import type { Answer } from '@/utils/request'
 
 interface Decoration { page: DecoPage | undefined, blocks: ReturnType<typeof readBlocks>, openScreen: ReturnType<typeof readOpenScreen> }
 
-/** A page with broken data counts as a failed request. */
+/** Reads the blocks of a page from a response. Invalid data counts as a failed request. */
 const read = async (asked: Promise<Answer<DecoPage | undefined>>): Promise<Answer<Decoration>> => {
   const answer = await asked
   if (answer.state !== 200) return answer as Answer<never>
@@ -18,14 +18,14 @@ const read = async (asked: Promise<Answer<DecoPage | undefined>>): Promise<Answe
   return { ...answer, data }
 }
 
-/** Loads a decorated page in the form that `HomeDeco` needs. */
+/** Loads a page made of blocks, in the form that the component `HomeDeco` needs. */
 export const useDecoration = <Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<DecoPage | undefined>>,
   options: { onData?: (decoration: Decoration) => void, onRefused?: () => void } = {},
 ) => {
   const { data: decoration, hasFailed, load, forget } = useAnswer((...asked: Asked) => read(ask(...asked)), options)
   return {
-    /** An empty list until the page is loaded; null if it has no decoration. */
+    /** Blocks of the page: an empty list while they load, null if the staff hasn't set up the page. */
     deco_data: computed(() => decoration.value ? decoration.value.blocks : []),
     openScreen: computed(() => decoration.value?.openScreen),
     home_is_show_top_cat: computed(() => !decoration.value?.blocks || beginsWithCategories(decoration.value.blocks)),

@@ -4,7 +4,7 @@ import type { DecoOpenImage } from '@/utils/decoPage'
 
 const day = 86_400_000
 
-/** Whether to show the opening popup: at most once a day for each kind of page. */
+/** Whether to show the popup picture of a page: at most once a day for each `kind` of page. */
 export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string) => {
   const isDue = ref(false)
   const stop = watch(images, ({ length }) => {
@@ -13,7 +13,7 @@ export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string)
     const last = storage.get<number>(key)
     isDue.value = !last || Date.now() - last > day
     if (isDue.value) storage.set(key, Date.now())
-    // Decided only once, with the first pictures. `stop` isn't set yet if they are there from the start.
+    // Stops after the first pictures. The delay is needed because `watch` may call this function before it has returned `stop`.
     queueMicrotask(() => stop())
   }, { immediate: true })
   return isDue

@@ -6,14 +6,14 @@ import type { DecoBlock } from '@/utils/decoPage'
 import { useDecoration } from './useDecoration'
 
 interface Home {
-  /** The mall's setting that switches this home on. */
+  /** Setting that switches the home page on. */
   setting: 'integral_mall_is_enable' | 'spreader_is_enable'
   type: 'integral' | 'spreader'
-  /** Selects the blocks that this home can show. */
+  /** Selects the blocks that the home page can show. */
   blocksOf: (blocks: DecoBlock[] | null) => DecoBlock[] | null
 }
 
-/** Decoration of the points mall's or the promoters' home, and whether that home is switched on. */
+/** Content of the points mall's or the promoters' home page, and whether the mall has switched that page on. */
 export const useSideHome = ({ setting, type, blocksOf }: Home) => {
   const { deco_data: blocks, openScreen, home_is_show_top_cat, hasFailed: hasNoDeco, load: getDecoInfo } = useDecoration(() => decoIndex({ os: platform, type }))
   const { data: switches, hasFailed: hasNoSwitch } = useAnswer(() => getSettings(setting), {
@@ -21,7 +21,7 @@ export const useSideHome = ({ setting, type, blocksOf }: Home) => {
     onData: () => void (activity_open.value && getDecoInfo()),
   })
 
-  /** Undefined until the setting is loaded. */
+  /** Whether the home page is switched on. Undefined until the setting is loaded. */
   const activity_open = computed(() => switches.value && Number(switches.value[0]) === 1)
   const deco_data = computed(() => blocksOf(blocks.value))
   const hasFailed = computed(() => hasNoSwitch.value || hasNoDeco.value)

@@ -3,14 +3,14 @@ import { fitInto, wrapText } from './posterText'
 
 export interface PosterInfo {
   name?: string
-  /** With its currency sign. */
+  /** Price with the currency sign. */
   price?: string
   marketPrice?: string
   image?: string
   brief?: string
   /** URL in the QR code. */
   url: string
-  /** A poster that was drawn before. */
+  /** Path of the poster if it was drawn before. */
   posterCache?: string
 }
 export type PosterMode = 'goods' | 'tshou_promote'
@@ -49,7 +49,7 @@ const drawPicture = async (pen: CanvasRenderingContext2D, source: string, y: num
 
 const drawCode = async (pen: CanvasRenderingContext2D, url: string, y: number) => {
   const { toCanvas } = await import('qrcode')
-  // Drawn large, so that it scans from a small picture as well.
+  // Draws the code at twice its size, so that it can be scanned from a small picture, too.
   const code = await toCanvas(url, { width: codeSize * 2, margin: 2 })
   pen.drawImage(code, left, y, codeSize, codeSize)
 }

@@ -13,7 +13,7 @@ export const useSmsForm = () => {
   const { isBusy: logining, run } = useBusy()
   const isReady = computed(() => Boolean(mobile.value && smsCode.value && captcha.imgCode.value) && !logining.value)
 
-  /** Does nothing while a field is empty or an earlier submit is on its way. */
+  /** Runs `work`, which submits the form. Does nothing if a field is empty or an earlier submit is still running. */
   const submit = (work: () => Promise<unknown>) => isReady.value ? run(work) : undefined
 
   /** Whether a code can be requested; if not, shows a message. */

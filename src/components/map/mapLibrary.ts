@@ -66,7 +66,7 @@ export const labelOf = (callout: string | LabelPart[]) => {
   return label
 }
 
-/** Built from elements, not from an HTML text: the URLs of pictures come from other users and could contain HTML. */
+/** Icon of a marker. Built from DOM elements, not from an HTML text: the pictures' URLs come from other users and could contain HTML. */
 export const markerIcon = (marker: Marker): DivIconOptions => {
   const { iconPath, pinPath, size = 36 } = marker
   const box = document.createElement('div')
@@ -80,7 +80,7 @@ export const markerIcon = (marker: Marker): DivIconOptions => {
 const doMeet = (one: DOMRect, other: DOMRect) =>
   one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom
 
-/** Puts each label where it covers no marker and no other label, above its own marker if possible. Later markers come first. */
+/** Puts each label where it covers no marker and no other label, above its own marker if possible. Labels of later markers are placed first. */
 export const placeLabels = (markers: LeafletMarker[], frame: DOMRect) => {
   const taken = markers.map((marker) => marker.getElement()!.getBoundingClientRect())
   for (const marker of [...markers].reverse()) {

@@ -1,7 +1,7 @@
 import type { PhoneError } from '@/shell'
 import { layOver, openOutside, platform, type Maps, type Place } from '@/shell'
 
-/** Map functions of the app itself. Phones without a place chooser get a map over the current page. */
+/** Map functions for phones without native ones. `choosePlace` shows a map over the current page. */
 export const ownMaps: Maps = {
   async choosePlace(near, mayLocate) {
     const { default: chooser } = await import('./PlaceChooser.vue')

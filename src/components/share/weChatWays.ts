@@ -1,6 +1,6 @@
 import type { ShareScene } from '@/utils/weiXinAppShare'
 
-/** For `ShareWays`: to a friend, or to the moments. */
+/** Buttons for the component `ShareWays`: share with a WeChat friend, or in the user's WeChat Moments. */
 export const weChatWays = (share: (scene: ShareScene) => unknown) => [
   { text: '微信好友', icon: 'wx_share', go: () => share('WXSceneSession') },
   { text: '微信朋友圈', icon: 'wechat_moments', go: () => share('WXSenceTimeline') },

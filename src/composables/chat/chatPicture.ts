@@ -7,7 +7,7 @@ import { isTooLarge, msg } from '@/utils/common'
 
 const mostPixels = 4_000_000
 
-/** A smaller file of the same picture. */
+/** Scales a picture down and returns the path of the smaller file. */
 const mpCompress = async (path: string) => {
   const { width, height } = await imageInfo(path)
   const scale = Math.min(1, Math.sqrt(mostPixels / (width * height)))
@@ -15,7 +15,7 @@ const mpCompress = async (path: string) => {
   return target
 }
 
-/** Lets the user choose or take a picture and stores it; undefined when there is none to send. */
+/** Lets the user choose or take a picture, and uploads it. Resolves to undefined if there is no picture to send. */
 export const usePicture = () => {
   const { run } = useBusy(L('上传中...'))
 

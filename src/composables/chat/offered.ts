@@ -2,7 +2,7 @@ import type { Id } from '@/api/goods'
 import type { Paged } from '@/api/paged'
 import type { Answer } from '@/utils/request'
 
-/** A page of prepared texts, without those that the store has taken out of use. */
+/** Loads a page of a store's prepared chat texts, without those that the store has disabled. */
 export const offered = async <Row extends { isShow: Id }>(call: Promise<Answer<Paged<Row>>>) => {
   const answer = await call
   const { data } = answer

@@ -4,33 +4,36 @@ import { readBody } from '@/utils/chat/bodies'
 interface Letter {
   msgType: MsgType
   body: object
-  /** Handed over to the socket, but not yet shown in the conversation. */
+  /** Whether the socket has taken the message for sending. */
   isOut: boolean
   isLate: boolean
   end: (isSent: boolean) => void
 }
 
-/** How long a message may wait for a connection, in ms. */
+/** Time in ms that a message may wait for a connection. */
 const patience = 8000
 
 /**
- * Messages being sent. They wait for the connection here, not in the socket, so that a message that was given up is never sent later.
- * `deliver` returns whether it could hand a message over.
+ * Chat messages that are being sent. They wait for the connection here, not in the socket, so that a cancelled message is never sent
+ * later. `deliver` returns whether the socket has taken a message.
  */
 export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => {
   let letters: Letter[] = []
-  /** The connection broke while messages were out. Nothing more is sent until the chat log shows which of them arrived. */
+  /** Set if the connection breaks after messages were sent. Nothing more is sent until the chat log shows which of them have arrived. */
   let isUnsure = false
 
   const flush = () => {
     if (!isUnsure) for (const letter of letters) letter.isOut ||= deliver(letter.msgType, letter.body)
   }
-  /** Gives up all waiting messages, so that none arrives without earlier ones. The last comes first, as each text returns to the field's start. */
+  /**
+   * Cancels all waiting messages, so that none arrives without the ones before it. Starts with the latest, because each text returns to the
+   * start of the input field.
+   */
   const giveUp = () => letters.filter(({ isOut }) => !isOut).reverse().forEach(({ end }) => end(false))
 
-  /** Resolves to false once a message is known to be lost, not when it was handed over and is merely late. */
+  /** Sends a message. Resolves to true when the server has returned the message, and to false when the message is known to be lost. */
   const send = (msgType: MsgType, body: object) => new Promise<boolean>((resolve) => {
-    // Pictures, goods and orders show only once they have arrived, so people tap again: the same message isn't sent twice.
+    // Doesn't send the same picture, goods or order twice: these only show once they have arrived, so users tap again.
     const isTwin = (other: Letter) => msgType !== MsgType.Text && !other.isLate && JSON.stringify(other.body) === JSON.stringify(body)
     if (letters.some(isTwin)) return resolve(true)
 
@@ -49,8 +52,8 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   })
 
   /**
-   * Settles the sent messages of this type up to the new one: earlier ones have arrived or were refused.
-   * A common question (type 5) may come back only as its answer.
+   * Called for each message that the server sends. Ends the sending of the matching own message and of all earlier ones of its type, which
+   * have arrived or were refused. For a common question, the server may return only the answer.
    */
   const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
     const kind = isOwn ? msgType : MsgType.Problem
@@ -61,7 +64,10 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   }
 
   const broken = () => void (isUnsure = letters.some(({ isOut }) => isOut))
-  /** Called once the chat log was read after a reconnect: messages missing there were lost. They are sent again, or all given up if one is late. */
+  /**
+   * Called when the chat log was read after a reconnect. Sent messages that are missing there are lost: sends them again, or cancels all if
+   * one has waited too long.
+   */
   const settle = () => {
     if (!isUnsure) return
     isUnsure = false

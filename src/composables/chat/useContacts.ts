@@ -11,7 +11,7 @@ interface ContactSide {
   identity: 'member' | 'store'
   /** Id field of the chat partner; the list has one row for each partner. */
   key: 'storeId' | 'memberId'
-  /** Sent with every event. */
+  /** Fields that are added to every socket event. */
   connectBaseData: Record<string, unknown>
   ask: (page: ContactQuery) => Promise<Answer<ChatContact[]>>
 }
@@ -25,7 +25,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   /** Conversations with new messages since the list was requested, the latest first: the response may lack them. */
   let moved: ChatContact[] = []
 
-  /** The response has no page count: after a full page, there may be a next one. */
+  /** Loads a page of conversations. The response has no page count: after a full page, there may be another one. */
   const askPage = async ({ current, pageSize }: PageQuery) => {
     if (current === 1) moved = []
     const answer = await ask({ current, pageSize, msgId: cursors[current] })
@@ -89,7 +89,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     sendStoreIds()
   }
   onScopeDispose(() => {
-    // The connection stays open: other parts of the app listen to it.
+    // Removes the listeners, but leaves the connection open for other parts of the app.
     for (const [event, listener] of Object.entries(listeners)) socket?.off(event, listener)
   })
 

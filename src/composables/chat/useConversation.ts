@@ -14,7 +14,7 @@ import { outbox } from './outbox'
 type Fields = Record<string, unknown>
 
 interface ChatSide {
-  /** Sent with every event. Role 1: the member, 2: the store's agent. */
+  /** Fields that are added to every socket event. Role 1: the member, 2: the store's agent. */
   connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
   /** Sends the user's identity to the server; called at every connect. */
   introduce: (socket: Socket) => void
@@ -23,7 +23,7 @@ interface ChatSide {
   /** Ids of the member and the store's agent, sent with each message. */
   partners: () => { memberId?: Id, vendorId?: Id }
   getChatLog: (page: LogQuery) => Promise<Answer<ChatMessage[]>>
-  /** Whether a page that isn't full is the last one; otherwise, only an empty page is. */
+  /** Whether the chat log ends with the first page that isn't full. By default, it ends with an empty page. */
   isShortPageLast?: boolean
 }
 
@@ -43,21 +43,21 @@ export const useConversation = (side: ChatSide) => {
   const { role, userId, storeId, memberId } = connectBaseData
   const inputVal = toRef(drafts, [role, userId, storeId, memberId].join(), '')
   const msgList = ref<DrawnMessage[]>([])
-  /** Grows whenever new messages have come since the page was opened. */
+  /** Increases when new messages arrive: the page then scrolls to them. */
   const arrivals = ref(0)
   const isFirstLoadingChatLog = ref(true)
-  /** Id of the oldest message that was loaded at first. The card of the goods or order that led to the chat stands above it. */
+  /** Id of the oldest message that was loaded at first. The goods or order from which the chat was opened shows above it. */
   const entryAt = ref<number>()
-  /** Earlier messages are being loaded. */
+  /** Whether earlier messages are being loaded. */
   const isLoadIcon = ref(false)
   let hasMoreLog = true
   let enableScroll = false
-  /** The list may lack new messages. */
+  /** Whether the list may lack new messages, for example after a lost connection. */
   let isBehind = false
   let socket: Socket | undefined
   const isLeft = useIsLeft()
 
-  /** Returns false without a connection: the socket would keep the event and send it long after the user has given up. */
+  /** Sends a socket event. Returns false without a connection: the socket would keep the event and send it long after the user has given up. */
   const emit = (event: string, fields: Fields, ...acknowledge: ((answer: never) => void)[]) => {
     if (!socket?.connected) return false
     socket.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
@@ -65,7 +65,7 @@ export const useConversation = (side: ChatSide) => {
   }
 
   const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType: String(msgType), msg: body }))
-  /** Returns whether the message got through; if not, an error message shows. Nothing is sent when the page was left during a picture's upload. */
+  /** Sends a message. Resolves to false after an error message, or if the user has left the page while a picture was being uploaded. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false
     void networkType().then((type) => type === 'none' && giveUp())
@@ -74,7 +74,7 @@ export const useConversation = (side: ChatSide) => {
     return isSent
   }
 
-  /** Reports the other side's unread messages among these as read. */
+  /** Tells the server that the user has read the partner's messages among `messages`. */
   const changeMsgState = (messages: ChatMessage[]) => {
     const unread = messages.filter((message) => !isOwn(message) && message.msgState === 2)
     if (unread.length) emit('read_msg', { msgIds: unread.map(({ msgId }) => msgId).join() })
@@ -85,7 +85,7 @@ export const useConversation = (side: ChatSide) => {
     msgList.value = messages
   }
 
-  /** The newest message first. Undefined when no response came. */
+  /** Loads a page of messages, the newest first. Resolves to undefined if no response came. */
   const getChatLogNew = async (msgId?: number) => {
     const answer = await side.getChatLog({ pageSize: msgId ? laterPage : firstPage, ...msgId && { msgId } }).catch(ifLost)
     if (!answer || isLeft()) return undefined
@@ -120,7 +120,7 @@ export const useConversation = (side: ChatSide) => {
     isLoadIcon.value = true
     setTimeout(() => void handleChatLog(cursor), 300)
   }
-  /** Loads what was sent and read while the connection was broken. */
+  /** Loads the messages that were sent and read while the connection was broken. */
   const catchUp = async () => {
     const line = socket?.id
     const page = await getChatLogNew()
@@ -136,7 +136,7 @@ export const useConversation = (side: ChatSide) => {
       changeMsgState(page)
     }
     for (const message of news) arrived(message, isOwn(message))
-    // Only a log that was read over the present connection tells which messages have arrived.
+    // Checks which sent messages have arrived. Only a log that was read over the current connection can tell.
     if (line && line === socket?.id) settle()
     if (news.length) arrivals.value += 1
   }
@@ -146,7 +146,7 @@ export const useConversation = (side: ChatSide) => {
     setTimeout(follow, 3000)
   }
 
-  /** Called when the list is touched: earlier messages may be loaded again. */
+  /** Called when the user touches the list: allows the next page of earlier messages to load. */
   const allowEarlier = () => {
     enableScroll = true
     follow()

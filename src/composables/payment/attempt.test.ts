@@ -3,7 +3,10 @@ import { newsTime, next, type Attempt, type PayEvent, type PayState } from './at
 
 const second = 1000
 
-/** Events, a second apart, from a tap on the pay button on. `wait` is the time in which the server is asked repeatedly before the next request; undefined if it isn't asked at all. */
+/**
+ * `events` contains one event per second, beginning with a tap on the pay button. `wait` is the time in ms for which the server is asked
+ * about the payment before the next one is sent; undefined if it isn't asked.
+ */
 test.each<[what: string, events: string, state: PayState, wait: number | undefined]>([
   ['a wrong password', 'pay unpaid refused', 'ready', undefined],
   ['a cancelled payment', 'pay unpaid accepted shown cancel again', 'ready', undefined],

@@ -1,54 +1,54 @@
-/** Reports of the provider's app. They may come long after the member's return. */
+/** States that follow a report from the payment provider's app, such as WeChat. The report may come long after the member has returned from that app. */
 const reports = { success: 'confirming', fail: 'done', cancel: 'done' } as const
 
 /** States of a payment, each with its possible events and the states that follow. Other events change nothing. */
 const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
   // Waits for a tap on the pay button.
   ready: { ...reports, pay: 'checking', open: 'opening', shown: 'ready' },
-  // Asks the server about earlier payments of unknown end, if there are any.
+  // Asks the server whether an earlier payment has succeeded, if the result of one is unknown.
   checking: { unpaid: 'sending', paid: 'done', unanswered: 'ready', success: 'confirming' },
-  // Sends the request. The balance pays at once.
+  // Sends the payment request. A payment from the member's balance is complete with the response.
   sending: { accepted: 'atProvider', paid: 'done', refused: 'ready', lost: 'lost', loginRestored: 'opening', success: 'confirming' },
-  // Asks the server whether the request has arrived.
+  // No response came: asks the server whether the order is paid.
   lost: { paid: 'done', unpaid: 'ready', unanswered: 'ready' },
-  // Shows the provider's app, or its web page.
+  // Shows the app or web page of the payment provider, such as WeChat.
   atProvider: { ...reports, refused: 'ready', shown: 'returned', choose: 'ready', webPageClosed: 'opening' },
-  // Waits a moment for the provider's report, then asks the server.
+  // The member has returned. Waits a moment for the provider's report, then asks the server whether the order is paid.
   returned: { ...reports, paid: 'done', unpaid: 'ready', unanswered: 'ready', choose: 'ready' },
-  // Asks the server until it has heard of the money, too.
+  // The provider has reported a success: asks the server until it confirms the payment.
   confirming: { paid: 'done', unpaid: 'done', unanswered: 'done' },
-  // Tells the result and leads on. A cashier that was left stays here.
+  // Shows the result and opens the next page. Also the last state of a payment page that the member has left.
   done: { again: 'ready' },
 
   // Asks the server whether the order is paid already, before the page offers to pay it.
   opening: { unpaid: 'ready', paid: 'done', unanswered: 'unknown' },
-  // Offers to ask the server again.
+  // The server couldn't be asked: the page offers to try again.
   unknown: { open: 'opening' },
 }
 
 export type PayState = 'ready' | 'checking' | 'sending' | 'lost' | 'atProvider' | 'returned' | 'confirming' | 'done' | 'opening' | 'unknown'
 
 export type PayEvent =
-  // The member opens the page, taps the pay button, chooses a method, or returns to the page. `again` turns the button on after a result.
+  // Actions of the member: opens the page, taps the pay button, chooses a method, or returns to the page. `again` turns the pay button on after a result.
   | 'open' | 'pay' | 'choose' | 'shown' | 'webPageClosed' | 'again'
-  // The response to the request.
+  // Results of the payment request.
   | 'accepted' | 'refused' | 'loginRestored' | 'lost'
-  // The server's answer when asked for the money.
+  // The server's answers to the question whether the order is paid.
   | 'paid' | 'unpaid' | 'unanswered'
   | keyof typeof reports
 
 export interface Attempt {
   state: PayState
   /**
-   * Set while the end of a payment is unknown: the server is asked before the next request, repeatedly until this time.
-   * 0 if the provider has no part in the payment, or has reported: one question is enough.
+   * Set while the result of a payment is unknown. Before the next payment, the server is asked repeatedly until this time. With 0 it is
+   * asked only once, because no report from the provider is missing.
    */
   askUntil?: number
-  /** `askUntil` at the latest tap on the pay button. */
+  /** Value of `askUntil` before the latest payment, restored if that payment is refused or cancelled. */
   earlier?: number
 }
 
-/** The server may hear of the money this many ms after the provider. */
+/** Time in ms that the server may need to learn of a payment from the provider. */
 export const newsTime = 7500
 
 const askUntilAfter = (event: PayEvent, { askUntil, earlier }: Attempt, now: number) => {
@@ -61,10 +61,10 @@ const askUntilAfter = (event: PayEvent, { askUntil, earlier }: Attempt, now: num
   }
 }
 
-/** The attempt after an event; the same object if the event changes nothing. */
+/** State of the payment after an event. Returns the same object if the event changes nothing. */
 export const next = (attempt: Attempt, event: PayEvent, now: number): Attempt => {
   const state = transitions[attempt.state][event]
-  // Returns and reports count only while the provider may have a payment open.
+  // Ignores returns to the page and reports unless the provider may still have a payment open.
   const isExpected = attempt.askUntil || event !== 'shown' && !(event in reports)
   if (!state || !isExpected) return attempt
   return { state, askUntil: askUntilAfter(event, attempt, now), earlier: event === 'pay' ? attempt.askUntil : attempt.earlier }

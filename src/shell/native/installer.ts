@@ -3,10 +3,10 @@ import { TransportError } from '../http'
 import type { Installer, PhoneError } from '../phone'
 import { platform } from '../system'
 
-/** Recognises a file that the plug-in has rejected, by the error's message. All other errors mean that the download failed. */
+/** Whether the plug-in has rejected the downloaded file, to judge by the error's message. All other errors mean that the download has failed. */
 const isRefusal = ({ message = '' }: PhoneError) => /signature|public key|index\.html|moved/i.test(message)
 
-/** Android's installer checks that the new app is signed like this one, and asks the user. */
+/** Downloads a new version of the app and opens it in Android's installer, which checks its signature and asks the user. */
 const openPackage: Installer['openPackage'] = async (url, onProgress) => {
   const [{ Directory, Filesystem }, { FileOpener }] = await Promise.all([import('@capacitor/filesystem'), import('@capacitor-community/file-opener')])
   const listener = await Filesystem.addListener('progress', ({ bytes, contentLength }) => onProgress(bytes, Math.max(0, contentLength)))
@@ -22,7 +22,7 @@ const liveUpdate = () => import('@capawesome/capacitor-live-update')
 const installPages: Installer['installPages'] = async (url, onProgress) => {
   const { LiveUpdate } = await liveUpdate()
   const listener = await LiveUpdate.addListener('downloadBundleProgress', ({ downloadedBytes, totalBytes }) => onProgress(downloadedBytes, Math.max(0, totalBytes)))
-  // A new id each time: the same version may be installed again.
+  // Uses a new id each time, because the same version may be installed again.
   const bundleId = String(Date.now())
   try {
     await LiveUpdate.downloadBundle({ url, bundleId })
@@ -34,7 +34,7 @@ const installPages: Installer['installPages'] = async (url, onProgress) => {
   await LiveUpdate.setNextBundle({ bundleId })
 }
 
-/** New pages are installed only with the operator's public key: without it their signature can't be checked. */
+/** Installs updates. New web pages are installed only with the operator's public key: without the key their signature can't be checked. */
 export const installer: Installer = {
   ...platform === 'android' && { openPackage },
   ...import.meta.env.VITE_UPDATE_KEY && {

@@ -28,7 +28,7 @@ const notifications = async (): Promise<Asker> => {
   }
 }
 
-/** Permissions that the app itself has to request. All others need no consent, or the web view asks for it. */
+/** Permissions that the app has to request itself. For all others, the web view asks the user, or no consent is needed. */
 const askers: Record<string, () => Promise<Asker>> = {
   ACCESS_FINE_LOCATION: location,
   ACCESS_COARSE_LOCATION: location,
@@ -55,7 +55,7 @@ export const permissions: Permissions = {
     return answer
   },
 
-  /** On Android this opens the list of all apps: the app's own settings have no URL. */
+  /** Opens the system's settings. On Android this is the list of all apps, because the app's own settings have no URL. */
   async openSettings() {
     const { AppLauncher } = await import('@capacitor/app-launcher')
     await AppLauncher.openUrl({ url: platform === 'android' ? 'android.settings.MANAGE_APPLICATIONS_SETTINGS' : 'app-settings:' })

@@ -15,12 +15,12 @@ const askOnce = async () => {
   await (platform === 'android' ? askPermissions(['POST_NOTIFICATIONS']) : PushNotifications.requestPermissions())
 }
 
-/** Registers with the push service; resolves to a function that returns the client id, empty until it is known. */
+/** Registers with the push service. Resolves to a function that returns the client id, or an empty text until the id is known. */
 const register = async () => {
   const { PushNotifications } = await service()
   let clientId = ''
   await PushNotifications.addListener('registration', ({ value }) => void (clientId = value))
-  // Registers even if the user refuses: messages for the app itself arrive without the permission, too.
+  // Registers even if the user refuses notifications: messages for the app itself arrive all the same.
   await askOnce().catch(() => {})
   await PushNotifications.register()
   return () => clientId
@@ -52,7 +52,7 @@ export const push: Push = {
     await LocalNotifications.schedule({ notifications: [{ id, title, body: content, sound: 'system', extra: payload }] })
   },
 
-  /** Uses the local notifications' plug-in: the push plug-in's call fails until registration is done, such as when a tap has just started the app. */
+  /** Removes the number on the app's icon. Uses the plug-in for local notifications, because the one for push messages fails before registration is done. */
   async clearBadge() {
     const { LocalNotifications } = await notices()
     await LocalNotifications.removeAllDeliveredNotifications()

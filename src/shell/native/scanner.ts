@@ -7,7 +7,7 @@ interface Camera { scanBarcode: (options: CapacitorBarcodeScannerOptions) => Pro
 /** Registered by name, not imported: the package contains a reader for browsers that phones don't need. */
 const camera = registerPlugin<Camera>('CapacitorBarcodeScanner')
 
-/** The plug-in's numeric constants. */
+/** Numeric constants of the plug-in. */
 const hints = { qrCode: 0, any: 17 }
 const back = 1
 const upright = 1

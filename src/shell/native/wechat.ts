@@ -5,7 +5,7 @@ import { platform } from '../system'
 
 const sdk = () => import('@capgo/capacitor-wechat')
 
-/** On iOS only the error's message tells that the user has cancelled: -2 is WeChat's code for it. */
+/** Adds WeChat's code for a cancellation, -2: on iOS only the error's message tells that the user has cancelled. */
 const withCode = (error: PhoneError): PhoneError => ({ code: /cancel/i.test(error.message ?? '') ? -2 : error.code, message: error.message })
 const refuse = (error: PhoneError) => Promise.reject(withCode(error))
 
@@ -72,7 +72,7 @@ export const payment: Payment = {
         partnerId: partnerid, prepayId: prepayid, nonceStr: noncestr, timeStamp: String(timestamp), package: packageValue, sign,
       })
     } catch (error) {
-      // A newer payment has replaced this one, whose result is unknown. This call never settles: only the newer payment reports a result.
+      // A newer payment has replaced this one. Its result is unknown, so this call never settles, and only the newer payment reports a result.
       if (number !== payments) await new Promise(() => {})
       throw withCode(error as PhoneError)
     }

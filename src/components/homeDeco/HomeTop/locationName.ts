@@ -9,7 +9,7 @@ const names: Record<string, (area: Area) => (string | undefined)[]> = {
   choose: ({ name, address, detailAddress, cityName }) => [name, address, detailAddress, cityName],
 }
 
-/** Empty for a place without a name. */
+/** Name of the delivery address, or an empty text if it has none. */
 export const formatLocationName = (area: Area): string => names[area.way ?? '']?.(area).find(Boolean) ?? ''
 
 /** Whether the area is known well enough for same-city delivery. */

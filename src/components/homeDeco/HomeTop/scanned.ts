@@ -6,7 +6,7 @@ import { destinationOf } from '@/utils/decoLink'
 
 const pages = ['/standard/product/detail', '/pages/index/topic']
 
-/** The page that a scanned code leads to, with its query. */
+/** Page that a scanned code leads to, with its query. Undefined if the app has no such page. */
 export const pageOfCode = (text: string): string | undefined => {
   const { path, search } = parseUrl(text)
   if (pages.includes(path) && search.length > 1) return path + search
@@ -16,7 +16,7 @@ export const pageOfCode = (text: string): string | undefined => {
 /** Whether the code is a login code that the mall's website shows on a computer. */
 const isComputerLogin = (text: string) => /^(?:[A-Za-z\d]-?)+$/.test(text)
 
-/** Opens the page of a scanned code. The store of a code is saved, in case a guest registers later. */
+/** Opens the page of a scanned code. If the code names a store, its id is saved for a later registration. */
 export const openCode = (text: string) => {
   const info = getStoreParamsFromDeepLink(text)
   if (info) {

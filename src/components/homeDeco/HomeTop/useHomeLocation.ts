@@ -3,7 +3,7 @@ import { openPage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { hasAvailableArea } from './locationName'
 
-/** Delivery place of the same-city home. Locates the phone if no place is set. */
+/** Delivery address on the home page for same-city stores. Locates the phone if no address is set. */
 export const useHomeLocation = () => {
   const location = useLocation()
   const showFail = ref(false)

@@ -6,15 +6,15 @@ export interface ActivityGoods { productId?: Id, goodsId: Id, mainImage?: string
 
 type Length = number | string
 
-/** Block with goods of an activity, on pictures and in colours that the mall's staff has chosen. */
+/** Block with the goods of an activity. The mall's staff has chosen the pictures and colours. */
 export interface ActivityBlock extends DecoBlock {
-  /** Space inside the block, and the height of its panel: in units of a screen 375 wide. */
+  /** Space inside the block, and height of its background panel. 375 is the width of the screen. */
   padding_all?: Length
   bjheight?: Length
   /** Background images of the panel and of each goods. */
   huodo_img?: string
   goods_imgBj?: string
-  /** Text of the header in blocks without prices, and alignment of the header in all blocks. */
+  /** `activity_type`: header text in blocks without prices. `centerText`: alignment of the header in all blocks. */
   activity_type?: string
   centerText?: string
   top_margin_text?: Length
@@ -23,7 +23,7 @@ export interface ActivityBlock extends DecoBlock {
   right_margin_text?: Length
   /** Text of the header in blocks with prices. In blocks without prices, the label of each goods. */
   goods_text?: string
-  /** Blocks with prices: icon of the header, and background of a price. Blocks without prices: icons of the labels, in turns. */
+  /** Blocks with prices: icon of the header, and background of a price. Blocks without prices: the two icons that the labels use in turns. */
   goods_img1?: string
   goods_img2?: string
   goods_color?: string

@@ -5,9 +5,9 @@ export interface MediaItem extends DecoItem {
   liveCover?: string
   liveName?: string
   viewingNum?: number | string
-  /** 4 is a replay. */
+  /** A `LiveState` code. */
   liveState?: number | string
-  /** Replaces the app's own word for the state. */
+  /** Replaces the default label, such as "直播中" for a live stream. */
   stateText?: string
   videoImage?: string
   videoName?: string
