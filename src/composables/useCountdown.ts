@@ -3,26 +3,26 @@ import type { ReturnType } from '@/api/afterSale'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
 
-/** Milliseconds as in `mallNow`, or the server's text "2024-03-05 14:07:00". */
+/** Milliseconds of the server's clock, or the server's text "2024-03-05 14:07:00". */
 type Moment = number | string | null | undefined
 
-/** In milliseconds; undefined for a missing or unreadable moment. */
+/** Converts a moment to milliseconds. Returns undefined if the moment is missing or unreadable. */
 export const readMoment = (moment: Moment): number | undefined =>
   typeof moment === 'number' ? (moment > 0 ? moment : undefined) : localTime(moment)?.getTime()
 
-/** Whole seconds until a moment; 0 when it is past or missing. */
+/** Whole seconds until a moment; 0 if the moment is past or missing. */
 const secondsTo = (moment: Moment) => {
   const now = mallNow()
   return Math.max(0, Math.ceil(((readMoment(moment) ?? now) - now) / 1000))
 }
 
-/** Two digits each; the days may have more. */
+/** Days, hours, minutes and seconds as texts of at least two digits. */
 export const timeParts = (seconds: number) => {
   const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
   return { days: two(seconds / 86400), hours: two(seconds / 3600 % 24), minutes: two(seconds / 60 % 60), seconds: two(seconds % 60) }
 }
 
-/** "1天2小时05分钟", or with other units; seconds show only in the last minute. */
+/** Duration as a text such as "1天2小时05分钟", or with other units. Seconds only show in the last minute. */
 export const formatDuring = (seconds: number, [day, hour, minute]: [string, string, string] = ['天', '小时', '分钟']) => {
   if (seconds < 60) return seconds + L('秒')
   const days = Math.floor(seconds / 86_400)
@@ -30,7 +30,7 @@ export const formatDuring = (seconds: number, [day, hour, minute]: [string, stri
   return (days ? days + L(day) : '') + (days || hours ? hours + L(hour) : '') + timeParts(seconds).minutes + L(minute)
 }
 
-/** "1 天 2 小时 5 分钟 "; empty for less than two minutes. */
+/** Duration as a text such as "1 天 2 小时 5 分钟 ". Empty below two minutes. */
 export const formatMinutes = (seconds: number) => {
   const days = Math.floor(seconds / 86_400)
   const hours = Math.floor(seconds / 3600) % 24
@@ -40,8 +40,8 @@ export const formatMinutes = (seconds: number) => {
 }
 
 /**
- * Counts the `seconds` down to one moment. `onEnd` runs once, at that moment;
- * never for a moment that was past or missing from the start.
+ * Countdown: `seconds` is the time left until the moment given to `countTo`. `onEnd` runs once at that moment, but not if the moment was
+ * already past or missing.
  */
 export const useCountdown = (onEnd?: () => void) => {
   const seconds = ref(0)
@@ -63,7 +63,7 @@ export const useCountdown = (onEnd?: () => void) => {
       onEnd?.()
     }, 1000)
   }
-  /** Counts down a number of seconds that the server has sent. */
+  /** Starts a countdown from a number of seconds. */
   const countFrom = (left: number | string | null | undefined) => countTo(mallNow() + (Number(left) || 0) * 1000)
 
   onScopeDispose(stop)
@@ -74,7 +74,7 @@ const now = ref(mallNow())
 let watchers = 0
 let clock: ReturnType<typeof setInterval> | undefined
 
-/** Current time, updated every second: one timer for a whole list of countdowns. */
+/** Current time, updated every second. All countdowns of a list share one timer. */
 export const useNow = () => {
   const tick = () => void (now.value = mallNow())
   tick()

@@ -13,11 +13,11 @@ import { useAnswer } from './useAnswer'
 
 export type PayResult = 'success' | 'fail' | 'cancel'
 
-/** Fields of every pay request; `payPwd` only for the balance. */
+/** Fields of every payment request. `payPwd` is only sent for payments from the member's balance. */
 export type PayBody = Pick<PayMethodRow, 'payMethod' | 'payType'> & { payPwd?: string }
 type Send = (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>
 
-/** Methods of `PayList` that the cashier calls. */
+/** Methods of the component `PayList` that `usePayment` calls. */
 export interface PayListMethods {
   getSelectedPayMethod: () => PayMethodRow | undefined
   getPasswordVal: () => string
@@ -25,21 +25,21 @@ export interface PayListMethods {
 }
 
 interface Options {
-  /** Leads on after a payment. A cashier that stays open calls `again`. */
+  /** Called with the result of a payment, to open the next page. If the payment page stays open, it calls `again`. */
   payTip: (result: PayResult) => unknown
-  /** Passes failed and cancelled payments to `payTip`, too. By default the member is told and can try again. */
+  /** Also calls `payTip` for failed and cancelled payments. By default, a message tells the member, who can try again. */
   takesFailures?: boolean
-  /** Leaves it to `payTip` to ask the server about a payment that the provider reports as successful. */
+  /** Leaves it to `payTip` to ask the server whether a payment has arrived that the provider reports as successful. */
   confirmsItself?: boolean
-  /** Reads, or orders, what is to be paid. */
+  /** Loads the data of the payment. Some pages submit the order first. */
   getPayInfo?: () => unknown
-  /** Asks the server whether the money has arrived; undefined if the server can't tell. */
+  /** Asks the server whether the order is paid. Resolves to undefined if the server can't tell. */
   isPaid: () => Promise<boolean | undefined>
-  /** Keeps the payment until its end is known. */
+  /** Stores the payment on the phone until its result is known. */
   begun: BegunPayment
 }
 
-/** Time for the provider's report after the member's return. */
+/** Time in ms to wait for the provider's report after the member has returned to the payment page. */
 const reportTime = 2000
 const askPause = 1500
 
@@ -47,7 +47,7 @@ const overlays: Partial<Record<PayState, string>> = {
   checking: '支付中...', sending: '支付中...', lost: '支付结果确认中', confirming: '支付结果确认中',
 }
 
-/** Carries out the state that `event` has led to. The outcome is the next event. */
+/** Carries out the state that `event` has led to, and returns the next event. */
 type Task = (current: Attempt, event: PayEvent) => PayEvent | void | Promise<PayEvent | void>
 
 /** Offers to set the pay password, which the balance needs. */
@@ -58,11 +58,11 @@ export const unsetPwdTip = async () => {
   if (isConfirmed) openPage('/pages/account/managePwd', { source: 'set_pay' })
 }
 
-/** `pages/index/skip_to` decodes its address. */
+/** Encodes a web address, because the page `pages/index/skip_to` decodes it. */
 const encoded = (address: string) => /^https?:/i.test(address) ? encodeURIComponent(address) : address
 
 /**
- * Offers the pay methods of a cashier and carries out its payments. `payment/attempt.ts` shows the states of a payment.
+ * Offers the payment methods of a payment page and carries out its payments. `payment/attempt.ts` shows the states of a payment.
  *
  *     const cashier = usePayment({ payTip: (result) => …, isPaid, begun: begunPayment(paySn, () => ({ paySn })) })
  *     const clickPay = () => cashier.pay((body) => doPay({ ...body, paySn }))
@@ -70,7 +70,7 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
  *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
 export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, isPaid, begun }: Options) => {
-  /** Set by `PayDesk`. */
+  /** Methods of the payment list, set by the component `PayDesk`. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
   const currentSelect = ref<PayMethodRow>()
@@ -79,14 +79,14 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const isUnknown = computed(() => attempt.value.state === 'unknown')
   const ableClick = computed(() => attempt.value.state === 'ready')
 
-  /** Undefined until the server has answered. */
+  /** Whether the member has a payment password. Undefined until the server has answered. */
   const { data: hasSetPassword, load: readPassword } = useAnswer(payPwdCheck)
   const isSetPassword = async () => {
     await readPassword()
     return hasSetPassword.value
   }
 
-  /** Methods that are offered only with the `payType` "APP". */
+  /** Payment methods that are offered only with the `payType` "APP". */
   let forApp = ['alipay']
   const { data: methods, hasFailed: hasNoAnswer, load: readMethods } = useAnswer(payMethods, { onData: (rows) => {
     payMethod.value = rows.filter((row) => !forApp.includes(row.payMethod) || row.payType === 'APP')
@@ -103,7 +103,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     void handle('choose')
   }
 
-  /** Asks the server whether the money has arrived, repeatedly until a time. */
+  /** Asks the server whether the order is paid, repeatedly until the time `until`. */
   const ask = async (current: Attempt, until = 0): Promise<PayEvent> => {
     let hasArrived = await isPaid()
     while (hasArrived === false && performance.now() < until && attempt.value === current) {
@@ -134,7 +134,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
         payment.launch = response.data ?? {}
         return payment.row.payMethod === 'balance' ? 'paid' : 'accepted'
       }
-      // Browsers repeat a request if its connection breaks: the refusal may be the response to the second one.
+      // Browsers repeat a request if its connection breaks. The error may be the response to the second request, so asks whether the first has succeeded.
       const answer = await ask(current)
       if (answer !== 'unpaid') return answer === 'paid' ? 'paid' : 'lost'
       msg(response.msg)
@@ -149,9 +149,9 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
     async atProvider() {
       const { row, launch = {} } = payment
-      // Some cashiers get their pay number with the response.
+      // Stores the payment again: some pages only learn their payment number from this response.
       begun.keep()
-      // The report may come after the member's return, in another state.
+      // The provider's report may come after the member's return, in another state.
       if (!launch.actionType) return handle(await appPay(row.payMethod, launch))
       if (launch.actionType !== 'native') {
         msg(L('当前系统暂不支持当前支付方式'))
@@ -196,18 +196,18 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     else hideLoading()
     if (event === 'unanswered' && current.state !== 'done') msg(L('订单状态查询失败，请稍后重试'))
     const outcome = await tasks[current.state]?.(current, event)
-    // The outcome is void if another event has changed the state meanwhile.
+    // Ignores the outcome if another event has changed the state meanwhile.
     if (outcome && attempt.value === current) await handle(outcome)
   }
 
   const chosen = () => {
     const row = payList.value?.getSelectedPayMethod()
-    // The list tells the member why the preselected method can't be used.
+    // Selects the method again, so that the payment list tells the member why it can't be used.
     if (!row && currentSelect.value) payList.value?.selectPayMethod(currentSelect.value)
     return row
   }
 
-  /** Pays with the chosen method. `send` sends the fields to the cashier's endpoint, at most once per tap. */
+  /** Pays with the chosen method. `send` sends the payment request, at most once per tap. */
   const pay = async (send: Send) => {
     const row = ableClick.value && chosen()
     if (!row) return
@@ -216,9 +216,9 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     await handle('pay')
   }
 
-  // Going back now would show a paid order as unpaid.
+  // Blocks the back key during a payment: the page below would show a paid order as unpaid.
   onBack(() => attempt.value.state === 'sending' || attempt.value.state === 'confirming')
-  // A cashier that was left does nothing more.
+  // Stops all work when the member leaves the payment page.
   onUnload(() => void (attempt.value = { state: 'done' }))
 
   onShow(() => {
