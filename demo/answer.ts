@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders } from 'node:http'
 import type { Mall } from './mall'
 import type { Member, SellerSession } from './records'
 
-/** Handlers by method and path: 'GET v3/goods/front/goods/list', or 'ANY …' for every method. */
+/** Request handlers by method and path, such as 'GET v3/goods/front/goods/list'. 'ANY …' handles every method. */
 export type Endpoints = Record<string, Handler>
 
 /** Returns the `data` of a successful response. */
@@ -54,7 +54,7 @@ class Plain {
 export const plain = (body: unknown, type = 'application/json', status = 200) =>
   new Plain(typeof body === 'string' || Buffer.isBuffer(body) ? body : JSON.stringify(body), type, status)
 
-/** The requested page of a list. `row` converts a record to the format that the app expects. */
+/** Returns the requested page of a list. `row` converts a record to the format of the response. */
 export const paged = <T, Row = T>(list: T[], data: Record<string, string>, row: (record: T) => Row = (record) => record as unknown as Row) => {
   const current = Number(data.current) || 1
   const pageSize = Number(data.pageSize) || 10

@@ -64,7 +64,7 @@ export interface Store {
   deliveryMethods: DeliverMethod[]
   /** Delivery range in metres. */
   deliveryRange: number
-  /** Opening hours by weekday (1 Monday to 7); undefined means always open. Only for display: `isClosed` decides. */
+  /** Opening hours by weekday (1 is Monday); undefined for always open. They are only displayed: `isClosed` closes the store. */
   hours?: { weeks: number[], from: string, to: string }[]
   isClosed?: boolean
   /** The store also accepts orders outside its opening hours, to deliver them later. */
@@ -236,7 +236,7 @@ export interface Coupon {
   value: number
   /** Highest random amount; `value` is the lowest. */
   randomMax?: number
-  /** Minimum sum of the goods. */
+  /** Minimum price of the goods for using the coupon. */
   limit: number
   startTime: number
   endTime: number
@@ -323,7 +323,7 @@ export interface OrderLine {
   refunded?: number
   /** The store sells the goods for a supplier, who also ships them. */
   isConsigned?: boolean
-  /** The line's after-sale request. `button`: 301, 401 refund in progress, 402 refunded, 403 exchange in progress, 404 exchanged. */
+  /** The line's refund or exchange. `button`: 301 and 401 refund in progress, 402 refunded, 403 exchange in progress, 404 exchanged. */
   afs?: { afsSn: string, button: 301 | 401 | 402 | 403 | 404, label: string, stateText: string }
 }
 
@@ -445,7 +445,7 @@ export interface Order {
   isDeleted?: boolean
 }
 
-/** Something to be paid: an order, a membership, a recharge. */
+/** A payment for an order, a membership or a recharge. */
 export interface Payment {
   paySn: string
   memberId: number
@@ -469,7 +469,7 @@ export interface Payment {
 /** Address to which buyers return goods. */
 export interface ReturnAddress { addressId: number, storeId: number, contactName: string, telphone: string, areaInfo: string, address: string }
 
-/** A buyer's request to refund, return or exchange a line of an order. */
+/** A buyer's request to refund, return or exchange an order line. The app calls this an after-sale. */
 export interface AfterSale {
   afsSn: string
   orderSn: string
@@ -518,7 +518,7 @@ export interface Author {
   storeId?: number
   /** Time at which the author last read the new comments. */
   readAt?: number
-  /** Initial numbers of fans and likes. Those given by members are added. */
+  /** Initial numbers of fans and likes. The members' own follows and likes are added. */
   earlierFans: number
   earlierLikes: number
 }
@@ -572,7 +572,7 @@ export interface Live {
   goodsIds: number[]
   /** Goods that the host is showing now. */
   linkedGoodsId?: number
-  /** Goods whose share for this room is sold out. */
+  /** Ids of goods that are sold out in this room, although the store may still have some. */
   soldOutIds?: number[]
   hasSlideshow: boolean
   viewingNum: number

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Content } from './site'
 
-/** An endless live stream made from a video of twelve seconds. Its segments repeat, each with the current time of the stream. */
+/** An endless live stream, which repeats the segments of a video of twelve seconds. Each segment gets the current time of the stream. */
 
 interface Piece { content: Buffer, start: number }
 
@@ -47,7 +47,7 @@ const piece = (number: number) => {
   return copy
 }
 
-/** Files of live rooms below `/video/`: the live playlist, its segments, and the whole video for replays. */
+/** Returns a file below `/video/`: the playlist of the live stream, one of its segments, or the whole video for replays. */
 export const streamFile = (url: string): Content | undefined => {
   if (/^\/video\/gone/.test(url)) return { type: 'text/plain', status: 404, body: 'The stream is gone' }
   if (/^\/video\/live.*\.m3u8/.test(url)) return { type: 'application/vnd.apple.mpegurl', body: playlist() }

@@ -4,7 +4,7 @@ import { endTokens } from '../tokens'
 
 const newer = { package: ['package_edition', '9.0.0'], hot: ['hot_edition', '999999'] }
 
-/** Actions that change the time, sessions and settings, or make requests fail. */
+/** Actions on the page "/demo" that change the time, sessions and settings, or make requests fail. */
 export const actions: Actions = {
   advance: {
     label: '时间前进（分钟）',

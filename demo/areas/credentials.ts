@@ -63,7 +63,7 @@ const changeByOld = (kind: Password, oldField: string, field: string) => ({ memb
   return told('修改成功')
 }
 
-/** Endpoints for changing a member's phone number, e-mail address and passwords. */
+/** Endpoints to change a member's phone number, e-mail address and passwords. */
 export const endpoints: Endpoints = {
   'GET v3/msg/front/commons/sendVerifyCode': sendVerifyCode,
   'POST v3/member/front/memberPassword/verifyOldMobile': prove('memberMobile'),

@@ -96,7 +96,7 @@ const goodsOf = (mall: Mall, { goodsIds }: Live) => goodsIds.map((id): LiveCarou
   return { goodsId, defaultProductId, goodsName, goodsImage, goodsPrice: offerPrice(mall, goods), salesText: String(sales) }
 }).sort((one, other) => Number(one.goodsPrice) - Number(other.goodsPrice))
 
-/** The first five live rooms with goods, including replays. */
+/** The first five live rooms with goods, for the carousel of a home page. Includes replays. */
 const promoted = ({ mall, data }: Context) => liveQueue(mall, Number(data.shopType) || 1)
   .filter(({ liveState, goodsIds }) => liveState !== LiveState.Announced && goodsIds.length)
   .slice(0, 5)

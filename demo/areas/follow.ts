@@ -22,7 +22,7 @@ declare module '../mall' {
   }
 }
 
-/** Member 1 has favourites and a browsing history, member 7 only a browsing history. */
+/** Member 1 gets favourites and a browsing history, member 7 only a browsing history. */
 export const seed = (mall: Mall) => {
   const follow = (id: number, index: number): Follow => ({ followId: index + 1, memberId: 1, id, isTop: index < 2 ? 1 : 0 })
   const seen = mall.goods.filter((row) => row.state === GoodsState.OnSale).slice(0, 24).map((row) => row.products[0].productId)

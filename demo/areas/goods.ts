@@ -103,7 +103,7 @@ export const endpoints: Endpoints = {
     return store.shopType === ShopType.SameCity ? store.deliveryFee : goods.freight
   },
 
-  // A paid member's savings: the lower price, the discount on it, and the monthly coupons.
+  // Amounts that a paid membership saves: a lower price, a discount and monthly coupons.
   'GET v3/goods/front/goods/saveAmount': (context) => {
     const { product: { price, superPrice = price } } = askedFor(context)
     const num = Number(context.data.num) || 1

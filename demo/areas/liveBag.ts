@@ -22,7 +22,7 @@ export const seed = (mall: Mall) => {
   mall.memberFigures.toRedeemCount = ({ memberId }) => mall.prizes.filter((prize) => prize.memberId === memberId && usedOf(mall, prize) === 0).length
 }
 
-/** A lucky bag with the fields that the live room shows. */
+/** A prize draw (lucky bag) in the format of the live room. */
 const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent, mustFollow, comment, endTime }: LuckyBag) => {
   const taskContent = [mustFollow && '1', comment && '2'].filter(Boolean).join()
   return {
@@ -34,13 +34,13 @@ const bagRow = ({ bagId, bagName, prizeName, prizeType, mainImage, otherContent,
 /** The latest prize draw of the room whose winners aren't drawn yet, even if its time is up. */
 const openBag = (mall: Mall, liveId: number) => mall.luckyBags.filter((bag) => bag.liveId === liveId && !bag.isDrawn).at(-1)
 
-/** Lucky bag fields in the live room's detail. */
+/** The room's current prize draw (lucky bag), as fields of the live room's data. */
 export const currentBag = (mall: Mall, liveId: number, visitor?: Member) => {
   const bag = openBag(mall, liveId)
   return bag && { currentBagInfo: bagRow(bag), currentBagJoined: bag.joined.includes(visitor?.memberId ?? 0) }
 }
 
-/** Draws the winners, once per lucky bag. Prizes can be redeemed for two weeks. */
+/** Draws the winners, once per prize draw. Prizes can be redeemed for two weeks. */
 const draw = (mall: Mall, bag: LuckyBag) => {
   if (bag.isDrawn) return
   bag.isDrawn = true
@@ -97,7 +97,7 @@ export const endpoints: Endpoints = {
 
 interface BagCall { member_id: number, live_id: number, bag_id: number }
 
-/** Reason why a viewer can't join the lucky bag. `said` holds the viewer's comments in the room. */
+/** Reason why a viewer can't join the prize draw. `said`: the viewer's comments in the room. */
 const refusalOf = (mall: Mall, bag: LuckyBag | undefined, member: Member | undefined, said: Set<string>) => {
   if (!bag || !member || bag.endTime < mall.clock.now()) return '福袋已结束'
   const { authorId } = mall.lives.find(({ liveId }) => liveId === bag.liveId)!

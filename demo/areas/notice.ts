@@ -44,7 +44,7 @@ export const seed = (mall: Mall) => {
 const ownOf = ({ notices }: Mall, { memberId }: { memberId: number }) => notices.filter((row) => row.memberId === memberId)
 
 export const endpoints: Endpoints = {
-  // Sellers call this as well, with their own token.
+  // Sellers also use this endpoint, with their own token.
   'GET v3/msg/front/msg/msgListNum': ({ mall, headers }) => {
     const member = bearer(mall, headers.authorization) ?? refuse('请先登录', AnswerState.LoginEnded)
     return Object.entries(memberNews).map(([tplTypeCode, msgName]) => ({

@@ -47,7 +47,7 @@ const pointOf = ({ mall, seller, data }: Context) => {
   return pointsOf(mall, seller).find((point) => point.pointId === pointId) ?? refuse('自提点不存在')
 }
 
-/** Whether a paid order is collected by the buyer, at a pickup point or as a service in the store. */
+/** Whether the buyer collects the paid order at a pickup point, or uses it as a service in the store. */
 const isToFetch = ({ deliverMethod, paidAt, state }: Order) => deliverMethod === DeliverMethod.Pickup && Boolean(paidAt) && isAmong(state, OrderState.ToShip, OrderState.Shipped, OrderState.Completed, OrderState.Closed)
 
 const ordersAt = (context: Context) => {

@@ -23,7 +23,7 @@ const resourceList = (resources: string) => resources.split(' ').filter(Boolean)
   return { frontPath: `/${menu}`, children: actions?.split(',').map((action) => ({ frontPath: `/${menu}/${action}` })) ?? [] }
 })
 
-/** The seller's part of a login response. */
+/** Fields about the seller in a login response. */
 export const identityOf = ({ stores }: Mall, vendor: Vendor) => {
   const store = stores.find(({ storeId }) => storeId === vendor.storeId)
   return {
@@ -40,5 +40,5 @@ export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) 
   resourceList(resources).some(({ frontPath, children }) =>
     frontPath === `/${menu}` && (!action || children.some((child) => child.frontPath === `/${menu}/${action}`)))
 
-/** The store that the seller works for. */
+/** The store for which the logged-in seller works. */
 export const ownStore = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')

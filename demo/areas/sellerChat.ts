@@ -22,7 +22,7 @@ export const endpoints: Endpoints = {
     })),
 }
 
-/** Lets an agent hand a chat over to a colleague. All colleagues count as available. */
+/** Lets a customer service agent transfer a chat to a colleague. All colleagues count as available. */
 export const sockets = (mall: Mall) => mall.io.of('/chat/').on('connection', (socket: Socket) => {
   socket.on('pre_switch_vendor', ({ storeId, userId }: { storeId: number, userId: number }, answer: (agents: object[]) => void) =>
     answer(mall.vendors

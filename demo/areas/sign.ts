@@ -17,12 +17,12 @@ declare module '../mall' {
     signActivity?: SignActivity
     /** Daily check-ins of members. */
     signs: { memberId: number, time: number }[]
-    /** Ids of the members who take part in the offline activity. */
+    /** Ids of the members who have joined the event that takes place offline. */
     offlineVisitors: Set<number>
   }
 }
 
-/** The activity began six days ago. All members have checked in daily, except member 4 today, who sees the reminder. */
+/** The daily check-in began six days ago. All members have checked in every day, except member 4 today, who therefore sees the reminder. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.signActivity = { startTime: new Date(now).setHours(0, 0, 0, 0) - 6 * day, days: 14, isShared: true }

@@ -6,7 +6,7 @@ import { logIn, memberWithMobile, register } from './login'
 
 type Provider = 'wechat' | 'apple'
 
-/** The user's account id. WeChat codes are used only once, so each has its own number after the account id. */
+/** Reads the account id from a login code. WeChat's codes consist of the account id and a number, because each code is used only once. */
 const accountOf = (provider: Provider, { code, identityToken }: Record<string, string>) =>
   (provider === 'wechat' ? code?.replace(/-\d+$/, '') : identityToken) || refuse('授权失败，请重试')
 
@@ -31,7 +31,7 @@ const bind = (context: Context, member: Member) => {
   return logIn(context, member)
 }
 
-/** Registers a new member for the account in `bindKey`; without a key, binds the phone number to the logged-in member. */
+/** Registers a new member for the WeChat or Apple account in `bindKey`. Without a key, binds the phone number to the logged-in member. */
 const bindMobile = (context: Context) => {
   const [provider, account] = (context.data.bindKey ?? '').split(':')
   return account ? logIn(context, register(context, provenPhone(context), { [provider]: account }), true) : bind(context, context.member)

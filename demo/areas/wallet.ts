@@ -15,7 +15,7 @@ interface Recharge { rechargeId: number, memberId: number, amount: number, time:
 
 declare module '../mall' {
   interface Mall {
-    /** Balance changes, above 0 for income. The newest first, like withdrawals and recharges. */
+    /** Balance changes, positive for income. The newest first. */
     balanceLog: BalanceEntry[]
     cashAccounts: CashAccount[]
     withdrawals: Withdrawal[]

@@ -47,7 +47,7 @@ export const filmSeconds = 3 * shot
 const white = '#ffffff'
 const wave = (seconds: number, period: number) => Math.sin(2 * Math.PI * seconds / period)
 const soft = (part: number) => part <= 0 ? 0 : part >= 1 ? 1 : part * part * (3 - 2 * part)
-/** Easing that goes a little beyond its end and back. */
+/** Timing of a movement that overshoots its end a little. `part`: elapsed share of the time. */
 const spring = (part: number) => part <= 0 ? 0 : part >= 1 ? 1 : 1 + 2.2 * (part - 1) ** 3 + 1.2 * (part - 1) ** 2
 
 type Shot = (name: string, seconds: number) => string

@@ -7,7 +7,7 @@ const red = '#e8402e'
 const gold = '#ffd36b'
 const bold = 'font-weight="800" text-anchor="middle"'
 
-/** Background for a whole page, with rays and confetti. The title is in the top 300 units, below the page's header. */
+/** Background for a whole page, with rays, confetti and a title at the top. */
 const backdrop = (from: string, to: string, title: string, words: string) => () => svg(750, 1624, `<defs>${gradient('a', [from, to])}${gradient('b', ['#ffffff', '#ffe9a8'])}</defs>` + rect(0, 0, 750, 1624, 'url(#a)')
   + group(Array.from({ length: 12 }, (_, index) => path('M375 560L330-520h90z', white, `transform="rotate(${index * 30} 375 560)"`)).join(''), 'opacity=".07"')
   + [[70, 300, '#ffe08a'], [130, 180, '#8fd0f5'], [650, 210, '#ffb3c4'], [690, 420, '#b8f0a8'], [44, 520, '#ffb3c4'], [600, 130, '#ffe08a'], [706, 900, '#8fd0f5'], [36, 1100, '#ffe08a'], [660, 1400, '#ffb3c4']]

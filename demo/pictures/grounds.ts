@@ -1,4 +1,4 @@
-/** Backgrounds of pages, cards and labels: gradients that can be stretched to any size, with a few soft shapes. */
+/** Backgrounds of pages, cards and labels: gradients that can be stretched to any size. */
 import { icon, thing } from './icons'
 import { circle, cropped, croppedBelow, dark, ellipse, gradient, group, light, line, path, put, rect, stretched, svg, text, type Picture } from './shapes'
 
@@ -152,5 +152,5 @@ const special: Record<string, () => Picture> = {
 
 export const grounds: Record<string, () => Picture> = { ...Object.fromEntries(table.trim().split(/\n+/).map(ground)), ...special }
 
-/** Pale green background for unknown names. */
+/** Pale green background for names without a picture. */
 export const likelyGround = () => svg(750, 420, `<defs>${gradient('a', [light('#58c144', 0.62), light('#58c144', 0.9)])}</defs>` + rect(0, 0, 750, 420, 'url(#a)'), stretched)

@@ -21,7 +21,7 @@ export const icon = (name: string, colour: string) => {
   return body.replaceAll('currentColor', colour)
 }
 
-/** Recolours a tone: a tone a little darker than `from` becomes a little darker than `to`. Very different tones don't change. */
+/** Recolours a colour like `from` to one like `to`, and keeps its difference in brightness. Very different colours don't change. */
 const dye = (tone: Rgb, from: Rgb, to: Rgb): Rgb => {
   const apart = Math.hypot(...tone.map((part, index) => part - from[index]))
   return apart > 150 ? tone : tone.map((part, index) => to[index] + (part - from[index]) * 0.7) as Rgb

@@ -1,4 +1,4 @@
-/** The app's icons: each look, with the names of the icons that have it. */
+/** Icons of the app. Icons with different names can share a drawing. */
 import { icon, thing } from './icons'
 import { circle, dark, gradient, light, path, put, rect, svg, type Picture } from './shapes'
 

@@ -37,21 +37,21 @@ const leaf = (x: number, y: number, size: number, angle: number, colour: string)
 
 /** Compositions for the pictures of goods, so that the pictures of the same goods differ. */
 const stages: Stage[] = [
-  // On a round plinth.
+  // Product on a round base.
   (product, tint) => circle(400, 360, 285, light(tint, 0.52), 'opacity=".75"')
     + ellipse(400, 690, 290, 54, dark(light(tint, 0.2), 0.08), 'opacity=".35"') + rect(130, 612, 540, 70, light(tint, 0.3)) + ellipse(400, 682, 270, 48, light(tint, 0.3)) + ellipse(400, 612, 270, 48, light(tint, 0.7))
     + standing(product, 400, 620, 500),
-  // Alone, as large as possible.
+  // The product alone, as large as possible.
   (product) => standing(product, 400, 690, 610),
-  // Three of them.
+  // Three products.
   (product) => group(standing(product, 205, 600, 320, -8) + standing(product, 595, 600, 320, 8), 'opacity=".92"') + standing(product, 400, 700, 450),
   // In front of a bright window, with leaves.
   (product, tint) => path('M190 700V330a210 210 0 0 1 420 0v370z', light(tint, 0.8)) + leaf(170, 690, 1.7, -24, mix(tint, green, 0.45)) + leaf(130, 700, 1.3, -52, mix(tint, green, 0.3)) + leaf(640, 694, 1.5, 28, mix(tint, green, 0.4))
     + standing(product, 400, 700, 520),
-  // Tilted, floating.
+  // Tilted product, floating.
   (product, tint) => circle(400, 390, 300, light(tint, 0.45), 'opacity=".6"') + circle(400, 390, 220, light(tint, 0.7), 'opacity=".7"') + shade(400, 720, 210) + put(product, 400, 390, 540, -8)
     + sparkle(150, 190, 34) + sparkle(660, 150, 24) + sparkle(668, 590, 30),
-  // One in front, one behind.
+  // Two products, one behind the other.
   (product) => group(standing(product, 540, 610, 400, 10), 'opacity=".9"') + standing(product, 330, 705, 510, -4),
 ]
 
@@ -157,7 +157,7 @@ const tabIcons = ['home-smile', 'widget', 'videocamera-record', 'cart-large-2', 
 const tabIcon = (index: number, isChosen: boolean) => icon(`${tabIcons[index]}-${isChosen ? 'bold' : 'linear'}`, isChosen ? green : '#666666')
 const tab = ({ number, name }: Wish) => svg(81, 81, put(tabIcon((number + 4) % 5, name.endsWith('on')), 40.5, 40.5, 72, 0, 24))
 
-/** A licence as sellers upload it. */
+/** Picture of a business licence that a seller has uploaded. */
 export const licence = () => {
   const row = (label: string, width: number, y: number) => text(label, 120, y, 22, '#6b5a3a', 'text-anchor="start"') + rect(250, y - 15, width, 12, '#d8cba9', 6)
   return svg(750, 530, rect(0, 0, 750, 530, '#fbf6e6') + rect(22, 22, 706, 486, 'none', 6, 'stroke="#c9a85c" stroke-width="6"') + rect(36, 36, 678, 458, 'none', 4, 'stroke="#e2cf9f" stroke-width="2"')
@@ -166,7 +166,7 @@ export const licence = () => {
     + circle(590, 400, 54, 'none', 'stroke="#d9362f" stroke-width="5" opacity=".75"') + text('★', 590, 416, 42, '#d9362f', 'text-anchor="middle" opacity=".75"'), cropped)
 }
 
-/** An invoice as stores issue it. */
+/** Picture of an invoice that a store has issued. */
 const invoice = () => {
   const rule = (y: number) => path(`M40 ${y}h670`, 'none', 'stroke="#b4713a" stroke-width="2"')
   const field = (label: string, x: number, y: number, width: number) => text(label, x, y, 20, '#b4713a', 'text-anchor="start"') + rect(x + 110, y - 13, width, 11, '#c9cfd8', 5)

@@ -1,7 +1,7 @@
 /** A subject of the mall's pictures. */
 
 export interface Motif {
-  /** Name of the drawing for `thing()`. */
+  /** Name of the drawing, for the function `thing`. */
   thing: string
   /** Main colour of the background. */
   tint: string

@@ -1,4 +1,4 @@
-/** Goods for which no emoji exists, drawn in the same style: flat shapes in a box of 32 × 32. */
+/** Drawings of goods for which no emoji exists, in the style of the emoji. */
 import { circle, ellipse, line, path, rect, text } from './shapes'
 
 const dots = (places: [number, number][], radius: number, fill: string) => places.map(([x, y]) => circle(x, y, radius, fill)).join('')

@@ -1,4 +1,4 @@
-/** Drawing helpers. A drawing is SVG text, in a box of 32 × 32 unless it has a size. */
+/** Functions for drawing. A drawing is SVG code for a box of 32 × 32, unless the function gets a size. */
 export interface Picture { type: string, body: string | Buffer }
 
 export const svg = (width: number, height: number, body: string, more = ''): Picture => ({
@@ -15,10 +15,10 @@ export const croppedBelow = ' preserveAspectRatio="xMidYMin slice"'
 
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** A record's own value for a name from a URL; undefined for inherited names such as `constructor`. */
+/** Looks up a name from a URL. Returns undefined for inherited properties such as `constructor`. */
 export const own = <Value>(record: Record<string, Value>, name: string): Value | undefined => Object.hasOwn(record, name) ? record[name] : undefined
 
-/** A number that is always the same for the same text, for choosing from a list. */
+/** Computes a number from a text, always the same for the same text, to choose from a list. */
 export const hash = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) >>> 0, 7)
 
 // Colours
@@ -38,7 +38,7 @@ export const mix = (colour: string, other: string, share: number) => {
 export const light = (colour: string, share: number) => mix(colour, '#ffffff', share)
 export const dark = (colour: string, share: number) => mix(colour, '#1b1f2a', share)
 
-/** The same colour, more saturated. */
+/** Makes a colour more saturated. */
 export const vivid = (colour: string) => {
   const rgb = rgbOf(colour)
   const grey = (rgb[0] + rgb[1] + rgb[2]) / 3

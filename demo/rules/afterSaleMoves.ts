@@ -59,7 +59,7 @@ const entryOf = (afterSale: AfterSale): OrderLine['afs'] => {
 const isRefunded = (mall: Mall, { orderProductId, num }: OrderLine) =>
   mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === AfterSaleState.Refunded && row.num === num)
 
-/** Locks the order while it has an open after-sale. Closes it if everything is refunded, and marks it as shipped if nothing is left to ship. */
+/** Updates the order: locked while a refund or return is open, closed if everything is refunded, shipped if nothing is left to ship. */
 const settleOrder = (mall: Mall, order: Order) => {
   if (order.state >= OrderState.Completed) return
   const bought = order.lines.filter((row) => !row.isGift)
@@ -77,7 +77,7 @@ const tell = (mall: Mall, { afsSn, memberId, type, state }: AfterSale, { storeId
   else tellMember(mall, memberId, 'return_news', `${told}。`, { type: 'return_news' })
 }
 
-/** Changes the state of an after-sale, updates its order, and refunds the money if it is completed. */
+/** Changes the state of a refund or return request, updates its order, and pays the money back at the end. */
 export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, now = mall.clock.now()) => {
   const step = stepOf(afterSale, state)
   Object.assign(afterSale, { state, deadline: step.days && now + step.days * day })
@@ -94,7 +94,7 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, no
   tell(mall, afterSale, order, step)
 }
 
-/** Changes an after-sale to the state that follows if nobody objects. */
+/** Changes a request to the next state of its normal course. */
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
   const { then } = stepOf(afterSale)
   if (then) move(mall, afterSale, then)
@@ -113,7 +113,7 @@ export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) 
   move(mall, afterSale, 103)
 }
 
-/** Returns all after-sales with their states updated to the current time. Always use this function to read them. */
+/** Returns all refund and return requests with their states updated to the current time. Always use this function to read them. */
 export const currentAfterSales = (mall: Mall): AfterSale[] => {
   for (const afterSale of mall.afterSales) {
     while (!afterSale.waits && afterSale.deadline && afterSale.deadline <= mall.clock.now()) move(mall, afterSale, stepOf(afterSale).then!, afterSale.deadline)

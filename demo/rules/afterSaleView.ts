@@ -35,7 +35,7 @@ export const returnMoney = ({ lines, sums, state }: Order, asked: Asked[]) => {
 
 const moneyText = (afterSale: AfterSale) => afterSale.state === AfterSaleState.Refunded ? '已退款' : isOpen(afterSale) ? '待退款' : undefined
 
-/** A row of the buyer's list. */
+/** A refund or return request in the format of the buyer's list. */
 export const afterSaleRow = (mall: Mall, afterSale: AfterSale) => {
   const { order, line } = lineOf(mall, afterSale)
   const { storeId, storeName } = storeOf(mall, order.storeId)

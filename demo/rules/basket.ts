@@ -69,7 +69,7 @@ export interface Item {
 export interface Basket {
   stores: { store: Store, items: Item[] }[]
   type: 0 | ActivityType
-  /** Running activity of a product that is bought without the cart. */
+  /** Running promotion of a product that is bought without the cart. */
   activity?: Activity
   /** The part to pay now, if the price is paid in two parts. */
   stage?: Exclude<DepositState, typeof DepositState.Paid>

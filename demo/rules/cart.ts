@@ -44,7 +44,7 @@ export const isInStock = (mall: Mall, { line, product }: CartItem) => stockOf(ma
 /** Whether the checkout includes the line. */
 export const isChosen = (mall: Mall, item: CartItem) => item.line.isChecked && isValid(item) && isInStock(mall, item)
 
-/** The full reduction that applies to a line: the one chosen by the buyer, by default the first. */
+/** The store's reduction that applies to a cart line: the one chosen by the buyer, or the first. */
 export const reductionFor = (mall: Mall, goods: Goods, chosen?: number): Reduction | undefined => {
   const all = reductionsOf(mall, goods).filter((row) => row.levels.length)
   return all.find((row) => row.promotionId === chosen) ?? all[0]

@@ -61,6 +61,6 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
   }
 }
 
-/** Coupons that members can receive themselves. */
+/** Coupons that members can claim. */
 export const offered = (mall: Mall) => mall.coupons.filter((row) => row.issued && !row.isAutomatic)
 export const storeCoupons = (mall: Mall, storeId: number) => offered(mall).filter((row) => row.storeId === storeId)

@@ -3,7 +3,7 @@ import { CouponType } from '@/api/codes/promotion'
 import type { Coupon, MemberCoupon, Reduction } from '../records'
 import { yuan } from './money'
 
-/** Discount of a full reduction for goods with this total price and number of pieces. */
+/** Amount that a store's reduction takes off goods with this total price and number of pieces. */
 export const reductionOff = ({ promotionType, levels }: Reduction, sum: number, pieces: number): number => {
   const reached = levels.filter(({ full }) => full <= (promotionType === PromotionType.FullReduction4 ? pieces : sum)).at(-1)
   if (!reached) return 0

@@ -1,4 +1,5 @@
 import { AnswerState } from '@/api/codes/answer'
+import { OrderProblem } from '@/api/codes/business'
 import { GoodsState, PromotionType } from '@/api/codes/goods'
 import { refuse } from '../answer'
 import type { Mall } from '../mall'
@@ -12,7 +13,7 @@ import { imageOf, specText } from './specs'
 export const troubled = ({ goods, product, num, price, cartId }: Item) =>
   ({ image: imageOf(goods, product), goodsName: goods.goodsName, specValues: specText(goods, product), price, buyNum: num, cartId })
 
-const except = (state: number, stateValue: string, items: Item[], more: object = {}): never =>
+const except = (state: OrderProblem, stateValue: string, items: Item[], more: object = {}): never =>
   refuse(stateValue, AnswerState.OrderException, { state, stateValue, productList: items.map(troubled), ...more })
 
 /** Maximum number of pieces in this order. Promotions have their own limit. */
@@ -41,20 +42,20 @@ export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: 
   const items = stores.flatMap((part) => part.items)
   if (!items.length) refuse('请选择要购买的商品')
 
-  // If other goods are left, the app offers to order them without the unavailable ones.
+  // If some goods are still available, the app offers to order only these.
   const off = items.filter(({ goods }) => goods.state !== GoodsState.OnSale)
-  if (off.length) except(off.length < items.length ? 2 : 1, '部分商品已失效，无法购买', off)
+  if (off.length) except(off.length < items.length ? OrderProblem.InvalidGoods : OrderProblem.Blocked, '部分商品已失效，无法购买', off)
   const short = items.filter(({ product, num }) => stockOf(mall, product) < num)
-  if (short.length) except(short.length < items.length ? 4 : 3, '商品库存不足', short)
+  if (short.length) except(short.length < items.length ? OrderProblem.InvalidProducts : OrderProblem.BlockedGoods, '商品库存不足', short)
 
   const isChanged = Number(request.promotionType) > 0 && Number(request.promotionType) !== type
-  if (isChanged || isOver(mall, activity, request.spellTeamId)) except(5, '商品促销信息发生变化', items)
+  if (isChanged || isOver(mall, activity, request.spellTeamId)) except(OrderProblem.PromotionChanged, '商品促销信息发生变化', items)
 
   const tooMany = items.filter((item) => item.num > mostHere(mall, member, item, basket))
   if (tooMany.length) {
     const adjustmentList = request.autoAdjustLimitQuantity ? lower(mall, member, tooMany, basket) : []
     const isBuyable = !request.isCart && adjustmentList.some((row) => row.effectiveNum)
-    if (!isBuyable) except(6, '商品超出限购数量', tooMany, { limitAdjusted: adjustmentList.length > 0, adjustmentList })
+    if (!isBuyable) except(OrderProblem.LimitExceeded, '商品超出限购数量', tooMany, { limitAdjusted: adjustmentList.length > 0, adjustmentList })
   }
 
   const dearer = items.filter(({ shownPrice, price }) => shownPrice !== undefined && shownPrice !== price)
@@ -62,5 +63,5 @@ export const checkGoods = (mall: Mall, member: Member, basket: Basket, request: 
     const line = mall.cartLines.find((row) => row.cartId === cartId)
     if (line) line.shownPrice = price
   }
-  if (dearer.length) except(7, '商品价格发生变化', dearer)
+  if (dearer.length) except(OrderProblem.PriceChanged, '商品价格发生变化', dearer)
 }

@@ -53,7 +53,7 @@ export const stateText = (order: Order, isVirtual: boolean) => {
 
 export const timeOrNone = (time?: number) => time ? timeText(time) : undefined
 
-/** After-sale button of a line: the existing after-sale, a refund before shipping, or a return. */
+/** Button of an order line for refunds and returns. If the buyer has already requested one, the button shows its state. */
 const afsFields = (order: Order, { afs, isGift }: OrderLine, isVirtual: boolean, isRefundable: boolean) => {
   if (afs) return { afsButton: afs.button, afsButtonValue: afs.label, afsSn: afs.afsSn, afsStateValue: afs.stateText }
   if (isGift || order.supplement || awaitsTeam(order) || !isRefundable || !isAmong(order.state, OrderState.ToAccept, OrderState.ToShip, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed)) return {}
@@ -73,7 +73,7 @@ const lineRow = (order: Order, isVirtual: boolean, isRefundable: boolean) => (li
   ...afsFields(order, line, isVirtual, isRefundable),
 })
 
-/** The lines of an order, with their after-sale buttons. */
+/** The lines of an order, with their buttons for refunds and returns. */
 export const linesOf = (mall: Mall, order: Order) => {
   const { isVirtual, verify } = goodsOf(mall, order)
   return order.lines.map(lineRow(order, isVirtual, !isVirtual || verify?.afterSaleService === 1))
@@ -161,7 +161,7 @@ const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
   isRefundDeposit: deposit.isRefundable,
 }
 
-/** A row of the buyer's list. */
+/** An order in the format of the buyer's list. */
 export const orderRow = (mall: Mall, whole: Whole) => {
   const [order] = whole
   const now = mall.clock.now()

@@ -9,7 +9,7 @@ export const findProduct = (mall: Mall, productId: unknown): { goods: Goods, pro
   }
 }
 
-/** The activity of a goods, announced or running. */
+/** The promotion of the goods, announced or running. */
 export const activityOf = (mall: Mall, { goodsId }: { goodsId: number }): Activity | undefined =>
   mall.activities.find((row) => row.goodsId === goodsId && mall.clock.now() < row.endTime)
 
@@ -26,7 +26,7 @@ export const ladderLevel = ({ levels, sold }: LadderGroup) => levels.filter((lev
 /** Full price per piece in a ladder group at its current level. */
 export const ladderPrice = (group: LadderGroup, usual: number) => group.levels[ladderLevel(group) - 1]?.price ?? usual
 
-/** Price in lists: the price of a running activity, else the normal one. Always the full price, not the deposit. */
+/** Price in lists: the price of a running promotion, or the normal one. Always the full price, not the deposit. */
 export const offerPrice = (mall: Mall, goods: Goods, { price }: Product = goods.products[0]) => {
   const activity = runningActivity(mall, goods)
   return activity?.promotionType === PromotionType.LadderGroup ? ladderPrice(activity, price) : activity?.price ?? price
@@ -43,7 +43,7 @@ export const superState = ({ superUntil }: Member, now: number) => !superUntil ?
 
 /**
  * Price per piece that the buyer pays now; for presales with a deposit and for ladder groups, the deposit.
- * A paid member's own price takes precedence over an activity's price, but not for team leaders or purchases without a team.
+ * The special price for paid members replaces the promotion's price, except for buyers who open a team or buy without one.
  */
 export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way = 'join'): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)

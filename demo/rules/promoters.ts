@@ -13,7 +13,7 @@ import { activityOf, findProduct } from './prices'
 /** A promoter's commission: 5 to 12 percent of the price, depending on the product. */
 export const commissionOf = ({ productId, price }: Pick<Product, 'productId' | 'price'>) => yuan(price * (5 + Math.floor(productId / 100) % 8) / 100)
 
-/** Goods that promoters can share: physical goods of ordinary stores, on sale and without an activity. */
+/** Goods that promoters can share: physical goods of ordinary stores, on sale and without a promotion. */
 export const promotable = (mall: Mall, labelId?: string): { goods: Goods, product: Product }[] => {
   const shops = new Set(mall.stores.filter(({ shopType }) => shopType === ShopType.Ordinary).map(({ storeId }) => storeId))
   const rows = mall.goods.filter((goods) => goods.state === GoodsState.OnSale && !goods.isVirtual && shops.has(goods.storeId) && !activityOf(mall, goods))
@@ -33,7 +33,7 @@ export const readKey = (key: string) => /^\d+$/.test(key) ? Number(key) : Number
 const earnedWith = (mall: Mall, { memberId }: Promoter, productId: number) =>
   total(mall.promoterOrders.filter((order) => order.memberId === memberId && order.productId === productId && order.state === CommissionState.Settled).map((order) => order.commission))
 
-/** A row of the promoters' goods lists, with the promoter's own earnings. */
+/** Goods in the format of the promoters' lists, with the commission that the promoter has earned. */
 export const promotedRow = (mall: Mall, productId: number, promoter?: Promoter) => {
   const { goods, product } = findProduct(mall, productId)!
   return {

@@ -1,7 +1,7 @@
 import type { Mall } from '../mall'
 import type { Goods, Reduction } from '../records'
 
-/** Full reductions (discounts from a certain sum or number of pieces on) that apply to a goods. */
+/** The store's reductions that apply to the goods, such as "10 off from 99 on". */
 export const reductionsOf = (mall: Mall, { goodsId, storeId }: Goods) =>
   mall.reductions.filter((row) => row.storeId === storeId && (row.goodsIds?.includes(goodsId) ?? true))
 
@@ -11,5 +11,5 @@ const wording: Record<Reduction['promotionType'], (full: number, off: number) =>
   203: (full, off) => `满<${full}>元打<${off}>折`,
   204: (full, off) => `满<${full}>件打<${off}>折`,
 }
-/** Texts of a full reduction, with the figures in angle brackets. */
+/** Descriptions of a store's reduction. The app highlights the figures in angle brackets. */
 export const reductionTexts = ({ promotionType, levels }: Reduction) => levels.map(({ full, off }) => wording[promotionType](full, off))

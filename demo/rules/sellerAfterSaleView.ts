@@ -4,7 +4,7 @@ import type { AfterSale } from '../records'
 import { timeText } from '../time'
 import { lineOf, textOf } from './afterSaleMoves'
 
-/** An after-sale with the fields of the sellers' pages. */
+/** A refund or return request in the format of the sellers' pages. */
 export const sellerAfterSale = (mall: Mall, afterSale: AfterSale) => {
   const { order, line } = lineOf(mall, afterSale)
   const { memberNickName, memberName } = mall.members.find((row) => row.memberId === afterSale.memberId)!

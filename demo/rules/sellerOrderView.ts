@@ -69,7 +69,7 @@ const deliverFields = ({ parcels: [parcel] }: Order) => {
 
 const offOf = ({ sums: { fullDiscount, storeVoucher, platformVoucher, integralCash } }: Order) => yuan(fullDiscount + storeVoucher + platformVoucher + integralCash)
 
-/** A row of the store's list. */
+/** An order in the format of the seller's list. */
 export const sellerOrderRow = (mall: Mall, order: Order) => ({
   ...common(mall, order),
   ...deliverFields(order),

@@ -45,7 +45,7 @@ export function seedActivities(now: () => number, buyerId: number): Activity[] {
   ]
 }
 
-/** The stores' reductions, without an end. */
+/** The stores' reductions. They never end. */
 export const reductions: Reduction[] = [
   { promotionId: 701, promotionType: 201, storeId: 1001, promotionName: '满减', levels: [{ full: 99, off: 10 }, { full: 299, off: 40 }], goodsIds: [specialGoods.withReviews.goodsId, specialGoods.withVideo.goodsId] },
   { promotionId: 702, promotionType: 202, storeId: 1001, promotionName: '循环满减', levels: [{ full: 100, off: 8 }], gift: { full: 500, productId: specialGoods.withoutGoodsPrice.products[0].productId } },

@@ -1,7 +1,7 @@
 import type { Address } from '../records'
 import { placeAt } from './stores'
 
-/** [member, name, phone, place, door, district, metres east and north of the city's centre]. */
+/** Member id, name, phone number, place, details, district, and the position in metres east and north of the city's centre. */
 type Row = [number, string, string, string, string, string, [number, number]]
 
 const rows: Row[] = [

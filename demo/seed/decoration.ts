@@ -227,7 +227,7 @@ const cornerShop = (mall: Mall): Block[] => [
 
 interface Decoration { name?: string, blocks: Block[] }
 
-/** All decorated pages: homes by type, stores and topics by type and id. A page without blocks exists, but is empty. */
+/** All pages that the mall's staff or stores have designed, by type and id. A page without blocks is empty. */
 export const decorations = (mall: Mall): Record<string, Decoration> => ({
   'home': { blocks: mallHome(mall) },
   'o2o_home': { blocks: sameCityHome(mall) },
@@ -260,10 +260,10 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   },
 })
 
-/** Opening picture of the home page, shown if the setting `home_open_screen` is "1". */
+/** Picture that pops up when the home page opens. The setting `home_open_screen` switches it on. */
 export const openScreen = [{ imgUrl: `/images/poster/gift-1.png?t=${encodeURIComponent('新人礼包')}`, width: 436, height: 776, link_type: 'voucher_center', link_value: '', info: {} }]
 
-/** Opening pictures of stores. A search from the picture only covers the store's goods. */
+/** Pictures that pop up when a store's page opens. A tap searches the store's goods. */
 export const storeOpenScreen: Record<string, object[]> = {
   'store 1001': [{ imgUrl: `/images/poster/phone-2.png?t=${encodeURIComponent('老友价')}`, width: 436, height: 776, link_type: 'keyword', link_value: '手机', info: {} }],
 }

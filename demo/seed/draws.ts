@@ -27,7 +27,7 @@ const prizes: DrawPrize[] = [
   { prizeId: 8, prizeName: '500 积分', points: 500 },
 ]
 
-/** One draw for each game, then special cases. */
+/** Lotteries: one for each type of game, then special cases. */
 export const drawIds = { grid: 1, wheel: 2, scratch: 3, shake: 4, cards: 5, notStarted: 6, ended: 7, costly: 8, lastChance: 9, eightPrizes: 10 }
 
 export const seedDraws = (now: number): Draw[] => {

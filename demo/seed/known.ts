@@ -57,7 +57,7 @@ export const known = {
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
   /** Numbers of member 1's refund and return requests. */
   afterSales: named(afterSaleNames, afsSn),
-  /** Numbers of other buyers' orders and after-sale requests, for the pages of the two sellers. */
+  /** Numbers of other buyers' orders and refund requests, for the sellers' pages. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),
   sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
   /** Numbers of orders that the staff of a pickup point or same-city store hands out. */
@@ -65,6 +65,6 @@ export const known = {
   /** Ids of live rooms and works. The first works belong to member 7. */
   lives: specialLives,
   works: specialWorks,
-  /** Lucky draws. */
+  /** Ids of lotteries. */
   draws: drawIds,
 }

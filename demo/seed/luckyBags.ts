@@ -20,7 +20,7 @@ export const luckyBag = (bagId: number, liveId: number, own: Partial<LuckyBag> =
   ...own,
 })
 
-/** One lucky bag for each way of joining, then the drawn ones from which member 1's prizes come. */
+/** Prize draws in live rooms (lucky bags): open ones with different conditions for joining, and finished ones that member 1 has won. */
 export const seedBags = (mall: Mall): LuckyBag[] => {
   const now = mall.clock.now()
   const running = (bagId: number, liveId: number, own: Partial<LuckyBag>) => luckyBag(bagId, liveId, { endTime: now + 30 * minute, ...own })

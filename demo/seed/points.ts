@@ -15,7 +15,7 @@ export interface PointsGoods {
   change?: typeof OrderProblem['PromotionChanged' | 'PriceChanged']
 }
 
-const at = (goodsId: number, integralPrice: number, cashPrice: number, labelId: number, change?: typeof OrderProblem['PromotionChanged' | 'PriceChanged']): PointsGoods =>
+const at = (goodsId: number, integralPrice: number, cashPrice: number, labelId: number, change?: PointsGoods['change']): PointsGoods =>
   ({ goodsId, integralPrice, cashPrice, labelId, change })
 
 export const specialPoints = {

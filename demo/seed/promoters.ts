@@ -74,7 +74,7 @@ const secondGuests: Record<string, string[]> = { 林小满: ['小满的妈妈'],
 
 const mobile = (index: number) => `139****${String(1207 + index * 613).slice(-4)}`
 
-/** The promoter 何川 has invited twelve members, two of whom have invited four others. */
+/** The promoter 何川 has invited twelve members. Two of them have invited four others. */
 export const seedInvitations = (now: number): Invitation[] => guests.flatMap((memberName, index) => {
   const time = now - (index * 3 + 1) * day
   return [

@@ -1,10 +1,10 @@
-/** Some of the country's regions, with their real codes. */
+/** A province, city or district. The list contains only some of the country's regions, with their real codes. */
 export interface Region { regionCode: string, regionName: string, children: Region[] }
 
 /** The city of the same-city stores, and its centre. */
 export const demoCity = { name: '杭州市', adcode: '330100', longitude: 120.155, latitude: 30.274 }
 
-/** One text per province, with one line per city: code, name, and its districts as the last two digits of the code and the name. */
+/** One text per province. Each line is a city: its code and name, then its districts, each with the last two digits of its code. */
 const tables = [
   `330000 浙江省
 330100 杭州市 02上城区 05拱墅区 06西湖区 08滨江区 09萧山区 10余杭区 11富阳区 12临安区 13临平区 14钱塘区 22桐庐县 27淳安县 82建德市

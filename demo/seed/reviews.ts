@@ -3,7 +3,7 @@ import { categories, topOf } from './categories'
 import { specialGoods } from './specialGoods'
 
 const { withReviews, withoutReviews, presaleDeposit, presaleFull } = specialGoods
-/** Fixed numbers of reviews by goods id. Presale goods have none, because nobody has received them yet. */
+/** Number of reviews of some goods, by id. Presale goods have none, because nobody has received them yet. */
 const counts: Record<number, number> = { [withReviews.goodsId]: 45, [withoutReviews.goodsId]: 0, [presaleDeposit.goodsId]: 0, [presaleFull.goodsId]: 0 }
 
 const names = ['小鱼儿', '江南雨', 'Miss Chen', '陈师傅', '木子李', '芒果布丁', '大橙子', '晴天娃娃', '路过的猫', '老王']

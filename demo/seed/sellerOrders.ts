@@ -20,13 +20,13 @@ const shipped = { pay: 0.1, ship: 20 }
 const completed = { pay: 0.1, ship: 20, complete: 70 }
 const fetched = { deliverMethod: 2, pointId: 1, bookedFrom: '10:00' } as const
 
-/** A warranty that the store has to activate by hand. It is no longer on sale. */
+/** A warranty that the store activates by hand after the purchase. It is no longer on sale. */
 const warranty = goods(2060, 1002, '礼品卡', '星曜 延长保修一年', '凭序列号开通', 99, {
   specs: [], parameters: [], isVirtual: true, freight: 0, state: 4,
   verify: { isNeedVerify: 0, effectiveType: 1, effectivePeriod: 1, afterSaleService: 1, isAutoRefund: 1 },
 })
 
-/** Reductions of every kind, all shown on the order's detail page. */
+/** Discounts of every kind, for the order's detail page. */
 const reduced = { fullDiscount: 100, storeVoucher: 20, platformVoucher: 30, integralCash: 5, originalFee: 12, freightVoucher: 4 }
 
 const seeded = {
@@ -47,7 +47,7 @@ const seeded = {
   shipped: row(zhouyuan, [3010], 41, shipped),
   shippedInTwo: row(tangtang, [3012, 3014], 45, { pay: 0.1, shipOne: [10, 26] }),
   shippedByStore: row(suqing, [3011], 31, { pay: 0.1, bring: 24 }),
-  /** With every kind of reduction, and a price that the store has lowered. */
+  /** The order has discounts of every kind, and the store has lowered its price. */
   reduced: row(suqing, [3010], 60, shipped),
   completed: row(suqing, [3012], 201, completed, { set: { isEvaluated: true } }),
   completedForCompany: row(zhouyuan, ['3013*4'], 210, completed),
@@ -67,7 +67,7 @@ export const sellerOrderNames = Object.keys(seeded) as SellerOrderName[]
 const firstIndex = 200
 export const sellerOrderSn = (name: SellerOrderName) => seededSn(1, firstIndex + sellerOrderNames.indexOf(name))
 
-/** Older orders, for a list with several pages and for the after-sale requests below. */
+/** Older orders, so that the list has several pages. Some of them are refunded below. */
 const older = Array.from({ length: 24 }, (_, index) => row([suqing, zhouyuan, tangtang][index % 3], [3010 + index % 5], 480 + index * 50, completed))
 /** One order per week that isn't refunded, so that each weekly bill has an amount to pay. */
 const untroubled = Array.from({ length: 14 }, (_, week) => row([suqing, zhouyuan, tangtang][week % 3], [3010 + week % 5], 200 + week * 168, completed))
@@ -85,7 +85,7 @@ const afterSales = {
   returnToHandle: sale(5, 1, [101]),
   returnAwaited: sale(6, 1, [101, 201]),
   returnOnItsWay: sale(7, 1, [101, 201, 102]),
-  /** The carrier has no tracking data yet. */
+  /** The carrier doesn't have any tracking data yet. */
   returnJustSent: sale(8, 1, [101, 201, 102], (now) => ({ parcel: { expressCode: 'ZT', expressName: '中通快递', expressNumber: 'ZT700012345678', fee: 10, sentAt: now + hour } })),
   returnReceived: sale(9, 1, [101, 201, 102, 203]),
   returned: sale(10, 1, [101, 201, 102, 203, 300]),

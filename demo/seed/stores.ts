@@ -107,7 +107,7 @@ export const stores: Store[] = [
 
   // No more than 10 m from the centre; open all day.
   near(790001, '邻里超市武林店', 'drink', [0, 0], { deliveryFee: 0, minDeliveryPrice: 0, shelves: '饮料 零食 日用' }),
-  // The store that the category tab opens: shelves with parts, hours by weekday, notice, every kind of offer.
+  // Store for most tests: has subcategories, opening hours by weekday, a notice, and offers of every kind.
   near(790002, '鲜到家生鲜延安路店', 'apple', [420, 310], {
     isOwnStore: true, followNumber: 8600, sales: 52300, minDeliveryPrice: 29, selfAmountLimit: 10, freeDeliveryFrom: 59,
     notice: '新鲜直采，坏果包赔。下单后最快 30 分钟送达。',
