@@ -64,7 +64,7 @@ export const superSavings = () =>
 export interface SuperPlanRow {
   payType: Id
   payTypeValue: string
-  needPay: Id
+  needPay: Money
   /** Billing period, shown after "/". */
   unit?: string
   saveAmount?: Money

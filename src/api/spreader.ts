@@ -90,7 +90,7 @@ export interface SpreaderInviteRow extends InvitedMember {
 export const inviteList = (current: number) =>
   ask<Paged<SpreaderInviteRow>>({ url: 'v3/spreader/front/spreaderInvite/list', data: { current } })
 
-export interface GiftBagPayInfo { paySn: string, needPay: Id, balanceAvailable: Money }
+export interface GiftBagPayInfo { paySn: string, needPay: Money, balanceAvailable: Money }
 
 /** Starts a payment for the gift pack; each request creates a new payment. */
 export const buyGiftBag = () => act<GiftBagPayInfo>({ url: 'v3/spreader/front/spreader/pay/buyGiftBag' })

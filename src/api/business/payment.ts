@@ -9,13 +9,13 @@ export interface PayMethodRow { payMethod: PayMethod, payMethodName: string, pay
 
 export interface PayInfo {
   paySn: string
-  needPay?: number | string
+  needPay?: Money
   /** Balance that the member can spend. */
   balanceAvailable?: Money
   /** Missing means done. */
   dealState?: DealState
   failReason?: string
-  remainingSeconds?: number | string
+  remainingSeconds?: number
 }
 
 /** Data for continuing a payment in the provider's app or on a web page. Payments from the balance need none. */
