@@ -1,5 +1,4 @@
 import { onScopeDispose, readonly, ref } from 'vue'
-import type { ReturnType } from '@/api/afterSale'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
 
