@@ -3,7 +3,7 @@ import { build, type Rollup } from 'vite'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 import { startChromium } from '../../tests/support/chromium'
 
-// These tests need a real browser: only there would the scripts of a text run.
+// These tests need a real browser: the simulated one never runs scripts in HTML.
 const start = `
   import { createApp, reactive, h } from 'vue'
   import view from '/src/components/htmlView.vue'

@@ -33,8 +33,8 @@ export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): 
  *     onShow(() => load(query.giftId))
  *
  * `<LoadFailed v-else-if="hasFailed" />` goes where the data would stand. Without it, the page itself reports a lost request and offers to
- * repeat it. An error response shows its text, and the page stays as it is. Only the response to the latest request counts; when the
- * record has changed meanwhile, it is requested again. Old data stays when the same request fails later, but not when one with other
+ * repeat it. An error response shows its text, and the page stays as it is. Only the response to the latest request counts. If
+ * `data` was changed during the request, the data is requested again. Old data stays when the same request fails later, but not when one with other
  * parameters fails.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(

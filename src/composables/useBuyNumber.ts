@@ -6,7 +6,7 @@ export type NumberStep = 'reduce' | 'add' | 'edit'
 
 /** Limits for a quantity. Infinity means no limit. */
 export interface NumberBounds {
-  /** The most pieces that a buyer may take. An error message shows above this number. */
+  /** Maximum quantity per buyer. A larger number causes an error message. */
   limit: number
   /** Available quantity: the stock, or a promotion's share of it. */
   most?: number

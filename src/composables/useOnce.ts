@@ -35,7 +35,7 @@ const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['fi
 
 /**
  * For actions that must happen only once, such as an order, a parcel or a comment. Each tap sends one request, and the page can't be left
- * meanwhile. When the page was left before, during a check or an upload, nothing is sent. After a lost response, the outcome is read from the
+ * meanwhile. If the page was closed during a check or an upload before the request, nothing is sent. After a lost response, the outcome is read from the
  * server before an error shows or anything is sent again.
  *
  *     const { run } = useOnce('')

@@ -34,7 +34,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
 
   const { data: orders, load } = useAnswer(list, { isExtra: true })
 
-  /** Loads the numbers for `earlier`, for at most three seconds. */
+  /** Order and payment numbers of the newest orders; undefined if they don't load within three seconds. */
   const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.flatMap(({ orderSn, paySn }) => [orderSn, paySn]) : undefined
 
   /** Whether the order was placed after `time`; undefined when that is unknown. */
@@ -44,8 +44,8 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
   }
 
   /**
-   * Finds the submitted order: the buyer's newest one, unless it was there before. Payment numbers are compared first, as a presale's balance
-   * gets a new one; a paid order of the points mall has none. Returns false when there is no such order, undefined when that is unknown.
+   * Finds the submitted order: the buyer's newest order, if its numbers aren't among the `earlier` ones. Returns false if there is no such order,
+   * and undefined if the orders can't be loaded.
    */
   const find = async ({ earlier, sentAt = 0 }: Pick<SentOrder, 'earlier' | 'sentAt'>) => {
     if (!await load()) return undefined
@@ -68,7 +68,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
     return modal({ title: L('提示'), content: L('之前的订单已提交。重新下单会再生成一笔订单，确定重新下单吗？'), confirmText: L('重新下单') })
   }
 
-  /** Whether the interrupted order has reached the server, and the buyer wants no other. */
+  /** Whether the interrupted order has reached the server and the buyer doesn't want to place a second order. */
   const isEnough = async () => {
     const found = stopped ? await find(stopped) : false
     if (found === undefined) throw new TransportError('request:fail nobody can tell')

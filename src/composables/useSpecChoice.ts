@@ -22,7 +22,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   const defaultProduct = shallowRef<Decision['defaultProduct']>()
   /** True when no product matches the choice; the previous product then stays. */
   const specRestrict = ref(false)
-  /** Quantity, for `useBuyNumber`. Each choice resets it to 1 at once, so that a number set while the response is awaited stays. */
+  /** Quantity, for `useBuyNumber`. Each choice of a spec value resets it to 1. */
   const number = ref(1)
   let specIdMap = new Map<Id, Id>()
   let question = 0

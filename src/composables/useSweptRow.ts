@@ -3,7 +3,7 @@ import { onHide } from '@/shell'
 
 interface Point { clientX: number, clientY: number }
 
-/** Whether a swipe by more than `least` px opens or closes a row. Undefined leaves the row as it is: so do swipes from the screen's left edge, which go back. */
+/** Effect of a swipe on a row: true opens it, false closes it. Undefined for swipes below `least` px, and for swipes from the left edge, which go back. */
 export const isSweptOpen = (start: Point, now: Point, least = 5): boolean | undefined => {
   const left = start.clientX - now.clientX
   const up = Math.abs(start.clientY - now.clientY)

@@ -88,7 +88,7 @@ export interface Route { path: string, query: Query, page: PageRecord }
 
 export interface Redirect {
   path: string
-  /** Keeps the page that the user came from below the new one. */
+  /** Keeps the previous page open below the new page. */
   isAbove?: boolean
 }
 

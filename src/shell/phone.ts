@@ -106,7 +106,7 @@ export const phoneCall = (number: string) => {
   if (number) location.href = `tel:${number}`
 }
 
-/** Copies a text to the clipboard. Rejects if the phone doesn't allow this, without a message. */
+/** Copies a text to the clipboard. Rejects if the phone doesn't allow this; the caller shows the error. */
 export const copyText = async (text: string) => {
   const { Clipboard } = await import('@capacitor/clipboard')
   await Clipboard.write({ string: text })

@@ -1,8 +1,8 @@
 import { onStackChange, topPage } from './pages'
 
 /**
- * Colours the clock and battery in the status bar so that they can be read on their background. This is the page, or the system's own
- * colour if the web view begins below the status bar.
+ * Colours the clock and battery in the status bar so that they can be read. Their background is the page, or the system's own colour if
+ * the web view begins below the status bar.
  */
 const colourSigns = async (height: number) => {
   const { StatusBar, Style } = await import('@capacitor/status-bar')

@@ -15,6 +15,6 @@ export const readCartTabs = ([isOn, display = '', start, name]: string[], isPush
   const tabs = [...list.includes('1') ? [ordinary] : [], ...list.includes('2') && isSameCityOn ? [sameCity] : []]
   const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
   if (tabs.length) return { tabs, scene }
-  // The settings list no cart that is switched on: the ordinary cart shows. If they list only the same-city cart, its title is used on the tab bar's page.
+  // Without any cart that is switched on, the ordinary cart shows. The settings may still list the same-city cart, whose title is then used.
   return { tabs: [display === '2' && !isPushed ? { ...ordinary, title: sameCity.title } : ordinary], scene }
 }

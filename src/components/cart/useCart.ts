@@ -41,7 +41,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     })
     return tell(answer) ? answer : undefined
   }
-  /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. For `isDone` after changes of these. */
+  /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. */
   const isAsSeen = (held: CartData) => orderOf(held) === orderOf(cart.value)
   const areGone = (lines: CartLine[]) => {
     const keys = lines.map(keyOf)

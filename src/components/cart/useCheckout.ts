@@ -27,7 +27,7 @@ export const useCheckout = (cart: CartModel) => {
     ? run(work)
     : askLogin({ content: L('需要先登录才能下单哦~'), confirmText: L('去登录'), cancelText: L('我再看看') })
 
-  /** Orders the ordinary cart. `showException` shows goods that can't be ordered. */
+  /** Checks out the ordinary cart. `showException` shows goods that can't be ordered. */
   const checkOutAll = (showException: (exception: OrderCheckException) => void) => start(async () => {
     if (!await isReady()) return
     const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: OrderType.Ordinary, ifcart: 1, cartScene: 'normal' })
@@ -36,7 +36,7 @@ export const useCheckout = (cart: CartModel) => {
     else if (answer && answer.state !== 200) await cart.load()
   })
 
-  /** Orders from one same-city store, with delivery or pickup. */
+  /** Checks out the cart of one same-city store, with delivery or pickup. */
   const checkOutStore = (store: CartStoreGroup, deliverMethod: DeliverMethod) => start(async () => {
     if (!await isReady(storeLines(store))) return
     if (!store.storeId) return msg(L('请选择一个门店结算'))

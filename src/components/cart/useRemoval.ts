@@ -9,7 +9,7 @@ import type { CartModel } from './useCart'
 export const useRemoval = (cart: () => CartModel, line: () => CartLine) => {
   const { run } = useBusy()
   const askToRemove = () => run(async () => {
-    // Sends the reduction to one piece if it is still waiting.
+    // Sends waiting changes of quantities first.
     void cart().flush()
     const isSure = await modal({ title: L('提示'), content: L('确定删除该商品吗？'), confirmText: L('删除'), cancelText: L('取消') })
     if (!isSure) return

@@ -2,7 +2,7 @@ import type { MemberAddress } from '@/api/member'
 
 type Id = number | string | undefined
 
-/** Delivery address that is selected at first. `areaId` is the address that a same-city store was chosen for. */
+/** Preselected delivery address. `areaId`: address that the buyer chose on the same-city home page. */
 export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?: Id): MemberAddress | undefined => {
   const byId = (id: Id) => id ? rows.find(({ addressId }) => String(addressId) === String(id)) : undefined
   return byId(areaId) ?? byId(chosenId) ?? rows.find(({ isDefault }) => isDefault === 1) ?? rows[0]

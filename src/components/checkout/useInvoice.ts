@@ -21,8 +21,7 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === InvoiceContent.Goods ? L('商品明细') : L('商品类别')}`
   })
 
-  // Whether the invoice page is open. True at once if the app was restarted on the invoice page: this page is then created below it and still has to read the
-  // choice.
+  // Whether the invoice page is open above this page. After a restart of the app, it can be open from the beginning.
   let isChoosing = stack.at(-1) !== useOpenPage()
   const toInvoice = () => {
     isChoosing = true

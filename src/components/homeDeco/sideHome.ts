@@ -9,7 +9,7 @@ type Change = (block: DecoBlock) => object | undefined
 // Scrolling texts: those of the style "three" are left out, all others get the text colour of their style.
 const gonggao: Change = ({ show_style }: DecoBlock & { show_style?: string }) => show_style === 'three' ? undefined : { textColor: undefined }
 
-/** Blocks for the home page of the points mall or of the promoters. `own` adapts single block types. */
+/** Blocks for the home page of the points mall or of the promoters. `own` contains a change for some of the block types. */
 export const sideHomeBlocks = (blocks: DecoBlock[] | null, own: Record<string, Change>) => blocks && blocks.flatMap((block) => {
   const change = { gonggao, ...own }[block.type]
   const changes = change ? change(block) : {}

@@ -13,7 +13,7 @@ export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string)
     const last = storage.get<number>(key)
     isDue.value = !last || Date.now() - last > day
     if (isDue.value) storage.set(key, Date.now())
-    // Stops after the first pictures. The delay is needed because `watch` may call this function before it has returned `stop`.
+    // Ends the watcher once there are pictures. Delayed, because `watch` may run this callback before it returns `stop`.
     queueMicrotask(() => stop())
   }, { immediate: true })
   return isDue

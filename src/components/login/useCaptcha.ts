@@ -10,7 +10,7 @@ export const useCaptcha = () => {
   const { data: captcha, load, forget } = useAnswer(getCaptcha)
   const imgCodeKey = computed(() => captcha.value?.key ?? '')
   const showCodeImg = computed(() => captcha.value && `data:image/png;base64,${captcha.value.captcha}`)
-  /** The captcha in the form that most requests take. */
+  /** Captcha fields, named as most requests expect them. */
   const verification = computed(() => ({ verifyCode: imgCode.value, verifyKey: imgCodeKey.value }))
 
   /** Loads a new captcha. Each one is valid for a single attempt. */

@@ -18,7 +18,7 @@ export interface Marker extends Coordinates {
   fallbackIcon?: string
   /** Cuts the picture into a circle with a white edge. */
   isRound?: boolean
-  /** URL of a pin's picture. `iconPath` then shows in the round window of the pin. */
+  /** URL of a picture of a pin. The picture at `iconPath` is drawn inside the pin's circle. */
   pinPath?: string
   /** In px. */
   size?: number

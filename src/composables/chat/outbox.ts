@@ -52,8 +52,8 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   })
 
   /**
-   * Called for each message that the server sends. Ends the sending of the matching own message and of all earlier ones of its type, which
-   * have arrived or were refused. For a common question, the server may return only the answer.
+   * Called for each message from the server. An own message confirms the waiting message with the same content, and ends the wait for earlier
+   * ones of its type. The store's automatic answer confirms a common question.
    */
   const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
     const kind = isOwn ? msgType : MsgType.Problem

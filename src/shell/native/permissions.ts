@@ -36,7 +36,7 @@ const askers: Record<string, () => Promise<Asker>> = {
   POST_NOTIFICATIONS: notifications,
 }
 
-/** The list of `PermissionAnswer` for a permission in this state. "denied" means that the system won't ask again. */
+/** Field of `PermissionAnswer` to which a permission in this state belongs. "denied" means that the system won't ask again. */
 const listOf = (state: PermissionState): keyof PermissionAnswer =>
   state === 'granted' ? 'granted' : state === 'denied' ? 'deniedAlways' : 'deniedPresent'
 

@@ -23,7 +23,7 @@ export interface ActivityBlock extends DecoBlock {
   right_margin_text?: Length
   /** Text of the header in blocks with prices. In blocks without prices, the label of each goods. */
   goods_text?: string
-  /** Blocks with prices: icon of the header, and background of a price. Blocks without prices: the two icons that the labels use in turns. */
+  /** With prices: the header's icon and the price's background. Without prices: two icons for the labels, used in turns. */
   goods_img1?: string
   goods_img2?: string
   goods_color?: string
