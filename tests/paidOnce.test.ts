@@ -73,7 +73,7 @@ const cashiers: Record<string, Cashier> = {
 }
 
 /** Pays in the provider's app. By default, this app never reports back. */
-const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' = 'silent') => {
+const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' | 'fail' = 'silent') => {
   await app.phone((phone, value) => void (phone.payResult = value), result)
   await app.tap('微信支付')
   await app.tap(button)
@@ -88,7 +88,7 @@ const paidNumber = async (app: App) => {
 }
 
 for (const [what, cashier] of Object.entries(cashiers)) {
-  journey(`${what} is paid once, though the phone ended the app and the mall hears of the money late`, async ({ app, mall, demo }) => {
+  journey(`pays ${what} once, though the phone ends the app during the payment`, async ({ app, mall, demo }) => {
     const { balance } = mall.members[0]!
     const calls = () => callsTo(mall, cashier.call).length
     await app.login(cashier.who ?? 'member')
@@ -110,8 +110,27 @@ for (const [what, cashier] of Object.entries(cashiers)) {
   })
 }
 
+for (const what of ['the balance of a presale', 'the promoters\' gift pack', 'a recharge']) {
+  journey(`pays ${what} once, though the money arrives after a reported failure and a restart`, async ({ app, mall, demo }) => {
+    const cashier = cashiers[what]!
+    await app.login('member')
+    await cashier.enter(app, mall)
+    await payElsewhere(app, cashier, 'fail')
+    await app.see('支付失败')
+    const numbers = mall.payments.length
+
+    await cashier.enter(app, mall)
+    await app.see('微信支付')
+    demo.act('paid', { paySn: mall.payments.at(-1)!.paySn })
+    await payElsewhere(app, cashier)
+    await app.see(cashier.paid)
+    expect(callsTo(mall, cashier.call)).toHaveLength(1)
+    expect(mall.payments).toHaveLength(numbers)
+  })
+}
+
 for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']) {
-  journey(`who comes back to the cashier hears that ${what} was paid while the phone ended the app`, async ({ app, mall }) => {
+  journey(`shows that ${what} was paid while the app was closed`, async ({ app, mall }) => {
     const cashier = cashiers[what]!
     await app.login(cashier.who ?? 'member')
     await cashier.enter(app, mall)
@@ -125,7 +144,7 @@ for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']
 }
 
 for (const what of ['a paid membership', 'the fee of a new store']) {
-  journey(`${what} shows as paid, though the mall hears of the money after the phone`, async ({ app, mall, demo }) => {
+  journey(`waits until the server has received the money for ${what}`, async ({ app, mall, demo }) => {
     const cashier = cashiers[what]!
     await app.login(cashier.who ?? 'member')
     await holdBackNews(app)

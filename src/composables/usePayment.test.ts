@@ -30,7 +30,7 @@ const responses: Record<string, () => Promise<Answer<PayLaunchData | undefined>>
 
 const answers: Record<string, boolean | undefined> = { paid: true, unpaid: false, silent: undefined }
 
-/** Opens a cashier. `act` contains the events around the cashier, `seen` their effects. */
+/** Opens a cashier. `act` contains the events around the cashier, `seen` their effects. A restart opens it again. */
 const openCashier = () => {
   const seen = { requests: 0, launches: 0, questions: 0, results: [] as string[] }
   const { hooks } = topPage()!
@@ -40,16 +40,20 @@ const openCashier = () => {
     return new Promise((resolve) => void reports.push(resolve))
   })
   let answer: boolean | undefined = false
-  const cashier = createApp({}).runWithContext(() => effectScope().run(() => usePayment({
-    payTip: (result) => void seen.results.push(result),
-    isPaid: async () => {
-      seen.questions += 1
-      return answer
-    },
-    begun: begunPayment('1', () => ({ paySn: '1' })),
-  })))!
   const row: PayMethodRow = { payMethod: 'wx', payMethodName: '微信支付', payType: 'APP' }
-  cashier.payList.value = { getSelectedPayMethod: () => row, getPasswordVal: () => '', selectPayMethod: () => {} }
+  const start = () => {
+    const opened = createApp({}).runWithContext(() => effectScope().run(() => usePayment({
+      payTip: (result) => void seen.results.push(result),
+      isPaid: async () => {
+        seen.questions += 1
+        return answer
+      },
+      begun: begunPayment('1', () => ({ paySn: '1' })),
+    })))!
+    opened.payList.value = { getSelectedPayMethod: () => row, getPasswordVal: () => '', selectPayMethod: () => {} }
+    return opened
+  }
+  let cashier = start()
 
   const act: Record<string, (what: string) => void> = {
     tap: (response = 'accepted') => void cashier.pay(() => {
@@ -58,6 +62,7 @@ const openCashier = () => {
     }),
     choose: () => cashier.methodSelect(row),
     return: () => hooks.show.forEach((call) => call()),
+    restart: () => void (cashier = start()),
     leave: () => hooks.unload.forEach((call) => call()),
     report: (report) => reports.shift()!(report as 'success'),
     server: (state) => void (answer = answers[state]),
@@ -70,11 +75,17 @@ test.each<[what: string, steps: string, expected: Partial<ReturnType<typeof open
   ['asks nothing after a cancelled payment', '0 tap, 5 return, 5 report cancel, 6 tap', { requests: 2, questions: 0 }],
   ['asks nothing after a response that the app can\'t carry out', '0 tap unsupported, 1 tap', { requests: 2, questions: 0 }],
   ['asks nothing more after a late cancellation', '0 tap, 5 return, 9 report cancel, 10 tap', { requests: 2, questions: 1 }],
+  ['asks nothing after a cancelled payment and a restart', '0 tap, 1 report cancel, 2 restart, 2 tap', { requests: 2, questions: 0 }],
+  ['asks once at the return, and once before the next payment', '0 tap, 5 return, 15 tap', { requests: 2, questions: 2 }],
+  ['asks once after a failed payment and a restart', '0 tap, 1 report fail, 2 restart, 2 tap', { requests: 2, questions: 1 }],
+  ['asks once after a failed payment, a cancelled one and a restart', '0 tap, 1 report fail, 2 tap, 3 report cancel, 4 restart, 4 tap', { requests: 3, questions: 2 }],
 
   ['waits for the money after a silent return, also for another method', '0 tap, 5 return, 5 choose, 6 tap, 12 server paid', { requests: 1, results: ['success'] }],
   ['waits for the money after a second visit to the provider\'s app', '0 tap, 5 return, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],
   ['waits for the money after the provider\'s web page was closed', '0 tap webPage, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],
   ['hears of a late success after a refused request', '0 tap, 5 return, 14 tap refused, 60 return, 60 report success, 61 server paid', { requests: 2, results: ['success'] }],
+  ['waits for the money if the app was ended during the payment', '0 tap, 1 restart, 2 tap, 7 server paid', { requests: 1, results: ['success'] }],
+  ['finds the money of a failed payment after a restart', '0 tap, 1 report fail, 2 server paid, 2 restart, 3 tap', { requests: 1, results: ['success'] }],
   ['finds the money of a failed payment after a cancelled one', '0 tap, 1 report fail, 2 tap, 3 report cancel, 4 server paid, 5 tap', { requests: 2, results: ['success'] }],
   ['asks again after a refusal that the server couldn\'t explain', '0 server silent, 0 tap refused, 1 server paid, 2 tap', { requests: 1, results: ['success'] }],
   ['opens no second provider after a late success', '0 tap, 5 return, 14 tap slow, 15 report success', { launches: 1, results: ['success'] }],

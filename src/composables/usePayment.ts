@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { payPwdCheck, type PayLaunchData, type PayMethodRow } from '@/api/business'
 import { payMethods } from '@/api/system'
-import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading, storage } from '@/shell'
+import { hideLoading, modal, onBack, onShow, onUnload, openPage, showLoading } from '@/shell'
 import { base64Encrypt, L } from '@/utils/base'
 import type { BegunPayment } from '@/utils/begunPayment'
 import { msg, pause } from '@/utils/common'
@@ -75,7 +75,9 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const payMethod = ref<PayMethodRow[]>([])
   const currentSelect = ref<PayMethodRow>()
 
-  const attempt = shallowRef<Attempt>({ state: 'ready', askUntil: begun.get() && performance.now() + newsTime })
+  /** Stored payment before the latest request. */
+  let earlier = begun.get()
+  const attempt = shallowRef<Attempt>({ state: 'ready', askUntil: earlier && (earlier.hasFailed ? 0 : performance.now() + newsTime) })
   const isUnknown = computed(() => attempt.value.state === 'unknown')
   const ableClick = computed(() => attempt.value.state === 'ready')
 
@@ -115,15 +117,14 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
   /** Latest payment. `launch` is the server's response to it. */
   let payment: { row: PayMethodRow, send: () => ReturnType<Send>, launch?: PayLaunchData }
-  /** Tells whether no earlier payment was stored when the latest request was sent. */
-  let isFirst = false
+  let hasOpenedWebPage = false
 
   const tasks: Partial<Record<PayState, Task>> = {
     checking: (current) => current.askUntil === undefined ? 'unpaid' : ask(current, current.askUntil),
 
     async sending(current) {
-      isFirst = !begun.get()
-      if (isFirst) begun.keep()
+      earlier = begun.get()
+      if (!earlier) begun.keep()
       const response = await payment.send().catch(ifLost)
       if (!response) return 'lost'
       if (response.authPayInfo) {
@@ -157,7 +158,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
         msg(L('当前系统暂不支持当前支付方式'))
         return 'refused'
       }
-      storage.set('isPayStart', true)
+      hasOpenedWebPage = true
       openPage('/pages/index/skip_to', { url: encoded(String(launch.payData)) })
     },
 
@@ -184,10 +185,17 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     },
   }
 
+  /** Updates the stored payment. An earlier one stays stored, as its result is still unknown. */
+  const remember = (event: PayEvent) => {
+    const stored = begun.get()
+    if (!stored) return
+    if (event === 'paid') begun.forget()
+    else if (event === 'refused' || event === 'loginRestored' || event === 'cancel') begun.put(earlier)
+    else if (event === 'fail') begun.put({ ...stored, hasFailed: earlier?.hasFailed ?? true })
+  }
+
   const handle = async (event: PayEvent): Promise<void> => {
-    // An earlier payment with the same number stays stored: its end is still unknown.
-    const isFruitless = event === 'refused' || event === 'fail' || event === 'cancel'
-    if (event === 'paid' || isFruitless && isFirst) begun.forget()
+    remember(event)
     const current = next(attempt.value, event, performance.now())
     if (current === attempt.value) return
     attempt.value = current
@@ -223,9 +231,8 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
   onShow(() => {
     if (!payMethodLoading.value) void isSetPassword()
-    const isPayStart = storage.get('isPayStart')
-    storage.remove('isPayStart')
-    void handle(isPayStart ? 'webPageClosed' : 'shown')
+    void handle(hasOpenedWebPage ? 'webPageClosed' : 'shown')
+    hasOpenedWebPage = false
   })
 
   /** Asks whether the order is paid already, else calls `getPayInfo`. */

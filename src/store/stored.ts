@@ -3,7 +3,7 @@ export const ofMember = [
   'userInfo', 'userCenterData', 'kvr_login_time', 'chatBaseInfo', 'fromurl', 'signCookie',
   'order_keyword', 'his_keyword', 'his_keyword_live', 'hisKvrSearchSv', 'point_his_keyword', 'ts_his_keyword',
   // Data passed from page to page.
-  'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'isPayStart', 'begunPayments',
+  'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'begunPayments',
 ] as const
 
 /** Storage keys of the application for a store. Kept at logout, as `settle_member` names its owner; removed with the account. */
