@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { journey } from './support/journey'
 
-journey('becomes a paid member with the balance, after calling off another plan', async ({ app, mall }) => {
+journey('cancels one plan, then pays for another with the balance', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 1)!
   await app.login('member')
   await app.open('/standard/super/index')
@@ -30,7 +30,34 @@ journey('becomes a paid member with the balance, after calling off another plan'
   expect(mall.superOrders.map(({ payment }) => payment.state)).toEqual([3, 1])
 })
 
-journey('pays for a membership once, though the answer of the payment is lost', async ({ app, mall }) => {
+journey('takes another plan after a failed and a cancelled payment', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/super/pay')
+  await app.tap('月卡')
+  await app.tap('立即支付')
+  await app.tap('微信支付')
+  for (const [result, message] of [['fail', '支付失败，请重试'], ['cancel', '已取消支付']] as const) {
+    await app.phone((phone, value) => void (phone.payResult = value), result)
+    await app.tap('立即支付')
+    await app.see(message)
+  }
+  await app.open('/standard/super/pay')
+  await app.tap('立即支付')
+  await app.tap('取消原订单')
+  await app.see('取消成功')
+  expect(mall.superOrders.map(({ payment }) => payment.state)).toEqual([3])
+})
+
+journey('offers to pay a new order, though the server reports unpaid orders as bought', async ({ app, mall }) => {
+  await app.page.route(/superPaySuccess/, (route) => route.fulfill({ json: { state: 200, msg: '', data: { payTypeValue: '年卡', superExpirationTime: '2027-01-01 00:00:00' } } }))
+  await app.login('member')
+  await app.open('/standard/super/pay')
+  await app.tap('立即支付')
+  await app.see('选择支付方式')
+  expect(mall.superOrders[0]!.payment.state).toBe(2)
+})
+
+journey('pays for a membership once, though the response is lost', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/super/superPay', { payType: 2 })
   await app.type('请输入支付密码', password)
@@ -42,7 +69,7 @@ journey('pays for a membership once, though the answer of the payment is lost', 
   expect(mall.members[0]!.balance).toBe(8849.88)
 })
 
-journey('buys no second membership while nobody can tell whether the first is paid', async ({ app, mall, demo }) => {
+journey('buys no second membership while the first payment is unknown', async ({ app, mall, demo }) => {
   const payData = `${demo.url}/demo`
   app.expectError(/ERR_FAILED/)
   await app.login('member')
@@ -61,7 +88,7 @@ journey('buys no second membership while nobody can tell whether the first is pa
   expect(mall.superOrders).toHaveLength(1)
 })
 
-journey('lets nobody pay a sum that nobody knows, where the mall tells no more of an open order than its plan', async ({ app }) => {
+journey('pays an earlier order only once its price is known', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.page.route(/buySuper/, async (route) => {
@@ -79,7 +106,7 @@ journey('lets nobody pay a sum that nobody knows, where the mall tells no more o
   await app.see('您已成功购买季卡')
 })
 
-journey('asks again for what the network kept back, up to the cashier', async ({ app }) => {
+journey('loads the plans and payment methods again after lost requests', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.page.route(/superPayInfo/, (route) => route.abort())
@@ -96,7 +123,7 @@ journey('asks again for what the network kept back, up to the cashier', async ({
   await app.see('128')
 })
 
-journey('looks at the levels and what they grant, and signs in for growth', async ({ app }) => {
+journey('shows the levels, their benefits and the tasks for growth', async ({ app }) => {
   await app.login('member')
   await app.open('/standard/memLev/index')
   await app.tap('优惠券')

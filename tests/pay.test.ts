@@ -4,6 +4,7 @@ import type { Mall } from '../demo/mall'
 import { lower } from '../demo/rules/lower'
 import { known } from '../demo/seed/known'
 import type { App } from './support/app'
+import { buyNow } from './support/buyNow'
 import { journey } from './support/journey'
 import { callsTo, orderOf } from './support/records'
 
@@ -50,7 +51,7 @@ journey('pays with the balance once the password is right, however often the but
   await app.seePage('/subcontracting/order/list')
 })
 
-journey('pays what the page says, though the store changes the price meanwhile', async ({ app, mall }) => {
+journey('shows a changed price before it is paid', async ({ app, mall }) => {
   const { spent } = await openCashier(app, mall)
   await typePassword(app)
   lower(mall, orderOf(mall, 'toPay'), { goods: 100, fee: 0 })
@@ -66,7 +67,24 @@ journey('pays what the page says, though the store changes the price meanwhile',
   expect(spent()).toBe(180)
 })
 
-journey('calls a WeChat payment off, then pays', async ({ app, mall }) => {
+journey('orders and pays while the phone\'s storage is full', async ({ app }) => {
+  await buyNow(app, known.goods.withTwoSpecs)
+  await app.page.evaluate(() => {
+    for (let text = 'x'.repeat(1_000_000), count = 0; text; count++) {
+      try {
+        localStorage.setItem(`fill${count}`, text)
+      } catch {
+        text = text.slice(text.length / 2 + 1)
+      }
+    }
+  })
+  await app.tap('提交订单')
+  await typePassword(app)
+  await app.tap('立即支付')
+  await app.see('交易成功')
+})
+
+journey('cancels a WeChat payment, then pays', async ({ app, mall }) => {
   await openCashier(app, mall)
   await app.phone((phone) => void (phone.payResult = 'cancel'))
   await app.tap('微信支付')
@@ -83,7 +101,7 @@ journey('calls a WeChat payment off, then pays', async ({ app, mall }) => {
   expect(orderOf(mall, 'toPay').state).toBe(20)
 })
 
-journey('pays from the list of orders and comes back to it', async ({ app, mall }) => {
+journey('pays from the list of orders and returns to it', async ({ app, mall }) => {
   const order = orderOf(mall, 'seckillToPay')
   const goods = order.lines[0]!.goodsName
   await app.login('member')
@@ -97,7 +115,7 @@ journey('pays from the list of orders and comes back to it', async ({ app, mall 
   expect(order.state).toBe(20)
 })
 
-journey('finds a payment whose answer was lost with the connection', async ({ app, mall }) => {
+journey('finds a payment after a lost response', async ({ app, mall }) => {
   app.expectError(/doPay/)
   const { price, spent } = await openCashier(app, mall)
   await typePassword(app)
@@ -107,7 +125,7 @@ journey('finds a payment whose answer was lost with the connection', async ({ ap
   expect(spent()).toBe(price)
 })
 
-journey('doesn\'t pay again before it knows what became of a lost payment', async ({ app, mall }) => {
+journey('doesn\'t pay again while the result of a payment is unknown', async ({ app, mall }) => {
   app.expectError(/doPay/)
   const { price, spent } = await openCashier(app, mall)
   await typePassword(app)
@@ -124,7 +142,7 @@ journey('doesn\'t pay again before it knows what became of a lost payment', asyn
   expect(spent()).toBe(price)
 })
 
-journey('pays nothing once the buyer has left, though an earlier payment was still being looked up', async ({ app, mall }) => {
+journey('pays nothing after the buyer has left the page', async ({ app, mall }) => {
   app.expectError(/doPay/)
   const { spent } = await openCashier(app, mall)
   await typePassword(app)
@@ -138,7 +156,7 @@ journey('pays nothing once the buyer has left, though an earlier payment was sti
   expect(spent()).toBe(0)
 })
 
-journey('pays after a payment that never reached the mall, or came with an old login', async ({ app, mall }) => {
+journey('pays after a lost request and an expired login', async ({ app, mall }) => {
   app.expectError(/doPay/)
   const { price, spent } = await openCashier(app, mall)
   await typePassword(app)
@@ -154,7 +172,7 @@ journey('pays after a payment that never reached the mall, or came with an old l
   expect(spent()).toBe(price)
 })
 
-journey('notices a payment when the provider\'s app sends the buyer back without a word', async ({ app, mall }) => {
+journey('finds a payment that the provider\'s app doesn\'t report', async ({ app, mall }) => {
   await openCashier(app, mall)
   await app.phone((phone) => void (phone.payResult = 'silent'))
   await app.tap('支付宝')
@@ -164,11 +182,11 @@ journey('notices a payment when the provider\'s app sends the buyer back without
   await app.seePage('/subcontracting/order/tradeSuccess')
 })
 
-journey('offers one more try for an order from a live room, and leads back to the room', async ({ app, mall }) => {
+journey('offers another try for a live room\'s order, then returns to the room', async ({ app, mall }) => {
   await openCashier(app, mall, 'toPayLive')
   await app.phone((phone) => void (phone.payResult = 'fail'))
   await app.tap('微信支付')
-  // The sum can't be read again, nor how much time is left.
+  // Neither the amount nor the remaining time can be loaded.
   app.expectError(/payInfo/)
   await app.page.route('**/orderPay/payInfo*', (route) => route.abort())
   await app.tap('立即支付')
@@ -188,7 +206,7 @@ journey('offers one more try for an order from a live room, and leads back to th
   expect(app.page.url()).toContain('live_id=1')
 })
 
-journey('tells a buyer without a pay password how to get one, and one with an old link that all is paid', async ({ app, mall }) => {
+journey('asks for a missing pay password, and recognises a paid order', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member 2')
   await app.open('/subcontracting/order/pay', { paySn: order.paySn })
@@ -204,7 +222,7 @@ journey('tells a buyer without a pay password how to get one, and one with an ol
   await app.seePage('/subcontracting/order/list')
 })
 
-journey('a lost question for the pay password is asked again when the balance is chosen', async ({ app, mall }) => {
+journey('checks the pay password again when the balance is chosen', async ({ app, mall }) => {
   for (let call = 0; call < 2; call++) mall.next('orderPay/payPwdCheck', { state: 255 })
   const { price, spent } = await openCashier(app, mall)
   await app.tap('立即支付')

@@ -3,7 +3,7 @@ import { password } from '../demo/areas/accounts'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
 
-journey('recharges once, though answers are lost and the first payment is called off', async ({ app, mall }) => {
+journey('recharges once after lost responses and a cancelled payment', async ({ app, mall }) => {
   const member = mall.members[0]!
   const [before, known] = [member.balance, mall.recharges.length]
   app.expectError(/balanceRecharge\/recharge/)
@@ -41,7 +41,7 @@ journey('recharges once, though answers are lost and the first payment is called
   await app.see('8977')
 })
 
-journey('learns that a recharge was paid though the provider said nothing', async ({ app, mall }) => {
+journey('finds a recharge that was paid after a reported failure', async ({ app, mall }) => {
   const before = mall.members[0]!.balance
   await app.login('member')
   await app.open('/subcontracting/recharge/list')
@@ -68,7 +68,7 @@ journey('learns that a recharge was paid though the provider said nothing', asyn
   await expect.poll(() => app.page.locator('.van-swipe-item:not([inert])').innerText()).not.toContain('+50')
 })
 
-journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
+journey('withdraws once, though the response is lost', async ({ app, mall }) => {
   const member = mall.members[0]!
   const [before, known] = [member.balance, mall.withdrawals.length]
   app.expectError(/applyWithdraw/)
@@ -108,7 +108,7 @@ journey('withdraws once, though the answer is lost', async ({ app, mall }) => {
   expect(member.balance).toBeCloseTo(before - 67)
 })
 
-journey('takes no other withdrawal for the one whose answer was lost, whatever the phone\'s clock says', async ({ app, mall, demo }) => {
+journey('recognises a lost withdrawal among others, also with a wrong clock', async ({ app, mall, demo }) => {
   const amounts = () => mall.withdrawals.map(({ amount }) => amount)
   const known = amounts()
   const apply = async (amount: string) => {
@@ -154,7 +154,7 @@ journey('takes no other withdrawal for the one whose answer was lost, whatever t
   expect(amounts()).toEqual([100, 100, ...known])
 })
 
-journey('sees what another phone has left to withdraw, and finds the withdrawal in which the phone ended the app, also from abroad', async ({ app, mall }) => {
+journey('shows the current balance, and finds a withdrawal after a restart abroad', async ({ app, mall }) => {
   const known = mall.withdrawals.length
   const confirm = async () => {
     await app.tap('申请提现')
@@ -183,7 +183,7 @@ journey('sees what another phone has left to withdraw, and finds the withdrawal 
   await app.seePage('/pages/balance/outputList')
 }, () => ({ timezoneId: 'Asia/Tokyo' }))
 
-journey('sets up where withdrawals go', async ({ app, mall }) => {
+journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => {
   const mine = () => mall.cashAccounts.filter(({ memberId }) => memberId === 2)
   await app.login('member 2')
   await app.open('/pages/balance/balance')
