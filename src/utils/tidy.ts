@@ -7,7 +7,8 @@ const numbers = new Set([
   'buyLimit', 'upperLimit', 'distanceEndTime', 'currentLadderLevel', 'leaderIsPromotion', 'integralPerSign', 'bonusVoucher',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
   'current', 'pageSize', 'total', 'sort', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
-  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'hasTask', 'gender', 'sellerSwitch', 'followNumber', 'locationInfoDisplayIsEnable', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
+  'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
+  'hasTask', 'gender', 'sellerSwitch', 'followNumber', 'locationInfoDisplayIsEnable',
 ])
 const isNumeric = (name: string) => numbers.has(name) || /^is[A-Z]|^(state|type)$|(State|Status|Type|Num)$/.test(name)
 const flags = new Set([

@@ -62,7 +62,10 @@ export const useLiveSocket = ({ tell }: Moments) => {
     })
     opened.on('connect_error', (error) => logError('socket_connect', error))
     opened.on('error', (error) => logError('socket_error', error))
-    opened.onAny((event: string, payload: unknown) => listeners.get(event)?.forEach((listener) => listener(normalizeSocketPayload(payload))))
+    opened.onAny((event: string, payload: unknown) => {
+      const data = normalizeSocketPayload(payload)
+      listeners.get(event)?.forEach((listener) => listener(data))
+    })
     opened.connect()
   }
   onScopeDispose(disconnect)

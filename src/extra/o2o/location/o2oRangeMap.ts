@@ -29,7 +29,7 @@ const draw = (points: Coordinates[]): Polygon => ({ points, strokeWidth: 3, stro
 const ringsOf = ({ polygonList }: CapacityArea) => Array.isArray(polygonList) ? polygonList.map(({ points }) => readPoints(points)) : []
 
 export const getSortedAreaList = ({ areaList }: CapacityCity): CapacityArea[] =>
-  Array.isArray(areaList) ? [...areaList].sort((a, b) => (Number(a.sort) || 0) - (Number(b.sort) || 0)) : []
+  Array.isArray(areaList) ? [...areaList].sort((a, b) => (a.sort ?? 0) - (b.sort ?? 0)) : []
 
 export const buildCustomRangePolygons = (area: CapacityArea): Polygon[] => ringsOf(area).filter(isShape).map(draw)
 

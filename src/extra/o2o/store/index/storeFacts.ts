@@ -6,7 +6,8 @@ import { deliveryCodesOf } from '@/utils/storeRecord'
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''
 
 /** Names of the store's delivery methods; shipping by a carrier has none. */
-export const wayTags = (store: StoreDetail) => deliveryCodesOf(store).flatMap((code) => ({ [DeliverMethod.SameCity]: L('同城配送'), [DeliverMethod.Pickup]: L('到店') } as Partial<Record<DeliverMethod, string>>)[code] ?? [])
+export const wayTags = (store: StoreDetail) => deliveryCodesOf(store)
+  .flatMap((code) => code === DeliverMethod.SameCity ? L('同城配送') : code === DeliverMethod.Pickup ? L('到店') : [])
 
 /** Minimum amounts for delivery and pickup, and the delivery fee. */
 export const termsOf = (store: StoreDetail) => {
