@@ -83,64 +83,34 @@ export const families = [
   { setting: 'o2o_mobile_mall_style', table: 'map_o2o_text', halo: '--color_o2o_halo' },
 ] as const
 
-export const mappings: Record<string, [variable: string, field: string][]> = {
-  map_text: [
-    ['--color_main', 'mainColor'],
-    ['--color_main_bg', 'mainLinearColor'],
-    ['--color_main_chat_bg', 'mainLinearColor'],
-    ['--color_main_bg_zero', 'mainLinearColorZero'],
-    ['--color_vice', 'subColor'],
-    ['--color_vice_bg', 'subLinearColor'],
-    ['--color_price', 'priceColor'],
-  ],
-  map_integral_text: [
-    ['--color_integral_main', 'mainColor'],
-    ['--color_integral_price', 'mainColor'],
-    ['--color_integral_main_bg', 'mainLinearColor'],
-    ['--color_integral_vice', 'subColor'],
-  ],
-  map_extral_text: [
-    ['--color_extral_main', 'mainColor'],
-    ['--color_extral_vice', 'subColor'],
-    ['--color_extral_main_bg', 'mainLinearColor'],
-    ['--color_extral_main_bgZero', 'mainLinearColorZero'],
-  ],
-  map_spell_text: [
-    ['--color_spell_main', 'mainColor'],
-    ['--color_spell_main_bg', 'mainLinearColor'],
-    ['--color_spell_vice', 'subColor'],
-  ],
-  map_presell_text: [
-    ['--color_presell_main', 'mainColor'],
-    ['--color_presell_main_bg', 'mainLinearColor'],
-    ['--color_presell_vice', 'subColor'],
-  ],
-  map_ladder_text: [
-    ['--color_ladder_main', 'mainColor'],
-    ['--color_ladder_main_bg', 'mainLinearColor'],
-    ['--color_ladder_vice', 'subColor'],
-  ],
-  map_seckill_text: [
-    ['--color_seckill_main', 'mainColor'],
-    ['--color_seckill_main_bg', 'mainLinearColor'],
-    ['--color_seckill_vice', 'subColor'],
-    ['--color_seckill_main_bg_zero', 'mainLinearColorZero'],
-  ],
-  map_coupon_text: [
-    ['--color_coupon_main', 'mainColor'],
-    ['--color_coupon_opacity', 'mainOpacity'],
-    ['--color_coupon_main_bg', 'mainLinearColor'],
-  ],
-  map_video_text: [
-    ['--color_video_main', 'mainColor'],
-    ['--color_video_main_vertical_bg', 'mainVerticalColor'],
-    ['--color_video_main_bg', 'mainLinearColor'],
-  ],
-  map_o2o_text: [
-    ['--color_o2o_main', 'mainColor'],
-    ['--color_o2o_vice', 'subColor'],
-    ['--color_o2o_main_bg', 'mainLinearColor'],
-    ['--color_o2o_vice_bg', 'subLinearColor'],
-    ['--color_o2o_price', 'priceColor'],
-  ],
+/** Fields of a family's setting, by the end of the variable's name. */
+const fields = {
+  main: 'mainColor',
+  main_bg: 'mainLinearColor',
+  main_chat_bg: 'mainLinearColor',
+  main_bg_zero: 'mainLinearColorZero',
+  main_bgZero: 'mainLinearColorZero',
+  main_vertical_bg: 'mainVerticalColor',
+  opacity: 'mainOpacity',
+  vice: 'subColor',
+  vice_bg: 'subLinearColor',
+  price: 'priceColor',
+}
+type Variables = [variable: string, field: string][]
+
+const variables = (prefix: string, ...names: (keyof typeof fields)[]): Variables => names.map((name) => [prefix + name, fields[name]])
+
+/** Style variables of each colour family, with the fields that they are read from. */
+export const mappings: Record<string, Variables> = {
+  map_text: variables('--color_', 'main', 'main_bg', 'main_chat_bg', 'main_bg_zero', 'vice', 'vice_bg', 'price'),
+  // Prices in the points mall have the main colour.
+  map_integral_text: [['--color_integral_main', 'mainColor'], ['--color_integral_price', 'mainColor'], ...variables('--color_integral_', 'main_bg', 'vice')],
+  map_extral_text: variables('--color_extral_', 'main', 'vice', 'main_bg', 'main_bgZero'),
+  map_spell_text: variables('--color_spell_', 'main', 'main_bg', 'vice'),
+  map_presell_text: variables('--color_presell_', 'main', 'main_bg', 'vice'),
+  map_ladder_text: variables('--color_ladder_', 'main', 'main_bg', 'vice'),
+  map_seckill_text: variables('--color_seckill_', 'main', 'main_bg', 'vice', 'main_bg_zero'),
+  map_coupon_text: variables('--color_coupon_', 'main', 'opacity', 'main_bg'),
+  map_video_text: variables('--color_video_', 'main', 'main_vertical_bg', 'main_bg'),
+  map_o2o_text: variables('--color_o2o_', 'main', 'vice', 'main_bg', 'vice_bg', 'price'),
 }
