@@ -16,25 +16,11 @@ export interface DecoLink {
   info?: DecoTarget
 }
 
-interface DecoTarget {
-  productId?: Id
-  defaultProductId?: Id
-  goodsId?: Id
-  categoryId?: Id
-  grade?: number | string
-  pid?: Id
-  decoId?: Id
-  id?: Id
-  seckillId?: Id
-  drawId?: Id
-  storeId?: Id
-  /** 2: a same-city store. */
-  shopType?: number | string
-  videoId?: Id
-  labelId?: Id
-  labelName?: string
-  authorId?: Id
-}
+/** The ids of a target. `shopType` 2: a same-city store. */
+type DecoTarget = Partial<Record<
+  'productId' | 'defaultProductId' | 'goodsId' | 'categoryId' | 'grade' | 'pid' | 'decoId' | 'id' | 'seckillId' | 'drawId' | 'storeId' | 'shopType'
+  | 'videoId' | 'labelId' | 'authorId', Id
+>> & { labelName?: string }
 
 /** An item of a block. Live rooms and videos have no link: their own ids are the target. */
 export interface DecoItem extends DecoLink {

@@ -7,11 +7,7 @@ import { imageUrl as fullAddress } from '@/utils/imageUrl'
 import { weixinShareMiniProgram } from '@/utils/shareConfig'
 import { prepareWeixinShareImage } from '@/utils/weixinShareImage'
 
-export interface ShareData {
-  href?: string
-  title?: string
-  summary?: string
-  imageUrl?: string
+export interface ShareData extends Pick<WeChatShare, 'href' | 'title' | 'summary' | 'imageUrl'> {
   /** The mini-program's page with its query. */
   miniProgramPath?: string
 }

@@ -1,23 +1,9 @@
 import { DeliverMethod } from '@/api/business'
 import { EffectivePeriod, EffectiveType } from '@/api/goods'
+import type { GoodsVerifyInfo } from '@/api/sellerGoods'
 
 /** Rules for the use of virtual goods after the purchase. */
-export interface VerifyInfo {
-  effectiveType?: EffectiveType
-  /** Hours from the payment to the start of validity. */
-  effectiveHour?: number
-  effectivePeriod?: EffectivePeriod
-  /** Number of days for which the goods are valid. */
-  effectiveDay?: number
-  effectiveStartTime?: string
-  effectiveEndTime?: string
-  /** 1 if the buyer may ask for a refund. */
-  afterSaleService?: number
-  /** 1 if unused goods are refunded when they expire. */
-  isAutoRefund?: number
-  /** 1 if the buyer has to redeem the goods in the store. */
-  isNeedVerify?: number
-}
+export type VerifyInfo = Partial<GoodsVerifyInfo>
 
 const dayOf = (time = '') => time.split(' ')[0]
 

@@ -1,4 +1,4 @@
-import type { CartScene } from '@/api/business'
+import type { CartLine, CartScene } from '@/api/business'
 import { ShopType } from '@/api/codes/goods'
 import type { GoodsRow, Id } from '@/api/goods'
 import { storage, type StoredKey } from '@/shell'
@@ -23,16 +23,8 @@ interface GuestStoreGroup extends GuestStore {
   promotionCartGroupList: { cartList: GuestLine[] }[]
 }
 
-export interface GuestLine {
-  goodsId?: Id
+export interface GuestLine extends Pick<CartLine, 'goodsId' | 'goodsName' | 'productImage' | 'productPrice' | 'productStock' | 'specValues' | 'buyNum'> {
   productId?: Id
-  goodsName?: string
-  productImage?: string
-  productPrice?: number | string
-  productStock?: number
-  /** The chosen spec values, separated by spaces. */
-  specValues?: string
-  buyNum: number
   isChecked: 0 | 1
 }
 
