@@ -1,11 +1,10 @@
-import type { Paged, PageQuery } from '@/api/paged'
+import type { AskPage } from '@/api/paged'
 import { TransportError } from '@/shell'
 import { checkPaginationHasMore } from './common'
-import type { Answer } from './request'
 
 /** Searches a paged list for the row that `isIt` accepts; false when there is none. Throws a `TransportError` when a page can't be read. */
 export const findRow = async <Row>(
-  ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
+  ask: AskPage<Row>,
   isIt: (row: Row) => boolean,
   /** Number of pages to search: 1 is enough where new rows come first. */
   pages = Infinity,
