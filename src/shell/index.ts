@@ -1,8 +1,5 @@
 import './olderPhones'
-export {
-  appEdition, clearLaunchArguments, launchArguments, lockUpright, openWith, preparePhone, startApp,
-  type ShowOptions,
-} from './app'
+export * from './app'
 export { cacheSize, clearCache } from './cache'
 export { events, useEvent, type Change } from './events'
 export { ifGranted } from './granted'

@@ -1,17 +1,5 @@
 import { Capacitor } from '@capacitor/core'
 
-export interface SystemInfo {
-  /** "android", "ios" or "web". */
-  platform: string
-  /** System name and version, such as "iOS 17.4". */
-  system: string
-  model: string
-  statusBarHeight: number
-  safeAreaBottom: number
-  windowWidth: number
-  windowHeight: number
-}
-
 /** The phone's system. In a browser, the user agent tells which phone it is. */
 const readPlatform = () => {
   const platform = Capacitor.getPlatform()
@@ -41,11 +29,10 @@ export const windowInfo = () => {
   }
 }
 
-export const systemInfo = async (): Promise<SystemInfo> => {
+export const systemInfo = async () => {
   const { Device } = await import('@capacitor/device')
-  const { model, operatingSystem, osVersion } = await Device.getInfo()
-  const name = { ios: 'iOS', android: 'Android' }[platform] ?? operatingSystem
-  return { platform, system: `${name} ${osVersion}`, model, ...windowInfo() }
+  const { model } = await Device.getInfo()
+  return { model, ...windowInfo() }
 }
 
 /** Converts rpx to px: the screen is 750 rpx wide. */
