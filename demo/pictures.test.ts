@@ -15,7 +15,7 @@ const paths = [
 
 const tag = /^<(\/?)([a-zA-Z]+)((?:\s+[\w:-]+="[^"<]*")*)\s*(\/?)>$/
 
-/** Errors that keep a browser from showing an SVG: unclosed tags, repeated attributes, invalid values. */
+/** Finds errors in an SVG that browsers can't display: unclosed tags, repeated attributes, invalid values. */
 const faultsOf = (text: string) => {
   const open: string[] = []
   const faults: string[] = text.match(/undefined|NaN|\[object|&(?!#\d+;)/g) ?? []

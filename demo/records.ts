@@ -657,7 +657,7 @@ export interface LuckyBag {
   prizeName?: string
   mainImage?: string
   otherContent?: string
-  /** Conditions for joining: follow the host, write this comment. */
+  /** Conditions for joining: the viewer has to follow the host, or write this comment. */
   mustFollow?: boolean
   comment?: string
   endTime: number

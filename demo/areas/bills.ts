@@ -129,7 +129,7 @@ const ownBills = ({ mall, seller }: Context) => {
 }
 const billOf = (context: Context) => ownBills(context).find(({ billId }) => billId === Number(context.data.billId)) ?? refuse('结算单不存在')
 
-/** Days of each preset period. */
+/** Preset periods for filtering bills, in days. */
 const periods: Record<string, number> = { 1: 7, 2: 30, 3: 90 }
 
 export const endpoints: Endpoints = {

@@ -70,7 +70,7 @@ export const endpoints: Endpoints = {
 
 interface Viewer { live_id: number, member_id: number }
 
-/** Sockets of the live rooms. Guests can watch; whoever sends a `member_id` needs that member's token. */
+/** Sockets of the live rooms. Guests can watch. A client that sends a `member_id` needs that member's token. */
 export const sockets = (mall: Mall) => liveRooms(mall).use((socket, next) => {
   const owner = ownerOf(mall, socket)
   const isOwn = ({ member_id }: { member_id?: unknown }) => !Number(member_id) || owner?.memberId === Number(member_id)

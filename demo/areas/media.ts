@@ -5,7 +5,7 @@ import { seedAuthors, seedLives, seedWorks } from '../seed/media'
 declare module '../mall' {
   interface Mall {
     authors: Author[]
-    /** Who follows whom, the newest first. */
+    /** Members and the authors that they follow, the newest first. */
     authorFollows: { memberId: number, authorId: number }[]
     works: Work[]
     /** Members' likes of works, the newest first. */

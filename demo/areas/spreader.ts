@@ -127,7 +127,7 @@ const orders = (context: Context) => {
 const guestRow = ({ memberName, memberMobile, time, earned }: Invitation) =>
   ({ memberName, memberMobile, createTime: timeText(time), ...earned && { commissionSum: earned.toFixed(2) } })
 
-/** Values to sort by, in ascending order. */
+/** Returns the value by which the goods are sorted, in ascending order. */
 const sortings: Record<string, (product: Product, sales: number) => number> = {
   [SpreaderSort.Sales]: (_, sales) => -sales,
   [SpreaderSort.PriceUp]: ({ price }) => price,

@@ -1,4 +1,4 @@
-/** A subject of the mall's pictures. */
+/** Subject of a picture, such as "phone" or "dress". */
 
 export interface Motif {
   /** Name of the drawing, for the function `thing`. */

@@ -94,10 +94,10 @@ export const pointsOrderRow = (mall: Mall, { orderSn, paySn, state, productId, n
 
 /** Tracking events, the newest first. */
 const routeOf = ({ times, hasNoTrace }: PointsOrderRecord) => {
-  const sent = times[30]
+  const sent = times[OrderState.Shipped]
   if (!sent || hasNoTrace) return []
   return [
-    ...times[40] ? [{ acceptTime: timeText(times[40]), acceptStation: '', remark: '已签收，感谢使用' }] : [],
+    ...times[OrderState.Completed] ? [{ acceptTime: timeText(times[OrderState.Completed]), acceptStation: '', remark: '已签收，感谢使用' }] : [],
     { acceptTime: timeText(sent + 60_000), acceptStation: '【杭州转运中心】已发出，下一站：杭州西湖营业点', remark: '运输中' },
     { acceptTime: timeText(sent), acceptStation: '【宁波仓】已揽收', remark: '已揽收' },
   ]
@@ -108,7 +108,7 @@ export const pointsOrderDetail = (mall: Mall, order: PointsOrderRecord) => {
   return {
     ...pointsOrderRow(mall, order),
     createTime: timeText(createdAt),
-    autoReceiveTime: state === OrderState.Shipped ? timeText(Math.max(times[30]! + 10 * day, mall.clock.now() + hour)) : undefined,
+    autoReceiveTime: state === OrderState.Shipped ? timeText(Math.max(times[OrderState.Shipped]! + 10 * day, mall.clock.now() + hour)) : undefined,
     cancelReasonContent: reason,
     routeList: receiver ? routeOf(order) : [],
     receiverName: receiver?.name,

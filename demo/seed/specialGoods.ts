@@ -69,7 +69,7 @@ const ordinary = {
   /** Presale whose whole price is paid at once. */
   presaleFull: goods(2035, 1007, '茶叶', '谷雨里 头采龙井 预订', '清明后七日发货', 398, { specs: [], sales: 95 }),
   presaleFullUpcoming: goods(2036, 1020, '大米', '禾山 秋收新米 预订', '九月开镰', 79, { sales: 0 }),
-  /** Group buying with three open teams. Whoever opens a new team pays less. */
+  /** Group buying with three open teams. A buyer who opens a new team pays less. */
   groupRunning: goods(2037, 1008, '四件套', '木野 纯棉四件套', '八人成团', 299, { marketPrice: 399 }),
   /** Has a price for buyers who open a team, but it is switched off. */
   groupWithoutLeaderPrice: goods(2038, 1014, '咖啡豆', '南麓 冷萃咖啡液 10 颗', '两人成团', 69, { specs: [] }),

@@ -105,7 +105,7 @@ export const stores: Store[] = [
   // New store without goods and with low scores.
   shop(1025, '初夏小铺', 'flower', { followNumber: 0, sales: 0, scores: { description: 1.2, service: 3, deliver: 0 } }),
 
-  // No more than 10 m from the centre; open all day.
+  // Less than 10 m from the centre; always open.
   near(790001, '邻里超市武林店', 'drink', [0, 0], { deliveryFee: 0, minDeliveryPrice: 0, shelves: '饮料 零食 日用' }),
   // Store for most tests: has subcategories, opening hours by weekday, a notice, and offers of every kind.
   near(790002, '鲜到家生鲜延安路店', 'apple', [420, 310], {
@@ -119,9 +119,9 @@ export const stores: Store[] = [
   near(790004, '麦穗面包自提站', 'bread', [800, -200], { deliveryMethods: [2], selfAmountLimit: 15, pickupSlots: 1 }),
   // Delivery only; the buyer chooses a point of time.
   near(790005, '山泉桶装水', 'drink', [1500, 900], { deliveryMethods: [3], deliverySlots: 2 }),
-  // Closed, yet takes orders for later.
+  // Closed, but accepts orders for a later time.
   near(790006, '夜猫子烧烤', 'meat', [-1200, 400], { isClosed: true, takesLateOrders: true, hours: [{ weeks: everyDay, from: '18:00', to: '00:00' }] }),
-  // Closed, takes no orders.
+  // Closed, and doesn't accept orders.
   near(790007, '老街早点', 'bread', [600, 1500], { isClosed: true, hours: [{ weeks: everyDay, from: '05:30', to: '10:30' }] }),
   // Pickup without a choice of time.
   near(790008, '甜隅蛋糕', 'cake', [-700, -900], { pickupSlots: undefined, minDeliveryPrice: 48 }),
