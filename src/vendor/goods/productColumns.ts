@@ -1,3 +1,4 @@
+import type { SkuRow } from '@/api/sellerGoods'
 import type { NumberField, TextField } from '../component/AddGoodsItem/fields'
 
 const price = { max: 999999, precision: 2 }
@@ -19,6 +20,11 @@ const columns = {
 }
 export type ProductKey = keyof typeof columns
 export const productKeys = Object.keys(columns) as ProductKey[]
+
+/** Values of a new spec combination. */
+export const newProduct: Pick<SkuRow, ProductKey> = {
+  marketPrice: '', productPrice: '', costPrice: '', productStock: '', weight: 1, length: 1, width: 1, height: 1, productStockWarning: '', productCode: '', barCode: '',
+}
 
 /** Empty form rows for these fields. */
 export const productRows = () => Object.fromEntries(productKeys.map((key) =>

@@ -2,26 +2,10 @@ import type { Id } from '@/api/goods'
 import type { SkuRow, SpecValueItem } from '@/api/sellerGoods'
 import { L } from '@/utils/base'
 import type { SpecChoice, SpecDraft } from './drafts'
+import { newProduct } from './productColumns'
 
 /** Maximum number of spec combinations: phones couldn't display more, nor sellers price them. */
 export const mostRows = 500
-
-const newRow = (specInfoList: SpecValueItem[]): SkuRow => ({
-  marketPrice: '',
-  productPrice: '',
-  costPrice: '',
-  productStock: '',
-  weight: 1,
-  length: 1,
-  width: 1,
-  height: 1,
-  productStockWarning: '',
-  productCode: '',
-  barCode: '',
-  state: 1,
-  isDefault: 0,
-  specInfoList,
-})
 
 /** All combinations of the chosen values; those of the last spec change fastest. */
 const combinationsOf = (specList: SpecChoice[]) =>
@@ -36,7 +20,7 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
   const known = new Map([...before].reverse().map((row) => [idsOf(row.specInfoList), row]))
   const rows = combinationsOf(specList).map((values) => {
     const old = known.get(idsOf(values))
-    return old ? { ...old, productStockWarning: Number(old.productStockWarning) > 0 ? old.productStockWarning : '' } : newRow(values)
+    return old ? { ...old, productStockWarning: Number(old.productStockWarning) > 0 ? old.productStockWarning : '' } : { ...newProduct, state: 1, isDefault: 0, specInfoList: values }
   })
   if (rows[0] && rows.every(({ isDefault }) => isDefault !== 1)) rows[0] = { ...rows[0], isDefault: 1 }
   return rows

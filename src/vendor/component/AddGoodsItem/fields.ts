@@ -34,7 +34,6 @@ export interface NumberField extends Row {
   min?: number
   max?: number
   precision?: number
-  maxlength?: number
 }
 
 interface Chosen extends Row {
@@ -94,7 +93,6 @@ export interface PlaceField extends Row {
 
 export interface GradeField extends Row { type: 'popup_radio', popupType: 'store_level', value: number | string, info?: StoreGrade }
 
-type TreeKey = number | string
 export interface TreeField extends Row {
   type: 'tree_operate'
   /** Paths of the ticked nodes on the third level, such as "1-12-105". */
@@ -103,7 +101,7 @@ export interface TreeField extends Row {
   diy_key: string
   diy_name: string
   /** All ticked nodes, whatever their level. */
-  tree_checked_ids: TreeKey[]
+  tree_checked_ids: (number | string)[]
 }
 
 /** Row that is edited on a page of its own. */

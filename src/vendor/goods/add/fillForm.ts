@@ -132,14 +132,14 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   form.categoryName.value = [info.categoryId1, info.categoryId2, info.categoryId3].map((categoryId, index) => ({ categoryId, categoryName: names[index] ?? '' }))
   form.isVirtualGoods.value = String(info.isVirtualGoods ?? GoodsKind.Physical)
   form.isVirtualGoods.disabled = true
-  form.goodsName.value = info.goodsName ?? ''
+  for (const key of ['goodsName', 'goodsBrief', 'freightId', 'virtualSales', 'relatedTemplateIdTop', 'relatedTemplateIdBottom', 'goodsDetails'] as const) {
+    form[key].value = textOf(info[key])
+  }
   form.goodsName.disabled = info.goodsSource === GoodsSource.FixedName
-  form.goodsBrief.value = info.goodsBrief ?? ''
   Object.assign(form.brandId, { value: textOf(info.brandId), showValue: info.brandName ?? '' })
   if (info.parameterGroup?.groupId) Object.assign(form.groupId, { value: textOf(info.parameterGroup.groupId), showValue: info.parameterGroup.groupName })
 
   form.freightType.value = info.freightId ? 'template' : 'fixed'
-  form.freightId.value = textOf(info.freightId)
   form.freightFee.value = info.freightFee === '' || info.freightFee == null ? '' : numberText(String(info.freightFee), { precision: 2 })
   form.isVatInvoice.value = textOf(info.isVatInvoice, '0')
 
@@ -153,7 +153,6 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   const isVirtual = info.isVirtualGoods === GoodsKind.Virtual
   const reserve = (info.reserveList ?? []).map((field, key) => ({ ...field, key, isRequired: Boolean(field.isRequired) }))
   form.reserveInfoList.value = reserve
-  form.virtualSales.value = textOf(info.virtualSales)
   form.storeIsRecommend.value = textOf(info.storeIsRecommend, '1')
   const service = form.afterSaleService.data.find(({ value }) => value === textOf(info.afterSaleService))
   Object.assign(form.afterSaleService, { value: service?.value ?? '', showValue: service?.label ?? '' })
@@ -170,9 +169,6 @@ export const fillForm = (form: GoodsForm, info: SellerGoodsInfo, isSameCity: boo
   }
   form.image.value = (info.imageList ?? []).map(({ image, imageUrl }) => ({ path: image, url: imageUrl }))
   if (info.goodsVideo && info.goodsVideoUrl) form.video.value = [{ path: info.goodsVideo, url: info.goodsVideoUrl }]
-  form.relatedTemplateIdTop.value = textOf(info.relatedTemplateIdTop)
-  form.relatedTemplateIdBottom.value = textOf(info.relatedTemplateIdBottom)
-  form.goodsDetails.value = info.goodsDetails ?? ''
   return { specs, ...isVirtual && { reserve } }
 }
 

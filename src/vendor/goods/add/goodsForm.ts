@@ -111,24 +111,11 @@ export type GoodsForm = ReturnType<typeof createForm>
 
 export const isVirtualGoods = (form: GoodsForm) => form.isVirtualGoods.value === String(GoodsKind.Virtual)
 
-/** Conditions that decide which rows the form shows. */
-const situationOf = (form: GoodsForm, isSameCity: boolean) => {
+/** Sections of the form, with only the rows that apply to the goods. */
+export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
   const isVirtual = isVirtualGoods(form)
   const isService = isVirtual && isSameCity
   const hasSpecs = form.specState.value
-  return {
-    isVirtual,
-    isService,
-    isVerified: isService && form.isNeedVerify.value === '1',
-    hasSpecs,
-    /** Without specs, the goods' own pictures show, even if a spec had pictures before. */
-    hasSpecImages: hasSpecs && form.specImages.length > 0,
-  }
-}
-
-/** Sections of the form, with only the rows that apply to the goods. */
-export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
-  const { isVirtual, isService, isVerified, hasSpecs, hasSpecImages } = situationOf(form, isSameCity)
   const rows = (...keys: (FieldItem | undefined | false)[]) => keys.filter((row): row is FieldItem => Boolean(row))
   return {
     base_data: rows(form.categoryName, form.isVirtualGoods, form.goodsName, form.goodsBrief, form.brandId),
@@ -143,12 +130,13 @@ export const sectionsOf = (form: GoodsForm, isSameCity: boolean) => {
     extra_data: rows(
       form.innerLabelId, form.labelId, form.virtualSales, form.sellNow, form.storeIsRecommend,
       isService && form.isNeedVerify,
-      ...isVerified ? [form.effectiveType, form.effectivePeriod, form.isAutoRefund] : [],
+      ...isService && form.isNeedVerify.value === '1' ? [form.effectiveType, form.effectivePeriod, form.isAutoRefund] : [],
       isVirtual && form.afterSaleService,
       isVirtual && form.reserveInfoList,
     ),
     good_data: rows(form.specState, ...hasSpecs ? [form.specValue] : productKeys.map((key) => form[key])),
-    image_data: hasSpecImages ? form.specImages : rows(form.image),
+    // Without specs, the goods' own pictures show, even if a spec had pictures before.
+    image_data: hasSpecs && form.specImages.length ? form.specImages : rows(form.image),
     video_data: rows(form.video),
     inform_data: rows(form.relatedTemplateIdTop, form.relatedTemplateIdBottom, form.goodsDetails),
   }

@@ -1,11 +1,10 @@
-import { EffectivePeriod, EffectiveType } from '@/api/goods'
+import { EffectivePeriod, EffectiveType, type Id } from '@/api/goods'
 import type { GoodsSaveBody, GoodsVerifyBody, SavedSpecValue } from '@/api/sellerGoods'
-import type { Id } from '@/api/goods'
 import { L } from '@/utils/base'
 import type { FieldItem, SelectField } from '../../component/AddGoodsItem/fields'
 import { faultOfRows } from '../skuRows'
 import type { ReserveField, SpecDraft } from '../drafts'
-import { productKeys } from '../productColumns'
+import { productKeys, type ProductKey } from '../productColumns'
 import { isVirtualGoods, sectionsOf, type GoodsForm } from './goodsForm'
 
 /** Thrown with an error message when the goods can't be published yet. */
@@ -45,28 +44,30 @@ const freightOf = ({ goods_freight, freightType, freightFee, freightId }: GoodsF
 
 const verifyKeys = ['isNeedVerify', 'effectiveType', 'effectivePeriod', 'isAutoRefund'] as const
 
+/** Fields that are sent as entered, whatever the goods are. */
+const plainKeys = [
+  'isVirtualGoods', 'goodsName', 'goodsBrief', 'brandId', 'isVatInvoice', 'virtualSales', 'sellNow', 'storeIsRecommend', 'relatedTemplateIdTop', 'relatedTemplateIdBottom',
+] as const
+const valuesOf = <Key extends typeof plainKeys[number] | typeof verifyKeys[number] | ProductKey>(form: GoodsForm, keys: readonly Key[]) =>
+  Object.fromEntries(keys.map((key) => [key, form[key].value])) as Record<Key, string>
+
 /** Rules for redeeming a service. Settings that the form hides are null. */
 const verifyInfoOf = (form: GoodsForm, shown: FieldItem[]): GoodsVerifyBody => {
-  const info: GoodsVerifyBody = {
-    afterSaleService: form.afterSaleService.value,
-    effectiveDay: null,
-    effectiveEndTime: null,
-    effectiveHour: null,
-    effectivePeriod: null,
-    effectiveStartTime: null,
-    effectiveType: null,
-    isAutoRefund: null,
-    isNeedVerify: null,
-  }
-  for (const key of verifyKeys) if (shown.includes(form[key])) info[key] = form[key].value
-  if (Number(info.effectiveType) === EffectiveType.Later) info.effectiveHour = form.effectiveType.data_info.effectiveHour!
+  const shownValue = (key: typeof verifyKeys[number]) => shown.includes(form[key]) ? form[key].value : null
+  const [effectiveType, effectivePeriod] = [shownValue('effectiveType'), shownValue('effectivePeriod')]
   const { effectiveDay, effectiveStartTime, effectiveEndTime } = form.effectivePeriod.data_info
-  if (Number(info.effectivePeriod) === EffectivePeriod.Days) info.effectiveDay = effectiveDay!
-  if (Number(info.effectivePeriod) === EffectivePeriod.Dates) {
-    info.effectiveStartTime = `${effectiveStartTime} 00:00:00`
-    info.effectiveEndTime = `${effectiveEndTime} 23:59:59`
+  const hasDates = Number(effectivePeriod) === EffectivePeriod.Dates
+  return {
+    afterSaleService: form.afterSaleService.value,
+    isNeedVerify: shownValue('isNeedVerify'),
+    effectiveType,
+    effectiveHour: Number(effectiveType) === EffectiveType.Later ? form.effectiveType.data_info.effectiveHour! : null,
+    effectivePeriod,
+    effectiveDay: Number(effectivePeriod) === EffectivePeriod.Days ? effectiveDay! : null,
+    effectiveStartTime: hasDates ? `${effectiveStartTime} 00:00:00` : null,
+    effectiveEndTime: hasDates ? `${effectiveEndTime} 23:59:59` : null,
+    isAutoRefund: shownValue('isAutoRefund'),
   }
-  return info
 }
 
 const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfoList'> => {
@@ -109,7 +110,7 @@ export const saveBody = (form: GoodsForm, isSameCity: boolean, goodsId?: string)
 
   const hasSpecs = form.specState.value
   if (!hasSpecs) checkFilled(sections.good_data)
-  const product = hasSpecs ? specsOf(form) : { productList: [], specInfoList: [], ...Object.fromEntries(productKeys.map((key) => [key, form[key].value])) }
+  const product = hasSpecs ? specsOf(form) : { productList: [], specInfoList: [], ...valuesOf(form, productKeys) }
   const hasOwnImages = sections.image_data.includes(form.image)
   if (hasOwnImages && !form.image.value.length) refuse(L('至少上传一张商品图片'))
 
@@ -118,27 +119,18 @@ export const saveBody = (form: GoodsForm, isSameCity: boolean, goodsId?: string)
   return {
     ...goodsId && { goodsId },
     categoryId3: form.categoryName.value[2]!.categoryId,
-    isVirtualGoods: form.isVirtualGoods.value,
-    goodsName: form.goodsName.value,
-    goodsBrief: form.goodsBrief.value,
-    brandId: form.brandId.value,
+    ...valuesOf(form, plainKeys),
     attributeAndParameter: attributeAndParameter(form),
     ...!isVirtual && freightOf(form),
-    isVatInvoice: form.isVatInvoice.value,
     ...verified && { verifyInfo: verified },
-    ...Object.fromEntries(loose.map((key) => [key, form[key].value])),
+    ...valuesOf(form, loose),
     storeInnerLabelList: pairsOf(form.innerLabelId).map(([innerLabelId, goodsLabelName]) => ({ innerLabelId, goodsLabelName })),
     goodsLabelList: pairsOf(form.labelId).map(([goodsLabelId, goodsLabelName]) => ({ goodsLabelId, goodsLabelName })),
-    virtualSales: form.virtualSales.value,
-    sellNow: form.sellNow.value,
-    storeIsRecommend: form.storeIsRecommend.value,
     ...isVirtual && { afterSaleService: form.afterSaleService.value },
     reserveInfoList: (form.reserveInfoList.value as ReserveField[]).map(({ isRequired, reserveName, reserveType }) => ({ isRequired: isRequired ? 1 : 0, reserveName, reserveType })),
     ...product,
     imageList: hasOwnImages ? form.image.value.map(({ path }, index) => ({ image: path, isMain: index ? 2 : 1 })) : [],
     ...form.video.value[0] && { goodsVideo: form.video.value[0].path },
-    relatedTemplateIdTop: form.relatedTemplateIdTop.value,
-    relatedTemplateIdBottom: form.relatedTemplateIdBottom.value,
     goodsDetails: String(form.goodsDetails.value ?? ''),
   }
 }
