@@ -1,10 +1,8 @@
 import { AfterSaleState, RefundType } from '@/api/afterSale'
 import type { SellerAfterSale } from '@/api/sellerOrder'
 
-/** Methods of `AfSaleOperate` that open its sheets. */
-export type AuditStep = 'openAgree' | 'openDisagree' | 'openAddress'
-
-interface AfSaleButton { action: AuditStep | 'lookLogistics', text: string, isPrimary: boolean }
+/** `action` is a method of `AfSaleOperate`. */
+export interface AfSaleButton { action: 'openAgree' | 'openDisagree' | 'openAddress' | 'lookLogistics', text: string, isPrimary: boolean }
 
 const refuse: AfSaleButton = { action: 'openDisagree', text: '拒绝退款申请', isPrimary: false }
 const follow: AfSaleButton = { action: 'lookLogistics', text: '查看物流', isPrimary: true }

@@ -1,7 +1,7 @@
 import { AfterSaleState, RefundType } from '@/api/afterSale'
 import type { SellerAfterSale } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
-import type { Step } from '@/vendor/component/steps'
+import type { Step } from '@/vendor/component/StepRow.vue'
 
 const titles: Partial<Record<AfterSaleState, string>> = {
   [AfterSaleState.ToSendBack]: '商家已同意买家申请，等待买家退货',

@@ -15,39 +15,35 @@ export const toggled = (row: ShippedRow): ShippedRow => row.isChecked
   : { ...row, isChecked: true, deliverNum: Math.min(restOf(row), Math.max(1, row.deliverNum ?? 0)) }
 
 export interface DeliveryForm {
-  /** Index in `deliveryList`. */
-  way: number
-  expressId?: Id
+  deliverType: DeliverType
+  /** Id of the chosen carrier. */
+  currentCompany?: Id
   logNo: string
   contactName: string
   contactMobile: string
 }
 
 export const deliveryList = [
-  { deliverType: DeliverType.Carrier, text: '物流发货' }, { deliverType: DeliverType.NoCarrier, text: '无需物流' }, { deliverType: DeliverType.Waybill, text: '电子面单' },
+  { value: DeliverType.Carrier, text: '物流发货' }, { value: DeliverType.NoCarrier, text: '无需物流' }, { value: DeliverType.Waybill, text: '电子面单' },
 ]
 
 /** Error message for an incomplete or invalid shipment. */
-export const shipmentFault = (rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
+export const shipmentFault = (rows: ShippedRow[], { deliverType, currentCompany, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
   if (!rows.some(({ isChecked }) => isChecked)) return L('请选择本次发货的产品～')
-  const { deliverType } = deliveryList[way]!
   if (deliverType === DeliverType.NoCarrier) {
     if (!contactName) return L('请填写联系人')
     if (!contactMobile) return L('请填写联系方式')
     return checkMobile(contactMobile) ? undefined : L('请填写正确的联系方式')
   }
-  if (!expressId) return L('先选择物流公司')
+  if (!currentCompany) return L('先选择物流公司')
   return deliverType === DeliverType.Carrier && !logNo ? L('先填写物流单号') : undefined
 }
 
 /** Request body, which contains only the fields of the chosen delivery method. */
-export const shipmentOf = (orderSn: string, rows: ShippedRow[], { way, expressId, logNo, contactName, contactMobile }: DeliveryForm): Shipment => {
-  const { deliverType } = deliveryList[way]!
-  return {
-    orderSn,
-    orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),
-    deliverType,
-    ...deliverType === DeliverType.NoCarrier ? { deliverName: contactName, deliverMobile: contactMobile } : { expressId },
-    ...deliverType === DeliverType.Carrier && { expressNumber: logNo },
-  }
-}
+export const shipmentOf = (orderSn: string, rows: ShippedRow[], { deliverType, currentCompany, logNo, contactName, contactMobile }: DeliveryForm): Shipment => ({
+  orderSn,
+  orderProductInfo: rows.filter(({ isChecked }) => isChecked).map(({ orderProductId, deliverNum }) => `${orderProductId}-${deliverNum}`).join(),
+  deliverType,
+  ...deliverType === DeliverType.NoCarrier ? { deliverName: contactName, deliverMobile: contactMobile } : { expressId: currentCompany },
+  ...deliverType === DeliverType.Carrier && { expressNumber: logNo },
+})

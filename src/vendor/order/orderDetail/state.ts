@@ -2,7 +2,7 @@ import { DeliverMethod, EffectiveState, OrderState } from '@/api/business'
 import { isAmong } from '@/api/codes/code'
 import type { SellerOrderDetail } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
-import type { Step } from '@/vendor/component/steps'
+import type { Step } from '@/vendor/component/StepRow.vue'
 import { isService, stateText, taskText, wayText } from '../stateTexts'
 
 export const titleOf = (order: SellerOrderDetail) => {
