@@ -360,7 +360,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
 
 journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
-  // Some servers report this with an error state.
+  // The server may report an address without delivery as an error.
   await rewrite(app, /checkSaleArea/, ({ data }) => ({ state: data ? 267 : 200, data }), 9)
   await buyNow(app, known.goods.undeliverable)
   await app.tap('武林广场')

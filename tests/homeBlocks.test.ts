@@ -15,7 +15,7 @@ const scrollTo = async (app: App, text: string) => {
 
 journey('sells from the lives that the home promotes', async ({ app, mall }) => {
   const room = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
-  // Keeps a single room, because several would change by themselves.
+  // Keeps a single live room: with several, the carousel would move on by itself.
   mall.lives = [room]
   room.goodsIds = mall.goods.filter(({ state, storeId }) => state === 3 && storeId < 790000).slice(0, 23).map(({ goodsId }) => goodsId)
   // Responses about live rooms may have `code` in place of `state`.
@@ -68,7 +68,7 @@ journey('shows a live in a corner of a home that promotes none, until it is clos
   await app.see('12089观看')
   const heightOf = async () => (await app.page.getByText('12089观看').boundingBox())!.y
   const height = await heightOf()
-  // The page gets lower, as when the tab bar or a keyboard appears.
+  // Makes the window less high, as a keyboard does.
   await app.page.setViewportSize({ width: 375, height: 712 })
   await expect.poll(heightOf).toBeCloseTo(height - 100)
   await app.tap('12089观看')

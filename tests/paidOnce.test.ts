@@ -79,7 +79,7 @@ const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, resu
   await app.tap(button)
 }
 
-/** Keeps the provider's report from the server, until the test calls the action "paid". */
+/** Stops the provider's message to the server about the payment. The test sends it later with the action "paid". */
 const holdBackNews = (app: App) => app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
 const paidNumber = async (app: App) => {
   const ordered = () => app.phone(({ payments }) => (payments[0]?.orderInfo as { prepayid: string } | undefined)?.prepayid)

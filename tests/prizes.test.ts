@@ -30,7 +30,7 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
   await app.tap('关闭')
   await app.tap('去兑奖', { by: '红包福袋' })
   await app.seeNot('联系人')
-  // The phone has sent it twice by itself, and the second call is refused.
+  // The phone sends the request twice by itself, and the server refuses the second one.
   mall.next('live/goLottery', { twice: true })
   await app.tap('确认兑奖')
   await app.seeNot('红包福袋')

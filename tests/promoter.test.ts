@@ -163,7 +163,7 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
   await app.settle()
   await app.see(`${large!.price}.00`)
 
-  // After the checkout the goods is loaded again. The response arrives after another choice.
+  // After the checkout, the page loads the goods again. The response arrives after the buyer has chosen another spec.
   await app.tap('立即购买')
   await app.seePage('/subcontracting/order/confirmOrder')
   mall.next('goods/details2', { late: 2500 })

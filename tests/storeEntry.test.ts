@@ -63,7 +63,7 @@ journey('a refused company finds its application, mends it hours later, is appro
 journey('a buyer begins to open a store, and turns back to the mall', async ({ app }) => {
   app.expectError(/ERR_/)
   await app.login('member 2')
-  // Only the server's response says whether phones can be used for this. Without it, the user isn't sent to a computer.
+  // The server says whether applications are possible on phones. If its response is lost, the app doesn't send the user to a computer.
   await app.page.route('**/changeRole', (call) => call.abort())
   await app.open('/pages/user/user')
   await app.tap('我要开店')

@@ -187,7 +187,7 @@ journey('a closed point leads to another one, or back to the mall', async ({ app
   await app.tap('切换到商城会员')
   await app.seePage('/pages/user/user')
 
-  // Without another pickup point or the buyer's side, the app leads to the login.
+  // The account has no other pickup point and no buyer's role, so the app opens the login.
   await demo.act('closePoint', { pointId: '2' })
   await app.login('seller 20')
   await app.open(points)

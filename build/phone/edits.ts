@@ -83,7 +83,7 @@ const manifest: Edit = (text) => {
   )
 }
 
-/** Android passes the link that opened the app again whenever it recreates the activity, even days later: it is dropped then. */
+/** When Android recreates the activity, even days later, it passes the link that once opened the app. The app ignores this old link. */
 const mainActivity = `package ${config.appId};
 
 import android.content.Intent;
@@ -176,7 +176,7 @@ const entitlements: Edit = (text) => addKeys(text || plist(), {
 
 const apiUse = (category: string, reason: string) =>
   `<dict><key>NSPrivacyAccessedAPIType</key><string>NSPrivacyAccessedAPICategory${category}</string><key>NSPrivacyAccessedAPITypeReasons</key><array><string>${reason}</string></array></dict>`
-/** The app store requires the reasons why plug-ins read file dates and store settings. */
+/** Reasons why plug-ins read the dates of files and save settings. The app store requires them. */
 const privacy = plist(`    <key>NSPrivacyAccessedAPITypes</key>
     <array>${apiUse('FileTimestamp', 'C617.1')}${apiUse('UserDefaults', 'CA92.1')}</array>
 `)

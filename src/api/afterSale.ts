@@ -103,7 +103,7 @@ export const applyInfo = (data: { orderSn?: string, orderProductId?: Id }) =>
 export const refundableProduct = (orderProductId: Id | undefined) =>
   ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductDetail', data: { orderProductId } })
 
-/** All lines of the order. The requested line comes first among those with the same `afsButton`. */
+/** All lines of the order, grouped by `afsButton`. The requested line is the first of its group. */
 export const refundableProducts = (data: { orderSn?: string, orderProductId?: Id }) =>
   ask<RefundableProduct[]>({ url: 'v3/business/front/after/sale/apply/getOrderProductList', data })
 

@@ -67,7 +67,7 @@ export const pickupCounts = (pointId?: Id) => ask<PickupCounts>({ url: 'v3/busin
 
 export interface PickupOrderDetail extends PickupOrder {
   shopType?: ShopType
-  /** Virtual goods of a same-city store are a service there. */
+  /** Virtual goods of a same-city store are services that the buyer uses in the store. */
   isVirtualGoods?: GoodsKind
   orderProductList: PickupGoods[]
   goodsAmount?: Money

@@ -55,7 +55,6 @@ export interface StoreCoupon {
   couponId: Id
   couponCode?: string
   couponContent: string
-  /** `CouponState.Receivable` or another one. */
   state: number
   remainNum: number
   /** Maximum number per member; 0 for no limit. */

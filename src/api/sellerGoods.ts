@@ -183,7 +183,7 @@ export interface SupplierFreight { typeValue: string, type: number, cityInfoList
 export const supplierFreight = (supplierGoodsId: Id) =>
   ask<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
 
-/** A category of the mall. On the second level, only categories with `grade` 2 have a third level. */
+/** A category of the mall. Categories of the second level have subcategories only if their `grade` is 2. */
 export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
 export const goodsCategoryList = (grade: number, categoryId?: Id) =>
   askList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })

@@ -84,7 +84,7 @@ export interface SellerOrderDetail extends SellerOrder {
   orderLogs?: { logTime?: string }[]
   receiverAreaInfo?: string
   selfPickupPointInfo?: BusinessHours & { pointLogo?: string, pointName?: string, addressAll?: string, detailAddress?: string }
-  /** For a service in the store. */
+  /** Validity of a service that the buyer uses in the store. */
   effectiveState?: EffectiveState
   effectiveTime?: string
   expireTime?: string

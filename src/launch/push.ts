@@ -47,7 +47,7 @@ const openPushLink = (value: unknown) => {
 }
 
 interface PushPayload { title?: string, content?: string, msgLinkInfo?: unknown }
-/** Undefined for a string, which is the link itself. */
+/** Data of a notification; undefined if the payload is only a link, as text. */
 const payloadOf = ({ payload }: PushMessage) => typeof payload === 'object' ? payload as PushPayload | null : undefined
 
 const onPushClick = (message: PushMessage) => {

@@ -6,7 +6,7 @@ export const ofMember = [
   'addressId', 'invoice_info', 'is_need_invoice', 'selGoods', 'begunPayments',
 ] as const
 
-/** Storage keys of the application for a store. Kept at logout, as `settle_member` names its owner; removed with the account. */
+/** Storage keys for the draft of a store application. A logout keeps the draft; `settle_member` tells whose draft it is. */
 export const ofApplicant = ['settle_member', 'cur_enter_type', 'cur_step', 'base_info'] as const
 
 /** Storage keys of the phone and of guests, kept at logout. */

@@ -5,7 +5,7 @@ const hour = 3_600_000
 interface Begun {
   /** Start of the payment by the phone's clock: after a restart, the server's time is still unknown. */
   since: number
-  /** The provider has reported a failure. The money may still arrive, but one question to the server is enough. */
+  /** The provider has reported a failure. The next attempt asks the server only once whether the money has arrived. */
   hasFailed?: boolean
 }
 
@@ -13,13 +13,12 @@ const begunPayments = () => (storage.get<Begun[]>('begunPayments') ?? []).filter
 
 /**
  * Stores a payment for an hour, or until its result is known: the phone may end the app during the payment, and the server may receive the
- * money later. Meanwhile the same payment number is used again, because a new number could be paid as well.
+ * money later. Until then the same payment number is used again, because a new number could be paid as well.
  *
- * `key` is the payment number, or a name if each visit to the cashier would create a new number. `current` returns the payment to store.
- * Each number in the payment finds it, too.
+ * `key` identifies the payment: a payment number, or a name such as "giftBag". `current` returns the payment to store.
  */
 export const begunPayment = <Payment extends object>(key: string, current: () => Payment | undefined = () => undefined) => {
-  // The server may send the same number as text or as a number.
+  // Finds a payment by its key or by its payment number, which the server may send as text.
   const isIt = (payment: object) => Object.values(payment).some((value) => String(value) === String(key))
   /** Replaces the stored payment. */
   const put = (payment?: Begun) => {

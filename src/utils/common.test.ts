@@ -134,7 +134,7 @@ describe('taps', () => {
     expect(releases).toHaveLength(1)
     releases[0]!()
     await submit()
-    // A late second release of the first run doesn't unlock the second one.
+    // The first run's lock is released again. The second run stays locked.
     releases[0]!()
     await submit()
     expect(releases).toHaveLength(2)

@@ -148,7 +148,7 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
 
 /**
  * Opens a link of an opening popup or banner. `store` is "home" for the mall, "integral" for the points mall, or a store's id.
- * `needLogin` has to pass its argument on to `loginPop`: otherwise the login returns to the page below instead of the link's page.
+ * `needLogin` opens `loginPop` with the given argument, so that the login leads to the link's page.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
   followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, (to) => {

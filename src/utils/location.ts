@@ -62,7 +62,7 @@ let locating: Promise<LocatedRecord> | undefined
 /** Locates the phone; simultaneous calls share one result. */
 export const getAppLocation = () => locating ??= locate().finally(() => void (locating = undefined))
 
-/** The reason why the phone must not be located: the app is under review in an app store, or that setting can't be read. */
+/** Reason not to locate the phone: the server's setting says that the app is under review in an app store, or can't be read. */
 const refusal = async (): Promise<FailureReason | undefined> => {
   if (globalData.locate_setting) return undefined
   const answer = await getSettings('app_apply_market_review').catch(() => undefined)

@@ -31,7 +31,7 @@ let mall: ReturnType<typeof fakeMall>
 const signIn = (role: Role = 'member') =>
   useStore().login({ ...mall.tokens(role), memberId: 1, ...role === 'vendor' && { storeId: 5 } })
 
-/** Waits until the request ends. All its pauses are shorter than the second after which the network is checked. */
+/** Waits until the request ends. 900 ms cover all its pauses, and the network is checked only after 1000 ms. */
 const end = async <T>(call: Promise<T>): Promise<T> => {
   call.catch(() => {})
   await vi.advanceTimersByTimeAsync(900)

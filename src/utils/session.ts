@@ -124,8 +124,8 @@ const share = async (snapshot: SessionSnapshot): Promise<Refreshed> => {
 }
 
 /**
- * Renews the tokens of one role. After state 200 there are new ones: take a new snapshot. A login that can't be renewed is ended,
- * but with `isQuiet` not before the user's next request.
+ * Renews the tokens of one role. With state 200, `captureSession` returns the new tokens. If the login has expired, the user is logged out,
+ * unless `isQuiet` is set.
  */
 export const refreshSession = async (snapshot: SessionSnapshot, isQuiet = false): Promise<Refreshed> => {
   if (!isSameSession(snapshot)) return sessionChanged()

@@ -93,7 +93,7 @@ const measureDetail = async (app: App) => {
       card.click()
     }), turn))
   }
-  // The first one loads the page's files as well.
+  // The first measurement includes loading the page's files.
   return { first: times[0]!, usual: median(times.slice(1)) }
 }
 

@@ -10,7 +10,7 @@ export interface Journey {
   app: App
   /** The demo server's state, for reading and changing. */
   mall: Mall
-  /** The demo server, with the actions of the other side: `demo.act('advance', { minutes: '61' })`. */
+  /** The demo server. `act` plays sellers, riders and the clock: `demo.act('advance', { minutes: '61' })`. */
   demo: DemoMall
   /** Opens the app on another phone, for another user. */
   anotherPhone: () => Promise<App>

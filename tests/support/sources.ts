@@ -1,6 +1,6 @@
 import { createServer } from 'vite'
 
-// For another environment, Vite would prepare the packages again and take them away from servers that are already running.
+// With another value, Vite would rebuild its cache of packages, which other running servers still use.
 process.env.NODE_ENV = 'test'
 
 /** Serves the app from its sources, page by page: an unfinished page doesn't affect the others. */

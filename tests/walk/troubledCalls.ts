@@ -7,7 +7,7 @@ import { pathsFor, stays, usePhones } from './walk'
 
 /** Requests for unimportant data. Their failure needs no error message. */
 const extras = [
-  // Recommendations, and where they stand.
+  // Recommended goods, and the live rooms on the home page.
   /recommend/i, /homepageVideos\/liveCarousel/,
   // Badges and the app's own look.
   /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
@@ -23,7 +23,7 @@ const essentials = [
   /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
 ]
 
-/** Runs in the page, and takes longer than any pause before a call is made again. */
+/** Runs in the page. Waits longer than the app does before it repeats a request. */
 const pause = () => new Promise((resolve) => void setTimeout(resolve, 2900))
 
 /** Name of a request: its path and, for settings, the requested names. */

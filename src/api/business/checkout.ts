@@ -59,7 +59,7 @@ export interface ReserveInfo { reserveName: string, reserveValue: string, reserv
 export interface OrderCheckBody extends OrderGoods {
   /** Lets the server lower quantities that exceed a purchase limit. */
   autoAdjustLimitQuantity?: true
-  /** 1: from a goods page; 2: while a free-goods offer is shown, or after the buyer has accepted one. */
+  /** 1: the goods page sends the request; 2: the confirmation page, if the store offers free goods. */
   source?: number
   /** Unit price shown to the buyer. */
   productPrice?: Money

@@ -73,7 +73,7 @@ export type ProductState = Code<typeof ProductState>
 export const DealState = { InProgress: 1, Failed: 2, Done: 3 } as const
 export type DealState = Code<typeof DealState>
 
-/** Kind of price calculation. `Fresh`: the server may select coupons. `Update`: keeps the buyer's; for a balance, also checks the order. */
+/** Kind of price calculation. `Fresh`: the server selects coupons. `Update`: the buyer's coupons stay selected. */
 export const Calculation = { Fresh: 1, Update: 2 } as const
 export type Calculation = Code<typeof Calculation>
 

@@ -1,6 +1,6 @@
 import type { Code } from './code'
 
-/** `Recorded`: ended, and still being recorded. */
+/** `Recorded`: the stream has ended, but its recording isn't ready yet. */
 export const LiveState = { Announced: 1, Live: 2, Recorded: 3, Replay: 4, Deleted: 5, Ended: 6 } as const
 export type LiveState = Code<typeof LiveState>
 

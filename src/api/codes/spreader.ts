@@ -8,11 +8,11 @@ export type SpreaderCondition = Code<typeof SpreaderCondition>
 export const SpreaderSort = { Default: 0, Sales: 1, PriceUp: 2, PriceDown: 3, CommissionUp: 4, CommissionDown: 5 } as const
 export type SpreaderSort = Code<typeof SpreaderSort>
 
-/** A promoter's lists: the goods of the own shop, or the promoted goods by success. */
+/** Lists of a promoter's goods: those in the promoter's shop, or a ranking by commission. */
 export const ShopListType = { Shop: 1, Ranking: 2 } as const
 export type ShopListType = Code<typeof ShopListType>
 
-/** Whether the promoter has invited the buyer, or a member whom the promoter invited has. */
+/** `Direct`: the promoter has invited the buyer. `Indirect`: another member, invited by the promoter, has invited the buyer. */
 export const SpreaderOrderType = { Direct: 1, Indirect: 2 } as const
 export type SpreaderOrderType = Code<typeof SpreaderOrderType>
 

@@ -10,7 +10,7 @@ export type WorkState = Code<typeof WorkState>
 export const RoleType = { Member: 1, Store: 2 } as const
 export type RoleType = Code<typeof RoleType>
 
-/** List of an author's profile: the authors that the member follows, or the member's fans. */
+/** Lists in the member's profile: authors whom the member follows, and the member's fans. */
 export const FollowType = { Followed: 1, Fans: 2 } as const
 export type FollowType = Code<typeof FollowType>
 

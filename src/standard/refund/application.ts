@@ -10,7 +10,7 @@ interface Reason { reasonId: number | string, content: string }
 /** An order line that can be refunded together with others. `currNum`: pieces to refund, `sel`: selected. */
 export interface BatchRow extends RefundableProduct { currNum: number, sel: boolean }
 
-/** Two or more order lines in one application. `batchGoods` restores the selection when the buyer opens it again. */
+/** Two or more order lines in one application. `batchGoods` restores the selection when the buyer returns to the list of lines. */
 export interface Batch {
   refundInfos: ReturnMoneyInfo
   batchSelList: BatchRow[]
@@ -23,7 +23,7 @@ export interface Application {
   batch?: Batch
   /** Empty until the buyer has chosen. */
   serviceType: ServiceType | ''
-  /** 1: the buyer has received the goods. Only asked for refunds without a return. */
+  /** 1: the buyer has received the goods. Missing if the buyer returns them. */
   goodsState?: 0 | 1
   reason?: Reason
   returnAmount: string

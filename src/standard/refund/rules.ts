@@ -29,7 +29,7 @@ export interface StateHeader { icon: string, title: string, lines: string[] }
 
 const confirms = '等待商家审核，超时将自动确认'
 
-/** Texts at the top of the refund's page. `left`: time until the server continues by itself. */
+/** Texts at the top of the refund's page. `left`: time until the server accepts or closes the request by itself. */
 export const stateHeader = ({ state, stateValue = '', storeRemark = '', completeTime = '' }: AfterSale, left: string): StateHeader | undefined => {
   const remaining = left && `${L('还剩')}${left}`
   const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })

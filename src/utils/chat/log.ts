@@ -33,7 +33,7 @@ export const withEarlier = (messages: DrawnMessage[], page: DrawnMessage[]) => {
   return [...messages, ...page.filter(({ msgId }) => !known.has(msgId))].sort((one, other) => other.msgId - one.msgId)
 }
 
-/** Whether messages may be missing between the loaded ones and the newest page. Loaded messages newer than the page don't matter. */
+/** Whether messages may be missing between the loaded ones and a page of the newest messages. */
 export const isGap = (messages: DrawnMessage[], page: DrawnMessage[]) =>
   (messages.find(({ msgId }) => msgId <= page[0]!.msgId)?.msgId ?? 0) < page.at(-1)!.msgId
 

@@ -4,7 +4,7 @@ import { msg } from './messages'
 type Value = string | number | null | undefined
 
 const mobile = /1[3-9]\d{9}$/
-/** Matches a mobile number preceded by no digits except 86: a field for landline numbers accepts more than eleven digits. */
+/** Matches a mobile number, with or without the country code 86. Longer numbers, such as landline numbers, don't match. */
 const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
 const landline = /\d{4}-\d{6,8}/
 const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/

@@ -15,7 +15,7 @@ export const toMinute = (text: string | null | undefined) => localTime(text)?.se
 /** In ms. The server's dates are in China's time, which is UTC+8 all year. */
 const mallZone = 8 * 3_600_000
 
-/** Shifts a timestamp so that it can be compared with results of `localTime`, which read the server's time as the phone's local time. */
+/** Shifts a timestamp from the phone's time zone to the server's, for comparisons with results of `localTime`. */
 export const onMallClock = (moment: number) => Number(localTime(new Date(moment + mallZone).toISOString())) + moment % 1000
 
 /** The current time, for comparison with results of `localTime`: correct even if the phone is abroad or its clock is wrong. */

@@ -16,7 +16,7 @@ const origins: Partial<Record<string, string>> = {
 export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
   const connectBaseData = {
     storeId,
-    // The store's record comes first: after a switch from seller to member, `memberId` may belong to somebody else.
+    // Prefers the id in the member's data: after a switch from seller to member, `memberId` may belong to somebody else.
     userId: useStore().userCenterData.memberId ?? memberId ?? '',
     sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
     role: UserType.Member,

@@ -44,7 +44,7 @@ export const useGame = (activity: DrawActivity) => {
 
   /**
    * Looks up the result of a draw whose response was lost: checks the number of draws left and the list of wins.
-   * After an error response, only a win counts, because the draws may have been used on another phone.
+   * If the server has refused the draw, the number of draws left proves nothing: the member may have drawn on another phone.
    */
   const findDraw = async (before: number | undefined, since: number, isRefused: boolean): Promise<{ data: DrawResult } | false | undefined> => {
     const left = await drawStanding(drawId)
@@ -85,7 +85,7 @@ export const useGame = (activity: DrawActivity) => {
   const revive = () => {
     lotResult.value = undefined
     rollOn.value = false
-    // Reads the numbers again, because the phone may have sent the request twice.
+    // Reads the points and the draws left again, because the phone may have sent the request twice.
     void readStanding()
   }
 

@@ -6,7 +6,7 @@ export interface GrowthTask { name: string, text: string, icon: string, isDone: 
 
 const home = '/pages/index/index'
 
-/** Settings of the tasks: whether a task is on, the growth value that it earns, and the yuan or comments that this takes. */
+/** Names of the tasks' settings: whether a task is on, the growth value that it earns, and the amount or number of comments required. */
 export const set_str = [
   'task_complete_info_enabled', 'task_complete_info_growth_value',
   'task_purchase_enabled', 'task_purchase_growth_value', 'task_purchase_every',

@@ -30,7 +30,7 @@ export const hasActivity = (activity: ActivityInfo) => {
   return preSellInfo ? preSellInfo.pre_run !== ActivityState.Over : Boolean(anyOf(activity))
 }
 
-/** Whether the activity was running when it was loaded. Only then, its price applies. The check before an order finds later changes. */
+/** Whether the activity was running when it was loaded. Only then does its price apply. If the activity has ended since, the order check reports it. */
 export const actiState = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) =>
   [secKillInfo?.state, preSellInfo?.pre_run, ladderInfo?.ladder_run].includes(ActivityState.Running) || pinInfo?.state === SpellState.Running
 

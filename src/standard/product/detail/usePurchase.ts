@@ -32,7 +32,7 @@ interface Host {
 
 const pinStates: Partial<Record<PopupKind, PinButState>> = { pinAlone: 'alone', pinLeague: 'open', joinLeague: 'join' }
 
-/** Choice of product and quantity, up to the cart or the order's confirmation. */
+/** Lets the buyer choose a product and its quantity, then adds it to the cart or opens the order confirmation. */
 export const usePurchase = (goods: Goods, host: Host) => {
   const { goodsData, isSameCity, defaultProduct, specs, number, activity, productId, isComplete } = goods
   const store = useStore()

@@ -18,7 +18,7 @@ export interface SearchParams {
   storeInnerLabelId: string
 }
 
-/** Reads the page's query. Some pages encode the keyword twice and other values once, others encode nothing. */
+/** Reads the page's query. The pages that open this one encode the keyword up to twice, and other values up to once. */
 export const readQuery = (query: Record<string, string | undefined>): SearchParams => ({
   keyword: percentDecode(query.keyword, 2),
   categoryIds: query.categoryId ?? '',

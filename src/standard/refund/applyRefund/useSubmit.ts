@@ -8,7 +8,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { applyBody, complaintOf, type Application } from '../application'
 
-/** Returns a function that asks the buyer to confirm and submits the refund application, once even after a lost response. */
+/** Returns a function that asks the buyer to confirm and submits the refund application. After a lost response, it isn't submitted twice. */
 export const useSubmit = (application: Application) => {
   const leave = useLeave()
   const { run } = useOnce('')

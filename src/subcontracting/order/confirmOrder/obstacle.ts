@@ -8,7 +8,7 @@ import { isOver } from './times'
 
 const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === DeliverMethod.SameCity || order.storeInfo?.isNeedChooseTime === 1)
 
-/** Message about an entry that is missing before the order can be checked; undefined if none is. Empty if the message is already shown. */
+/** Message about a missing entry; undefined if the order is complete. Empty if another part of the page already shows the message. */
 export const obstacleTo = (order: Order): Refusal | undefined => {
   if (order.isVG === GoodsKind.Physical && needsAddress(order) && !order.orderAddress) return '请设置收货地址'
   if (order.isVG === GoodsKind.Virtual && !order.route.orderSn && !handlePreInfo(order.virtualPre)) return ''

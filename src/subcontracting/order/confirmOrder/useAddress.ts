@@ -24,7 +24,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
 
   const calculate = () => confirmOrder(order.allData ? Calculation.Update : Calculation.Fresh)
 
-  /** Preselects an address, for a same-city delivery within the store's reach. Recalculates the order, unless the same order is already submitted. */
+  /** Preselects an address. For same-city delivery, only addresses to which the store delivers count. Recalculates the order, unless the same order is already submitted. */
   const chooseAddress = () => {
     if (!book.value || !isStoreKnown()) return
     const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)

@@ -27,7 +27,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   const order = reactive(newOrder(query))
   const { hasNewCoupon, tell } = useCouponTip()
 
-  /** Fields for the buyer of virtual goods, with the texts typed so far. When a balance is paid, those of its deposit order. */
+  /** Fields for the buyer of virtual goods, with the texts typed so far. When the buyer pays a balance, the texts of the deposit order show. */
   const fieldsOf = ({ orderReserveList = [], reserveNameList = [] }: OrderConfirmResult): ReserveField[] => {
     if (order.route.orderSn) return orderReserveList
     const typed = new Map(order.virtualPre.map((field) => [field.reserveNameId, field.reserveValue]))

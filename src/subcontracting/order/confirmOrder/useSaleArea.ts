@@ -18,7 +18,7 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
     restrictTip.value = restrictFlag.value
     if (missing.value.length && !restrictFlag.value) showException({ state: OrderProblem.NotDelivered, stateValue: L('以下产品不支持当前地址配送'), productList: missing.value })
   }
-  // If this request is lost, the server still rejects such an order when it is submitted.
+  // If this request fails, nothing is lost: at the submission, the server checks the address again.
   const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell, onRefused: ({ data }) => data })
   const missing = computed(() => found.value?.state === OrderProblem.NotDelivered ? found.value.productList ?? [] : [])
   const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)

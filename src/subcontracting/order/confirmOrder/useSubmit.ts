@@ -108,7 +108,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     order.sent = undefined
     await whenCalculated()
     const reading = readEarlier()
-    // The balance of a deposit order is checked by its calculation, which would raise the same problem again after the buyer has decided about it.
+    // For the balance of a deposit order, another calculation would only report the problem that the buyer has just decided about.
     const isSettled = isChecked && Boolean(order.route.orderSn)
     const found = await Promise.all([isSettled || confirmOrder(Calculation.Update), isChecked || check(), address.isAsShown()])
     if (!found.every(Boolean) || !await isServed() || isLeft()) return
