@@ -1,9 +1,8 @@
 import type { LoginResult } from '@/api/frontLogin'
-import { hideLoading, ifGranted, networkType, openPage, storage, useMove } from '@/shell'
+import { openPage, storage, useMove } from '@/shell'
 import { useStore } from '@/store'
 import { clearRegisterStoreId, L, saveUserInfo } from '@/utils/base'
 import { loginGoPage, msg } from '@/utils/common'
-import { showOfflinePage } from '@/utils/offline'
 import { kvrStatEvent } from '@/utils/stat'
 
 interface LoginWay {
@@ -40,13 +39,4 @@ export const useLogin = () => {
     move(() => openPage('/pages/public/bindMobile', { u, type: 'u' }), 2000)
   }
   return { completeLogin, bindMobileFirst }
-}
-
-/** Whether the phone is offline. If so, also opens the offline page. */
-export const isOffline = async (): Promise<boolean> => {
-  if (await ifGranted(networkType()) !== 'none') return false
-  hideLoading()
-  storage.remove('netNetworkFlag')
-  showOfflinePage()
-  return true
 }

@@ -2,6 +2,7 @@ import { addToCart, cartList, type Cart, type CartLine } from '@/api/business/ca
 import { AnswerState } from '@/api/codes/answer'
 import { storage } from '@/shell'
 import { guestCart, guestLines } from './base/guestCart'
+import { linesOf } from './cartLines'
 import type { Answer } from './request'
 
 /** Storage key that is set while it isn't known whether a login has brought the guest's cart to the server. */
@@ -32,10 +33,9 @@ export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Pr
 
 /** The pieces chosen by the guest that the member's cart doesn't hold yet. */
 export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: CartLine[] }): Pieces[] => {
-  const lines = (cart.storeCartGroupList ?? []).flatMap(({ promotionCartGroupList = [] }) => promotionCartGroupList.flatMap(({ cartList: rows = [] }) => rows))
   const held = new Map<string, number>()
   const add = (id: unknown, count: number) => held.set(String(id), (held.get(String(id)) ?? 0) + count)
-  for (const { productId, buyNum } of [...lines, ...cart.invalidList ?? []]) add(productId, buyNum)
+  for (const { productId, buyNum } of [...linesOf(cart), ...cart.invalidList ?? []]) add(productId, buyNum)
   return wanted.flatMap((pieces) => {
     const there = Math.min(pieces.buyNum, held.get(String(pieces.productId)) ?? 0)
     add(pieces.productId, -there)

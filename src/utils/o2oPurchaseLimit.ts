@@ -3,6 +3,7 @@ import { ShopType } from '@/api/codes/goods'
 import { goodsLimits, goodsList, type GoodsRow, type Id, type PurchaseLimit } from '@/api/goods'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
+import { linesOf } from '@/utils/cartLines'
 import { msg } from '@/utils/common'
 
 type LimitedGoods = PurchaseLimit & { goodsId?: Id, productId?: Id, defaultProductId?: Id }
@@ -27,14 +28,9 @@ export const getO2oGoodsCartKey = ({ goodsId, productId, defaultProductId }: Lim
 /** Pieces of each goods in a cart, by the goods' key. */
 export const countPieces = (cart: Cart | undefined, isCounted: (line: CartLine) => boolean = () => true) => {
   const counts: Record<string, number> = {}
-  const each = <T>(list: T[] | undefined) => Array.isArray(list) ? list : []
-  for (const store of each(cart?.storeCartGroupList)) {
-    for (const group of each(store.promotionCartGroupList)) {
-      for (const line of each(group.cartList).filter(isCounted)) {
-        const key = getO2oGoodsCartKey(line)
-        if (key) counts[key] = (counts[key] ?? 0) + line.buyNum
-      }
-    }
+  for (const line of linesOf(cart).filter(isCounted)) {
+    const key = getO2oGoodsCartKey(line)
+    if (key) counts[key] = (counts[key] ?? 0) + line.buyNum
   }
   return counts
 }

@@ -1,4 +1,4 @@
-import { currentRoute, networkType, openPage, replacePage, stack, storage } from '@/shell'
+import { currentRoute, hideLoading, ifGranted, networkType, openPage, replacePage, stack, storage } from '@/shell'
 
 /**
  * Without a network, the offline page opens above a tab page or a page with unsaved input, and replaces any other page.
@@ -9,6 +9,15 @@ export const offlinePage = '/standard/netNetwork/netNetwork'
 /** Opens the offline page, unless it is already open: a second one above it couldn't be left. */
 export const showOfflinePage = (open = openPage) => {
   if (currentRoute()?.path !== offlinePage) open(offlinePage)
+}
+
+/** Whether the phone is offline. If so, also opens the offline page. */
+export const isOffline = async (): Promise<boolean> => {
+  if (await ifGranted(networkType()) !== 'none') return false
+  hideLoading()
+  storage.remove('netNetworkFlag')
+  showOfflinePage()
+  return true
 }
 
 type Timer = ReturnType<typeof setTimeout> | undefined

@@ -1,13 +1,13 @@
 import { AnswerState } from '@/api/codes/answer'
 import config from '@/config'
-import { hideLoading, http, networkType, storage, TransportError, uploadFile, type Fields, type Upload } from '@/shell'
+import { http, networkType, storage, TransportError, uploadFile, type Fields, type Upload } from '@/shell'
 import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { readJson } from './attempt'
 import { L } from './base/language'
 import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
 import { pause } from './common/taps'
-import { showOfflinePage } from './offline'
+import { isOffline } from './offline'
 import { getModuleToken } from './role'
 import { captureSession, expireSession, getTerminalSource, isSameSession, needsRefresh, refreshSession, sessionChanged, type SessionSnapshot } from './session'
 import { tidy } from './tidy'
@@ -230,9 +230,6 @@ const checkNetworkSoon = () => {
 
 const checkNetwork = async () => {
   // The router's guard has just handled the lost network.
-  if (storage.get('configRoue')) return storage.remove('configRoue')
-  if (await networkType().catch(() => undefined) !== 'none') return
-  hideLoading()
-  storage.remove('netNetworkFlag')
-  showOfflinePage()
+  if (storage.get('configRoue')) storage.remove('configRoue')
+  else await isOffline()
 }

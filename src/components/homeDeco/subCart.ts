@@ -1,3 +1,4 @@
+import { linesOf, type LinedCart } from '@/utils/cartLines'
 import type { DecoBlock } from '@/utils/decoPage'
 
 /** Settings of the floating cart. */
@@ -20,13 +21,8 @@ export const subCartLook = ({ style_type, size, vertical_position, initial_side 
   isLeft: initial_side === 'left',
 })
 
-/** A member's cart as sent by the server, or a guest's cart as stored on the phone. */
-interface Cart { storeCartGroupList?: { promotionCartGroupList?: { cartList?: { buyNum?: number | string }[] }[] }[] }
-
 /** Number of lines and number of pieces in all `carts` together. */
-export const countCarts = (...carts: (Cart | undefined)[]) => {
-  const lines = carts.flatMap((cart) => cart?.storeCartGroupList ?? [])
-    .flatMap(({ promotionCartGroupList }) => promotionCartGroupList ?? [])
-    .flatMap(({ cartList }) => cartList ?? [])
+export const countCarts = (...carts: (LinedCart<{ buyNum?: number | string }> | undefined)[]) => {
+  const lines = carts.flatMap(linesOf)
   return { kinds: lines.length, pieces: lines.reduce((sum, { buyNum }) => sum + Math.max(0, Number(buyNum) || 0), 0) }
 }
