@@ -7,7 +7,6 @@ import { hideLoading, showLoading } from '@/shell'
 import type { Answer } from '@/utils/answer'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { traceSteps } from './traceSteps'
 import { goOnWith, useAnswer } from './useAnswer'
 
 interface Query { orderSn?: string, deliverId?: string, type?: string, afsSn?: string }
@@ -22,6 +21,13 @@ interface Doors<Goods> {
   trace: (deliverId: Id) => Promise<Answer<LogisticsTrace>>
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
 }
+
+/** Tracking steps of a parcel, the latest first. `isChosen`: the user has selected the parcel, so a step's remark takes precedence over the carrier's text. */
+const traceSteps = ({ routeList }: LogisticsTrace, isChosen: boolean) =>
+  (routeList ?? []).map(({ acceptTime, acceptStation = '', remark = '' }) => ({
+    title: acceptTime,
+    text: isChosen ? remark || acceptStation : acceptStation || remark,
+  }))
 
 /** Parcels of an order, or the single parcel of an after-sales case, with the tracking of the selected parcel. Without a query, nothing is loaded. */
 export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {

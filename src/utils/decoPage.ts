@@ -63,6 +63,13 @@ export const boxOf = ({ top_margin, bottom_margin, color }: DecoBlock, usualTop:
   background: color,
 })
 
+/** The style of a box with space around it. */
+export const outerBoxOf = ({ top_margin, bottom_margin, color }: DecoBlock, usual: number) => ({
+  marginTop: rpx(marginOf(top_margin, usual)),
+  marginBottom: rpx(marginOf(bottom_margin, usual)),
+  background: color,
+})
+
 /** The banners of a stored text; none when it is missing or broken. */
 export const readBanners = (text: string | undefined) => {
   try {

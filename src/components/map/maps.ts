@@ -1,5 +1,4 @@
-import type { PhoneError } from '@/shell'
-import { layOver, openOutside, platform, type Maps, type Place } from '@/shell'
+import { layOver, openOutside, platform, type Maps, type PhoneError, type Place } from '@/shell'
 
 /** Map functions for phones without native ones. `choosePlace` shows a map over the current page. */
 export const ownMaps: Maps = {
