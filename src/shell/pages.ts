@@ -187,8 +187,6 @@ const create = ({ page, path, query }: Route, awake = true): OpenPage => {
     isLeaving: false,
     isRefreshing: false,
     canRefresh: true,
-    exposed: undefined,
-    scroller: undefined,
     hooks: markRaw({
       show: new Set(), hide: new Set(), unload: new Set(), back: new Set(),
       reachBottom: new Set(), pullDownRefresh: new Set(), pageScroll: new Set(), tabTap: new Set(),

@@ -1,5 +1,4 @@
-import { ShareType } from '@/shell'
-import type { Payment, PhoneError, WeChat, WeChatShare } from '../phone'
+import { ShareType, type Payment, type PhoneError, type WeChat, type WeChatShare } from '../phone'
 import { asDataUrl, compressImage, imageInfo } from '../pictures'
 import { platform } from '../system'
 
