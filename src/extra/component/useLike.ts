@@ -24,7 +24,7 @@ export const useLike = () => {
     const isLiked = Boolean(row.isLike)
     const expected = row.likeNum + (isLiked ? -1 : 1)
     const done = await run({
-      // The object itself is the key: after the list has been reloaded, a like is a new attempt.
+      // `useOnce` looks up an earlier attempt for the same `row`. A reloaded list has new objects, so its likes count as new.
       row,
       send: async () => {
         const answer = await send()

@@ -92,7 +92,7 @@ export const applyRoomDetail = (room: Room, detail: Partial<RoomDetail>) => {
     isReplay: liveState === LiveState.Replay,
     viewers: detail.viewingNum || detail.clickNum || 0,
     likes: detail.popularityNum || detail.likeNum || 0,
-    // A live stream that goes on after an end loses the figures of that end.
+    // Removes the final figures if the live stream is running again.
     ...liveState === LiveState.Live && { stateInfo: {} },
   } satisfies Partial<Room>)
   if (liveState === LiveState.Deleted) setRoomState(room, 'deleted', L('该直播已被删除'))

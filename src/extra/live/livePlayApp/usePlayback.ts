@@ -17,7 +17,7 @@ export const usePlayback = (rooms: Rooms, { fetchLatestRoomDetail, applyStoppedR
   const { switchingRoom, isCurrentRoom, isWatched, showDetail } = rooms
   let stall: ReturnType<typeof setTimeout> | undefined
 
-  /** Restarts the player of a live stream that still runs. Once the video plays, `onVideoPlay` ends the re-check. */
+  /** Restarts the player of a live stream that is still running. The room shows "checking" until the video plays. */
   const recoverLivingRoom = async (room: Room, detail: RoomDetail) => {
     markChecking(room)
     showDetail(room, { ...room.liveDetail, ...detail })

@@ -32,7 +32,7 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     return running
   }
 
-  /** Ends the re-check, the socket and the overlays of a live stream that is over. */
+  /** Cleans up after the end of a live stream: cancels the next check of its state, closes the socket and hides the overlays. */
   const finishCurrentRoomState = (room: Room) => {
     room.recheck = undefined
     switchingRoom.value = false

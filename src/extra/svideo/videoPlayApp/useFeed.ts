@@ -8,7 +8,7 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-/** A video of the feed; its slide reads the detail. */
+/** A video in the feed. `detail` is loaded when the video comes near the screen. */
 export interface Slide { video_id: Id, detail?: WorkDetail }
 
 /** The opened video, and the further ones that the server sends, three at a time. */

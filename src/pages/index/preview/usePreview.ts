@@ -12,7 +12,7 @@ import { readHomeSettings } from '../homeSettings'
 
 export interface PreviewTab { title: string, selectImg?: { img?: string }, autoImg?: { img?: string } }
 
-/** Loads a home page that isn't published yet, or a template, by the id in the query. The other home shows as published. */
+/** Loads a draft or a template of a home page, by the id in the query. Of the mall's and the same-city home, the one without a draft shows as published. */
 export const usePreview = () => {
   const { id = '', source, homeType: kind } = usePage().query
   const isTemplate = source === 'templateMarket'

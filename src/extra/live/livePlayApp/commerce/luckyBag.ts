@@ -10,7 +10,7 @@ const timeTo = (time: LuckyBag['bagEndTime']) => {
   return end && end.getTime() - mallNow()
 }
 
-/** Whole seconds until the draw: from the end time, or without one from the server's remaining seconds. */
+/** Whole seconds until the draw, calculated from the end time. If that is missing, the server's number of seconds applies. */
 export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag) => {
   const left = timeTo(bagEndTime || endTime) ?? 1000 * (remainingSeconds ?? countdown ?? remainTime ?? 0)
   return Math.max(0, Math.floor(left / 1000))

@@ -46,7 +46,7 @@ export const useCommission = () => {
       { title: L('邀请新用户'), value: inviteNewSpreaderNum ?? none },
     ]
   })
-  /** A period of the promoter's own is loaded once both dates are chosen. */
+  /** Whether orders are being loaded. For a period that the promoter chooses, loading starts after both dates are set. */
   const isLoading = computed(() => !found.value && !hasFailed.value && (!isOwnPeriod.value || Boolean(startTime.value && endTime.value)))
 
   const changeNav = (period: number) => {

@@ -7,7 +7,7 @@ export const followPromoterLink = (type: string | undefined, link: DecoItem, ope
   const { url, link_value, info } = link
   const word = url || link_value
   if (type === 'url' && word) void ifGranted(openOutside(word))
-  // The link of an opening picture (with `imgUrl`) holds only the default product of its goods.
+  // Links of the pictures that open with the page have an `imgUrl`. They contain only the default product.
   else if (type === 'goods') openPage('/extra/tshou/goods/detail', { productId: 'imgUrl' in link ? info?.defaultProductId : info?.productId ?? info?.defaultProductId, goodsId: info?.goodsId })
   else if (type === 'category') openLabel(info?.labelId)
   else if (type === 'keyword') openPage('/extra/tshou/goods/list', { name: word })

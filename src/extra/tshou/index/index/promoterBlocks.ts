@@ -5,6 +5,6 @@ import type { DecoBlock } from '@/utils/decoPage'
 export const promoterBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, {
   // Plain carousel, without the background picture that the mall's home has.
   lunbo: ({ top_margin }) => ({ type: 'carousel', top_margin: top_margin ?? 0, isPlain: true }),
-  // A blank space shows only its margins.
+  // Removes the blank space's own height (`text`), so that only its margins remain.
   fzkb: () => ({ text: 0 }),
 })

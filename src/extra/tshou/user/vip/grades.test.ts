@@ -5,7 +5,7 @@ const gradesOf = (...ids: number[]) => ids.map((gradeId) => ({ gradeId, gradeNam
 const marksOf = (ids: number[], curvip?: string) =>
   stepsOf(gradesOf(...ids), curvip).map(({ gradeId, isReached, isCurrent }) => `${gradeId}${isReached ? '✓' : ''}${isCurrent ? '!' : ''}`).join(' ')
 
-// A grade is reached by its place in the list, not by its ID: IDs may have gaps.
+// The position in the sorted list decides which grades are reached, not the id: ids may have gaps.
 test.each([
   [[3, 1, 2], '2', '1✓ 2✓! 3'],
   [[1, 2, 5], '5', '1✓ 2✓ 5✓!'],
