@@ -94,10 +94,10 @@ export const pointsOrderRow = (mall: Mall, { orderSn, paySn, state, productId, n
 
 /** Tracking events, the newest first. */
 const routeOf = ({ times, hasNoTrace }: PointsOrderRecord) => {
-  const sent = times[OrderState.Shipped]
+  const { [OrderState.Shipped]: sent, [OrderState.Completed]: received } = times
   if (!sent || hasNoTrace) return []
   return [
-    ...times[OrderState.Completed] ? [{ acceptTime: timeText(times[OrderState.Completed]), acceptStation: '', remark: '已签收，感谢使用' }] : [],
+    ...received ? [{ acceptTime: timeText(received), acceptStation: '', remark: '已签收，感谢使用' }] : [],
     { acceptTime: timeText(sent + 60_000), acceptStation: '【杭州转运中心】已发出，下一站：杭州西湖营业点', remark: '运输中' },
     { acceptTime: timeText(sent), acceptStation: '【宁波仓】已揽收', remark: '已揽收' },
   ]
