@@ -36,21 +36,15 @@ export const mainList = (settings: Settings, { superAmount, freightAmount }: Sup
   const name = superName(settings)
   const { super_discount: discount, super_integral_multiple: multiple } = settings
   const rights: (MainRight | false)[] = [
-    isOn(settings.super_discount_enabled) && {
-      type: 'super_discount', title: `${L('购物打')}${discount}${L('折')}`, tip: `${L('自营商品全场')}${discount}${L('折')}，${L('同享其他优惠')}`, img: 'super/main1_1.png',
-    },
-    isOn(settings.super_integral_multiple_enabled) && {
-      type: 'super_integral_multiple', title: `${multiple}${L('倍领积分')}`, tip: L('购物下单、订单评价赠送积分翻倍'), img: 'super/main2_1.png',
-    },
-    isOn(settings.super_coupon_enabled) && Number(superAmount) > 0 && {
+    { type: 'super_discount', title: `${L('购物打')}${discount}${L('折')}`, tip: `${L('自营商品全场')}${discount}${L('折')}，${L('同享其他优惠')}`, img: 'super/main1_1.png' },
+    { type: 'super_integral_multiple', title: `${multiple}${L('倍领积分')}`, tip: L('购物下单、订单评价赠送积分翻倍'), img: 'super/main2_1.png' },
+    Number(superAmount) > 0 && {
       type: 'super_coupon', title: L('专属优惠券'), tip: `${L('赠送')}${name}${L('专属优惠券礼包')}`, img: 'super/main3_1.png', value: Number(superAmount),
     },
-    isOn(settings.super_birthday_coupon_enabled) && {
-      type: 'super_birthday_coupon', title: L('生日大礼包'), tip: `${name}${L('生日专享大礼包')}`, img: 'super/main4.png',
-    },
-    isOn(settings.super_freight_coupon_enabled) && Boolean(freightAmount) && Number(freightAmount) !== 0 && {
+    { type: 'super_birthday_coupon', title: L('生日大礼包'), tip: `${name}${L('生日专享大礼包')}`, img: 'super/main4.png' },
+    Boolean(freightAmount) && Number(freightAmount) !== 0 && {
       type: 'super_freight_coupon', title: L('运费优惠券'), tip: L('运费不用愁'), img: 'super/main5_1.png', value: Number(freightAmount) || 0,
     },
   ]
-  return rights.filter((right) => right !== false)
+  return rights.filter((right): right is MainRight => right !== false && isOn(settings[`${right.type}_enabled`]))
 }

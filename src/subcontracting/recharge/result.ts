@@ -1,17 +1,9 @@
 import { asset } from '@/utils/imageUrl'
 
-export interface RechargeData {
-  resule: 'success' | 'fail'
-  icon: string
-  title: string
-  detail: { key: string, name: string, value: string }[]
-}
-
 type Query = Partial<Record<'total_amount' | 'method' | 'timestamp' | 'order_sn' | 'trade_no', string>>
 
 /** Texts for the result of a recharge. The payment provider adds its data to the query of the page's URL. */
-export const resultOf = (resule: RechargeData['resule'], { total_amount = '', method = '', timestamp = '', order_sn = '', trade_no = '' }: Query): RechargeData => ({
-  resule,
+export const resultOf = (resule: 'success' | 'fail', { total_amount = '', method = '', timestamp = '', order_sn = '', trade_no = '' }: Query) => ({
   icon: asset(`recharge_${resule}.png`),
   title: resule === 'success' ? '充值成功' : '充值失败',
   detail: [
