@@ -1,5 +1,4 @@
-import { checkOrder, OrderProblem, type OrderCheckException, type OrderCheckPass } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, checkOrder, OrderProblem, type OrderCheckException, type OrderCheckPass } from '@/api/business'
 import { useIsLeft, useLeave } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'

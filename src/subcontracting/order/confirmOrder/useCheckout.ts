@@ -1,6 +1,5 @@
 import { computed, type Ref } from 'vue'
-import { OrderProblem } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { isAmong, OrderProblem } from '@/api/business'
 import { useOrderException } from '@/composables/useOrderCheck'
 import { submitStateVar } from './order'
 import { useAddress } from './useAddress'

@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
-import { Calculation, freeGoodsPopup } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, Calculation, freeGoodsPopup } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { receiveCoupon } from '@/api/promotion'
 import { useAnswer } from '@/composables/useAnswer'

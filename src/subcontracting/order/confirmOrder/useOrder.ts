@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { Calculation, confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, Calculation, confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide } from '@/shell'
 import { msg } from '@/utils/common'

@@ -1,5 +1,4 @@
-import { DealState, readPayInfo } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, DealState, readPayInfo } from '@/api/business'
 import { hideLoading, modal, replacePage, useIsLeft, useMove } from '@/shell'
 import { L } from '@/utils/base'
 import { msg, pause } from '@/utils/common'

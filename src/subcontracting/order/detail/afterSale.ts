@@ -1,5 +1,4 @@
-import { AfsButton, DeliverMethod, OrderState, type OrderDetail, type OrderProduct } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { AfsButton, DeliverMethod, isAmong, OrderState, type OrderDetail, type OrderProduct } from '@/api/business'
 import { ShopType } from '@/api/goods'
 import { L } from '@/utils/base'
 

@@ -1,5 +1,4 @@
-import { DeliverMethod, DepositState, EffectiveState, EvaluateState, OrderState, OrderType, StockState, type OrderDetail } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { DeliverMethod, DepositState, EffectiveState, EvaluateState, isAmong, OrderState, OrderType, StockState, type OrderDetail } from '@/api/business'
 import { GoodsKind } from '@/api/goods'
 import type { BarButton } from '@/components/order/BottomBar.vue'
 import { isWithoutCode, virtualState } from './sections'

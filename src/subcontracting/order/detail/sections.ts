@@ -1,5 +1,4 @@
-import { DeliverMethod, EffectiveState, OrderState, OrderStep, RiderState, StockState, type OrderDetail } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { DeliverMethod, EffectiveState, isAmong, OrderState, OrderStep, RiderState, StockState, type OrderDetail } from '@/api/business'
 import { EffectivePeriod, GoodsKind, ShopType } from '@/api/goods'
 import type { StateHeader } from '@/components/order/DetailState.vue'
 import { L } from '@/utils/base'

@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
-import { orderDetail, type OrderDetail } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, orderDetail, type OrderDetail } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { formatDuring } from '@/composables/useCountdown'
 import { useDeadline } from '@/composables/useDeadline'

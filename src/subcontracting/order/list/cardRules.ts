@@ -1,5 +1,4 @@
-import { DeliverMethod, DepositState, EvaluateState, OrderState, OrderType, RiderState, StockState, type OrderRow } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { DeliverMethod, DepositState, EvaluateState, isAmong, OrderState, OrderType, RiderState, StockState, type OrderRow } from '@/api/business'
 import { GoodsKind, ShopType } from '@/api/goods'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'

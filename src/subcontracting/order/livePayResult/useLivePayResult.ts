@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
-import { PayState, readPayInfo, type PayResultInfo } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, PayState, readPayInfo, type PayResultInfo } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { useCountdown } from '@/composables/useCountdown'
 import { replacePage, switchTab, useMove, usePage } from '@/shell'

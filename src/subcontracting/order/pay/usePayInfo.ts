@@ -1,6 +1,5 @@
 import { computed } from 'vue'
-import { readPayInfo } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, readPayInfo } from '@/api/business'
 import { useAnswer } from '@/composables/useAnswer'
 import { replacePage, useMove } from '@/shell'
 import { L } from '@/utils/base'
