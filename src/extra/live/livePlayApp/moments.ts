@@ -3,20 +3,21 @@ import type { RoomMoments } from './room'
 
 type Listener = (value: never) => void
 
-/** Passes a live room's events (`RoomMoments`) to its components. */
-export const createMoments = () => {
-  const listeners = new Map<keyof RoomMoments, Set<Listener>>()
+/** Passes events, whose names and values `Events` lists, to the components of a live room. */
+export const createListeners = <Events extends object>() => {
+  const listeners = new Map<keyof Events, Set<Listener>>()
 
   return {
     /** Listens until the calling component is unmounted. */
-    on<Name extends keyof RoomMoments>(moment: Name, listener: (value: RoomMoments[Name]) => void) {
-      const all = listeners.get(moment) ?? new Set()
-      listeners.set(moment, all.add(listener))
+    on<Name extends keyof Events>(event: Name, listener: (value: Events[Name]) => void) {
+      const all = listeners.get(event) ?? new Set()
+      listeners.set(event, all.add(listener))
       if (getCurrentScope()) onScopeDispose(() => all.delete(listener))
     },
-    tell<Name extends keyof RoomMoments>(moment: Name, ...[value]: RoomMoments[Name] extends void ? [] : [RoomMoments[Name]]) {
-      for (const listener of [...listeners.get(moment) ?? []]) listener(value as never)
+    tell<Name extends keyof Events>(event: Name, ...[value]: Events[Name] extends void ? [] : [Events[Name]]) {
+      for (const listener of [...listeners.get(event) ?? []]) listener(value as never)
     },
   }
 }
+export const createMoments = () => createListeners<RoomMoments>()
 export type Moments = ReturnType<typeof createMoments>

@@ -8,10 +8,10 @@ import type { LiveCartSummary } from './cartSummary'
 
 /**
  * Data and functions for the components inside a live room. The page provides a `LiveRoom`; a component gets it with
- * `useLiveRoom()`. Data, moments and socket events always concern the room on the screen.
+ * `useLiveRoom()`. Its data and events always belong to the room on the screen.
  *
  * The page contains two components of `commerce/`:
- *   RoomCommerce.vue   over all rooms, once: goods panel, cart sheet, lucky bag. Exposes `RoomCommerce`.
+ *   RoomCommerce.vue   over all rooms, once: goods panel, cart sheet, lucky bag.
  *   liveGoodsCard.vue  inside the current room's slide: the goods that the streamer presents.
  */
 
@@ -84,15 +84,6 @@ export interface LiveRoom {
   toKefu: () => boolean
   /** Writes a failure to the console. */
   logError: (context: string, error: unknown) => void
-}
-
-/** Methods of `RoomCommerce.vue` that the page calls. */
-export interface RoomCommerce {
-  /** Called by the goods button at the room's foot. */
-  openGoods: () => void
-  openCart: () => void
-  /** Called after a live order has been paid: closes the panels and reloads the cart. */
-  resetAfterLivePay: () => void
 }
 
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')

@@ -4,11 +4,9 @@ import config from '@/config'
 import { useStore } from '@/store'
 import { openSocket } from '@/utils/socket'
 import { logError } from './log'
-import type { Moments } from './moments'
+import { createListeners, type Moments } from './moments'
 import { normalizeSocketPayload, type LiveRoom } from './room'
 import type { Room } from './roomState'
-
-type Listener = (payload: object) => void
 
 /** Identifies viewer, room and streamer for the socket; undefined for a guest, or without a streamer. */
 export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'liveDetail'>, memberId: unknown) => {
@@ -25,7 +23,7 @@ export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'live
 
 /** The page's only connection: to the room on the screen, while its live stream runs. */
 export const useLiveSocket = ({ tell }: Moments) => {
-  const listeners = new Map<string, Set<Listener>>()
+  const heard = createListeners<Record<string, object>>()
   const isConnected = ref(false)
   let socket: Socket | undefined
   /** Number of disconnections: a socket that was requested before the latest one is dropped. */
@@ -62,10 +60,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     })
     opened.on('connect_error', (error) => logError('socket_connect', error))
     opened.on('error', (error) => logError('socket_error', error))
-    opened.onAny((event: string, payload: unknown) => {
-      const data = normalizeSocketPayload(payload)
-      listeners.get(event)?.forEach((listener) => listener(data))
-    })
+    opened.onAny((event: string, payload: unknown) => heard.tell(event, normalizeSocketPayload(payload)))
     opened.connect()
   }
   onScopeDispose(disconnect)
@@ -76,11 +71,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     disconnect,
     isOpen: () => socket !== undefined,
     /** Listens to an event, also after reconnecting, until the calling component is unmounted. */
-    hear: ((event, listener) => {
-      const all = listeners.get(event) ?? new Set()
-      listeners.set(event, all.add(listener))
-      onScopeDispose(() => all.delete(listener))
-    }) as LiveRoom['hear'],
+    hear: heard.on as LiveRoom['hear'],
     /** False without a connection: nothing has been sent then. */
     send(event: string, payload: Record<string, unknown>) {
       if (!socket?.connected) return false

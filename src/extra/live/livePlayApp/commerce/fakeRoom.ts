@@ -2,7 +2,7 @@ import { createApp, effectScope, reactive } from 'vue'
 import { ShopType } from '@/api/goods'
 import type { RoomDetail } from '@/api/liveRoom'
 import { emptySummary } from '../cartSummary'
-import { createMoments } from '../moments'
+import { createListeners, createMoments } from '../moments'
 import { liveRoomKey, normalizeSocketPayload, type LiveRoom } from '../room'
 
 type Changeable<T> = { -readonly [Name in keyof T]: T[Name] }
@@ -10,7 +10,7 @@ type Changeable<T> = { -readonly [Name in keyof T]: T[Name] }
 /** A live room for tests: `useLiveRoom()` returns `room`, `hear` fires a socket event, `sent` lists the messages sent. */
 export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
   const { on, tell } = createMoments()
-  const listeners: [event: string, listener: (payload: object) => void][] = []
+  const heard = createListeners<Record<string, object>>()
   const sent: [event: string, payload: Record<string, unknown>][] = []
   const room: Changeable<LiveRoom> = reactive({
     currentLive: {
@@ -25,7 +25,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     goodsPanelVisible: false,
     goodsCardVisible: false,
     on,
-    hear: (event, listener) => void listeners.push([event, listener as (payload: object) => void]),
+    hear: heard.on as LiveRoom['hear'],
     send: (event, payload) => {
       if (room.isConnected) sent.push([event, payload])
       return room.isConnected
@@ -41,7 +41,7 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     room,
     sent,
     tell,
-    hear: (event: string, payload?: unknown) => listeners.forEach(([name, listener]) => name === event && listener(normalizeSocketPayload(payload))),
+    hear: (event: string, payload?: unknown) => heard.tell(event, normalizeSocketPayload(payload)),
     /** Runs a composable as if inside the room. */
     run: <T>(use: () => T) => createApp({}).provide(liveRoomKey, room).runWithContext(() => scope.run(use)!),
     leave: () => scope.stop(),
