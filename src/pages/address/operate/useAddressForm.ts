@@ -13,26 +13,21 @@ import type { Answer } from '@/utils/request'
 import { noCodes } from '@/utils/regionCodes'
 import { locate, namesOf, orTell, readPoint } from './locate'
 
-const emptyForm = () => ({
+const emptyTexts = {
   memberName: '',
   telMobile: '',
   addressAll: '',
   subAddress: '',
   detailAddress: '',
-  isDefault: false,
   latitude: '' as number | string,
   longitude: '' as number | string,
   ...noCodes,
-})
-type AddressForm = ReturnType<typeof emptyForm>
-
+}
 /** Text fields of an address. The server leaves out those that are empty. */
-const texts = [
-  'memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress', 'latitude', 'longitude', 'provinceCode', 'cityCode', 'districtCode',
-] as const
+const texts = Object.keys(emptyTexts) as (keyof typeof emptyTexts)[]
 
 /** Error message for the first invalid field; empty when `checkTel` has shown its own, undefined when all are valid. */
-const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: AddressForm): string | undefined => {
+const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: typeof emptyTexts): string | undefined => {
   if (!memberName.trim()) return '请填写收货人姓名'
   if (memberName.trim().length < 2) return '收货人姓名为2~25个字'
   if (!checkTel(telMobile)) return ''
@@ -45,7 +40,7 @@ const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: Addre
 /** Form for a new address, or for an existing one by its id. With a `storeId`, the server checks the store's delivery range. */
 export const useAddressForm = (addressId: string | undefined, storeId: string | undefined) => {
   const leave = useLeave()
-  const form = reactive(emptyForm())
+  const form = reactive({ ...emptyTexts, isDefault: false })
   const { data: known, hasFailed, load } = useAnswer(addressDetail, {
     onData: (address) => {
       for (const field of texts) form[field] = String(address[field] ?? '')
