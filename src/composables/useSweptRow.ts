@@ -24,5 +24,11 @@ export const useSweptRow = <Key>(least?: number) => {
     if (isOpen) swept.value = key
     else if (isOpen === false) shut()
   }
-  return { swept, shut, touchStart, touchMove }
+  /** Props and touch handlers for a row: `v-bind="sweptBy(key)"`. */
+  const sweptBy = (key: Key) => ({
+    isSwept: swept.value === key,
+    onTouchstartPassive: touchStart,
+    onTouchmovePassive: (event: TouchEvent) => touchMove(event, key),
+  })
+  return { swept, shut, touchStart, touchMove, sweptBy }
 }

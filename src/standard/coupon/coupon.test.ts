@@ -9,7 +9,7 @@ test.each([
   [{ useRange: 1, useRangeValue: ' 外卖券 ' }, true, '外卖券'],
   [{ useRange: 2, useRangeValue: ' 指定门店 ' }, true, '指定门店'],
   [{ useRange: 1, useRangeValue: '' }, false, '购物券'],
-])('%j is spent nearby: %s, as "%s"', (coupon, isTakeaway, text) => {
+])('%j is a takeaway coupon: %s, with the label "%s"', (coupon, isTakeaway, text) => {
   expect([isTakeawayCoupon(coupon), getCouponUseRangeText(coupon)]).toEqual([isTakeaway, text])
 })
 
@@ -22,7 +22,7 @@ test.each<[CouponType, Money, boolean, string]>([
   [4, '0.00', true, '免运费'],
   [4, 5, true, '¥5'],
   [4, '5.5', false, '¥5.50'],
-])('kind %s of %s, cents %s: %s', (couponType, publishValue, hasCents, text) => {
+])('a coupon of type %s with the value %s (always with cents: %s) shows %s', (couponType, publishValue, hasCents, text) => {
   const { sign = '', whole, rest = '', unit = '' } = couponWorth({ couponType, publishValue }, hasCents)
   expect(sign + whole + rest + unit).toBe(text)
 })

@@ -19,7 +19,7 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
   })
   onShow(reload)
 
-  const { swept, shut, touchStart, touchMove } = useSweptRow<Id>()
+  const { shut, sweptBy } = useSweptRow<Id>()
   /** The goods whose share sheet is open. */
   const shared = ref<MarkedGoods>()
   const goShare = (goods: MarkedGoods) => {
@@ -40,5 +40,5 @@ export const useGoodsShelf = <Row>(ask: (page: PageQuery) => Promise<Answer<Page
     void reload()
   }
   const footState = computed(() => isWhole.value ? 'no_more_data' : state.value)
-  return { rows, isWhole, footState, loadMore, remove, shared, goShare, swept, touchStart, touchMove }
+  return { rows, isWhole, footState, loadMore, remove, shared, goShare, sweptBy }
 }

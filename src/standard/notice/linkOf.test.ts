@@ -10,6 +10,6 @@ it.each([
   ['no JSON', undefined],
   ['', undefined],
   [undefined, undefined],
-])('%s leads to %s', (link, path) => {
+])('a notice with the link %s opens %s', (link, path) => {
   expect(linkOf(link)?.path).toBe(path)
 })

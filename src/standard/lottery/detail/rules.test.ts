@@ -15,11 +15,11 @@ test.each([
   [{ remainNum: 0, integral: 500 }, '您的抽奖次数已用完'],
   [{ remainNum: 1, integral: 9 }, '您的抽奖积分不足'],
   [{ remainNum: 1, integral: 10 }, undefined],
-])('with %j the obstacle is %s', (standing, expected) => {
+])('the reason against a draw with %j is: %s', (standing, expected) => {
   expect(obstacleTo(standing, activity)).toBe(expected)
 })
 
-test('counts a draw, its cost and the points won', () => {
+test('updates the points and the remaining draws after a draw', () => {
   const standing = { integral: 50, remainNum: 1 }
   expect(afterDraw(standing, { isPrize: 1, prizeType: 1, prizeName: '', description: '20积分' }, 10)).toEqual({ integral: 60, remainNum: 0 })
   expect(afterDraw(standing, { isPrize: 1, prizeType: 2, prizeName: '', description: '5元券' }, 0)).toEqual({ integral: 50, remainNum: 0 })
@@ -41,12 +41,12 @@ test.each([
   [3, [1, 2, 3, 1, 2, 3]],
   [8, [1, 2, 3, 4, 5, 6]],
   [0, [-1, -1, -1, -1, -1, -1]],
-])('finds places for %i prizes', (count, ids) => {
+])('distributes %i prizes over the fields', (count, ids) => {
   const places = placesOf({ ...activity, drawPrizeVOList: prizes(count) }, true)
   expect(places.filter((_, index) => index % 2 === 0).map(({ prizeId }) => prizeId)).toEqual(ids)
 })
 
-test('ends at the first place of a prize, at a blank, or nowhere', () => {
+test('stops at the first field of the prize, at a field without a prize, or nowhere for an unknown prize', () => {
   const places = placesOf({ ...activity, drawPrizeVOList: prizes(8) }, true)
   const target = (isPrize: number, prizeId?: string) => targetOf(places, { isPrize, prizeId, prizeName: '' })
   expect([target(1, '2'), target(0), target(1, '7')]).toEqual([2, 1, -1])
@@ -58,16 +58,16 @@ test('the light runs four laps and slows down in the last', () => {
   expect(steps.slice(34, 39)).toEqual([80, 80, 100, 120, 140])
 })
 
-test('the wheel goes on from where it stands, to the sector\'s end', () => {
+test('the wheel turns on from its present angle to the prize\'s sector', () => {
   expect(turnTo(0, 3, 10)).toBe(4570)
   expect(turnTo(4570, 0, 1) % 360).toBe(331)
 })
 
-test.each([[1.2, 400, false], [16, 400, true]])('a change of %f within %i ms: shaken is %s', (change, elapsed, expected) => {
+test.each([[1.2, 400, false], [16, 400, true]])('a change of %f within %i ms counts as shaking: %s', (change, elapsed, expected) => {
   expect(isShaken({ x: 0, y: 0, z: 9.8 }, { x: change, y: 0, z: 9.8 }, elapsed)).toBe(expected)
 })
 
-test('a cover is clear where the finger was, and counted once', () => {
+test('counts each scratched part of the cover only once', () => {
   const area = scratchedArea(100, 50)
   area.scratch(20, 20, 40)
   area.scratch(20, 20, 40)

@@ -12,7 +12,7 @@ const settings = {
 test.each([
   [{ isInfoCompleted: false, isSignCompleted: false }, ['完善信息 false /pages/user/info', '发布评价 false /subcontracting/order/list?state=5', '登录 true /pages/index/index', '签到 false /standard/signIn/signIn']],
   [{ isInfoCompleted: true, isSignCompleted: true }, ['发布评价 false /subcontracting/order/list?state=5', '登录 true /pages/index/index', '签到 true /pages/index/index']],
-])('offers what is on and not done yet: %j', (member, expected) => {
+])('lists the enabled tasks for a member with %j', (member, expected) => {
   const tasks = mi_list(member, settings)
   expect(tasks.map(({ name, isDone, path }) => `${name} ${isDone} ${path}`)).toEqual(expected)
   expect(tasks.find(({ name }) => name === '发布评价')!.text).toBe('每发布2条优质评价，获得5点成长值')

@@ -19,18 +19,18 @@ it.each<[string, Parameters<typeof offer>[0], string, string]>([
   ['physical goods', {}, '加入购物车 立即购买', '加入购物车 立即购买'],
   ['virtual goods', { isVirtualGoods: 2 }, '立即购买', '立即购买'],
   ['goods off sale', { state: 4, activity: seckill }, '商品已下架', '商品已下架'],
-  ['a product sold out', { productStock: 0 }, '加入购物车 立即购买', '库存不足'],
-  ['a goods sold out', { goodsStock: 0, productStock: 0 }, '库存不足', '库存不足'],
+  ['a sold-out product of goods with other products', { productStock: 0 }, '加入购物车 立即购买', '库存不足'],
+  ['sold-out goods', { goodsStock: 0, productStock: 0 }, '库存不足', '库存不足'],
   ['a running seckill', { activity: seckill }, '立即秒杀', '立即秒杀'],
-  ['a seckill sold out', { activity: seckill, productStock: 0 }, '已抢完', '已抢完'],
-  ['a presale to come', { activity: presale(1, 1) }, '加入购物车 立即购买', '加入购物车 立即购买'],
+  ['a sold-out seckill', { activity: seckill, productStock: 0 }, '已抢完', '已抢完'],
+  ['an upcoming presale', { activity: presale(1, 1) }, '加入购物车 立即购买', '加入购物车 立即购买'],
   ['a presale with a deposit', { activity: presale(1, 2) }, '立即付定金', '立即付定金'],
   ['a presale paid in full that is over', { activity: presale(2, 3) }, '立即支付', '立即购买'],
   ['a running ladder group', { activity: ladder(2) }, '立即付定金', '立即付定金'],
-  ['a ladder group to come', { activity: ladder(1) }, '加入购物车 立即购买', '加入购物车 立即购买'],
+  ['an upcoming ladder group', { activity: ladder(1) }, '加入购物车 立即购买', '加入购物车 立即购买'],
   ['a running group buying', { activity: group(1) }, '单独买9 去开团7', '单独买9'],
-  ['a group buying to come', { activity: group(0) }, '加入购物车 立即购买', '加入购物车 立即购买'],
-])('offers %s', (_, row, bar, popup) => {
+  ['an upcoming group buying', { activity: group(0) }, '加入购物车 立即购买', '加入购物车 立即购买'],
+])('shows the right buttons for %s', (_, row, bar, popup) => {
   expect(texts(barButtons(offer(row)))).toBe(bar)
   expect(texts(popupButtons(offer(row), '', undefined))).toBe(popup)
 })
@@ -42,6 +42,6 @@ it.each<['add' | 'buy' | '', PinButState, ActivityInfo, string]>([
   ['', 'open', group(1), '去开团7'],
   ['', 'either', group(1), '单独买9 去开团7'],
   ['', 'join', group(1), '去参团7'],
-])('shows in the popup opened with "%s", %s', (mode, pinButState, activity, popup) => {
+])('shows the right buttons in the popup opened with "%s" and the group choice "%s"', (mode, pinButState, activity, popup) => {
   expect(texts(popupButtons(offer({ activity }), mode, pinButState))).toBe(popup)
 })

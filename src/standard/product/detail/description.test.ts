@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { readDescription } from './description'
 
-it('closes the gaps of a seller\'s tool and finds the hidden ground', () => {
+it('removes the gaps between pictures, and reads the hidden background', () => {
   const { html, goodsDetailsBg } = readDescription([
     '&lt;style&gt;.ssd-module-wrap{width:750px}&lt;/style&gt;', '        ',
     '&lt;p style="display:none;" data-background="background:#eee url("a.png")"&gt;&lt;/p&gt;<i style="background-repeat:no-repeat;color:red">',
@@ -11,6 +11,6 @@ it('closes the gaps of a seller\'s tool and finds the hidden ground', () => {
   expect(goodsDetailsBg).toBe('background:#eee url("a.png")')
 })
 
-it('leaves a plain text as it is', () => {
+it('removes only the line breaks from a plain description', () => {
   expect(readDescription('<p>一</p>\n<p>二</p>')).toEqual({ html: '<p>一</p><p>二</p>', goodsDetailsBg: undefined })
 })

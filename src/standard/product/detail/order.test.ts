@@ -17,15 +17,15 @@ const body = { isCart: false, productId: 2, number: 3, source: 1, productPrice: 
 const query = { orderType: 1, goodsId: 1, productId: 2, numbers: 3, ifcart: 2, isVG: 1, mType: 1, liveId: 0 }
 
 it.each<[string, Purchase, boolean, object, object]>([
-  ['a plain goods', plain, false, {}, {}],
+  ['ordinary goods', plain, false, {}, {}],
   ['same-city goods in a live room', { ...plain, isSameCity: true, liveId: 9 }, false, { liveId: 9, cartScene: 'o2o', storeId: 5 }, { storeId: 5, liveId: 9 }],
   ['a visit to a store', { ...plain, isSameCity: true, goods: { ...goods, isVirtualGoods: GoodsKind.Virtual, verifyInfo: { isNeedVerify: 1 } } }, false, {}, { storeId: 5, isVG: 2, mType: 2 }],
-  ['one alone, from the foot of the page', { ...group, pinButState: 'alone' }, true, { isAloneBuy: true }, { isAloneBuy: true }],
-  ['one alone, where both ways are offered', { ...group, pinButState: 'either' }, true, { isAloneBuy: true }, { isAloneBuy: true }],
-  ['a team to open, where both ways are offered', { ...group, pinButState: 'either' }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
-  ['a team to open', { ...group, pinButState: 'open' }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
-  ['a team to join', { ...group, pinButState: 'join' }, false, { ...promotion, productPrice: 7, spellTeamId: 4 }, { isAloneBuy: false, spellTeamId: 4 }],
-])('orders %s', (_, purchase, isAlone, inBody, inQuery) => {
+  ['group goods bought alone, from the button bar', { ...group, pinButState: 'alone' }, true, { isAloneBuy: true }, { isAloneBuy: true }],
+  ['group goods bought alone, from a popup with both buttons', { ...group, pinButState: 'either' }, true, { isAloneBuy: true }, { isAloneBuy: true }],
+  ['a new team, from a popup with both buttons', { ...group, pinButState: 'either' }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
+  ['a new team', { ...group, pinButState: 'open' }, false, { ...promotion, productPrice: 7 }, { isAloneBuy: false }],
+  ['an existing team', { ...group, pinButState: 'join' }, false, { ...promotion, productPrice: 7, spellTeamId: 4 }, { isAloneBuy: false, spellTeamId: 4 }],
+])('builds the order for %s', (_, purchase, isAlone, inBody, inQuery) => {
   const ordered = decided(purchase, isAlone)
   expect(buyNowBody(ordered)).toEqual({ ...body, ...inBody })
   expect(confirmQuery(ordered)).toEqual({ ...query, ...inQuery })

@@ -7,11 +7,11 @@ vi.mock('@/api/map', async (original) => ({ ...await original<object>(), address
 const address = (addressId: number, more = {}) =>
   ({ addressId, addressAll: '武林广场#@#延安路', detailAddress: '3 幢', districtCode: '330105000000', cityCode: '330100000000', isDefault: 0, ...more })
 
-it.each([['3', 3], ['9', 2], [undefined, 2]])('delivers to the address used last (%s), else to the default one', (lastId, id) => {
+it.each([['3', 3], ['9', 2], [undefined, 2]])('selects the address used last (%s), or else the default one', (lastId, id) => {
   expect(firstAddress([address(1), address(2, { isDefault: 1 }), address(3)], lastId)?.addressId).toBe(id)
 })
 
-it('takes the city\'s code of an address without a district', () => {
+it('uses the city\'s code for an address without a district', () => {
   expect(firstAddress([address(1), address(2)], '')?.addressId).toBe(1)
   expect(toAddress(address(1, { districtCode: 0 }))).toEqual({ curAddress: '武林广场延安路3 幢', sourceId: 1, cityCode: '330100000000' })
 })
@@ -30,7 +30,7 @@ const answer = (adcode: string, name: string | string[] = []) => ({
 })
 beforeEach(() => void vi.mocked(addressAt).mockReset())
 
-it('asks the map for the district of a place', async () => {
+it('requests the district of a place from the map service', async () => {
   vi.mocked(addressAt).mockResolvedValueOnce(answer('440305', '大厦')).mockResolvedValueOnce(answer('440305')).mockResolvedValueOnce(answer('4403'))
   expect(await toPlace(place)).toEqual({ curAddress: '大厦', cityCode: '440305000000' })
   expect((await toPlace(place)).curAddress).toBe('科苑路')
@@ -38,6 +38,6 @@ it('asks the map for the district of a place', async () => {
   await expect(toPlace({ name: '无' })).rejects.toThrow('定位地址解析失败')
 })
 
-it.each([['杭州', 5, 10, true], ['杭州市西湖区龙井路八号', 5, 10, false], ['杭州', 10000, 10, false], ['杭州', 5, 10000, false]])('fits %s, %i and %i into a line: %s', (text, fee, sales, fits) => {
+it.each([['杭州', 5, 10, true], ['杭州市西湖区龙井路八号', 5, 10, false], ['杭州', 10000, 10, false], ['杭州', 5, 10000, false]])('the place %s, the fee %i and the sales %i fit on one line: %s', (text, fee, sales, fits) => {
   expect(fitsOneLine(text, fee, sales)).toBe(fits)
 })

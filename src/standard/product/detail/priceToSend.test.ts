@@ -17,38 +17,38 @@ const ladder = (span = running): ActivityInfo => ({ ladderInfo: { ...span, advan
 
 it.each<[string, ActivityInfo, PinButState, number, number]>([
   // Columns: activity, way to buy, price, price for super members.
-  ['no activity', {}, undefined, 100, 80],
+  ['goods without an activity', {}, undefined, 100, 80],
   ['a running seckill', seckill(2), undefined, 60, 80],
-  ['a seckill to come', seckill(1), undefined, 100, 80],
+  ['an upcoming seckill', seckill(1), undefined, 100, 80],
   ['a presale with a deposit', presale(1), undefined, 10, 80],
   ['a presale paid in full', presale(2), undefined, 90, 80],
-  ['a presale to come', presale(1, upcoming), undefined, 100, 80],
+  ['an upcoming presale', presale(1, upcoming), undefined, 100, 80],
   ['a ladder group', ladder(), undefined, 20, 80],
-  ['a ladder group to come', ladder(upcoming), undefined, 100, 80],
+  ['an upcoming ladder group', ladder(upcoming), undefined, 100, 80],
   ['buying alone', group(), 'alone', 100, 100],
   ['opening a team', group(), 'open', 65, 65],
   ['opening a team without a leader\'s price', group({ leaderIsPromotion: 0 }), 'open', 70, 70],
   ['joining a team', group(), 'join', 70, 80],
-  ['a group buying to come', group({ state: 0 }, upcoming), 'either', 100, 80],
-])('sends the price of %s', (_, activity, pinButState, price, superPrice) => {
+  ['an upcoming group buying', group({ state: 0 }, upcoming), 'either', 100, 80],
+])('sends the right price for %s', (_, activity, pinButState, price, superPrice) => {
   expect(priceToSend({ product, activity, pinButState, isSuper: true })).toBe(price)
   expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: false })).toBe(price)
   expect(priceToSend({ product: withSuper, activity, pinButState, isSuper: true })).toBe(superPrice)
 })
 
-it('reads the run state from the times', () => {
+it('derives the activity\'s state from its times', () => {
   expect([upcoming, running, { ...running, endTime: '2025-06-01 10:00' }].map((span) => runState(span, now))).toEqual([1, 2, 3])
 })
 
-it('shows what a ladder group costs, not its deposit', () => {
+it('shows the price of a ladder group, not its deposit', () => {
   expect(workingPrices(product, ladder())).toEqual({ changePrice: 20, showPrice: 85 })
   expect(workingPrices(withSuper, {}).showPrice).toBe(80)
 })
 
-it.each([[30, 100], [5, 25]])('is at %i people of 20', (joinedNum, percent) => {
+it.each([[30, 100], [5, 25]])('with %i of 20 people, the progress of a ladder group is %i percent', (joinedNum, percent) => {
   expect(ladderProcess({ joinedNum, ruleList: [{ ladderLevel: 1, ladderPrice: 1, joinGroupNum: 20 }] })).toBe(percent)
 })
 
-it.each([[5, 5], [0, 50], [90, 50]])('gives of a seckill\'s %i pieces %i', (upperLimit, most) => {
+it.each([[5, 5], [0, 50], [90, 50]])('a seckill with a limit of %i pieces allows %i', (upperLimit, most) => {
   expect(mostOf(product, { secKillInfo: { ...running, state: 2, seckillPrice: 60, upperLimit } })).toBe(most)
 })

@@ -10,16 +10,16 @@ it.each<[Partial<GoodsRow>, string]>([
   [{ isSpec: 1 }, 'spec'],
   [{ isSpec: 1, activityList: [{ promotionType: unknown }] }, 'detail'],
   [{ isSpec: 1, isVirtualGoods: 2 }, 'detail'],
-])('leads %o to %s', (goods, action) => {
+])('the card button of %o opens: %s', (goods, action) => {
   expect(actionOf(goods)).toBe(action)
 })
 
-it('labels the activities that it knows', () => {
+it('shows labels only for known activities', () => {
   const activityList = [{ promotionType: 104 as const, promotionName: '秒杀' }, { promotionType: unknown, promotionName: '?' }]
   expect(labelsOf({ activityList })).toEqual([{ text: '秒杀', background: 'linear-gradient(90deg, #fc5300,#ff1353)' }])
 })
 
-it('lets long prices stand alone', () => {
+it('shows the usual price beside the member price only if both fit', () => {
   expect(fitsBoth({ goodsPrice: 1299.5, superPrice: 1199 })).toBe(true)
   expect(fitsBoth({ goodsPrice: 12999.5, superPrice: 11999.5 })).toBe(false)
 })

@@ -1,8 +1,8 @@
 import { GoodsKind, type GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
-import { openPage } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
+import { openGoods } from '@/utils/openGoods'
 import type { GoodsAction } from './goodsCard'
 
 interface Host {
@@ -15,13 +15,10 @@ interface Host {
 export const useGoodsActions = ({ openSpecs, askLogin, onAdded }: Host) => {
   const { isMember, addForMember } = useQuickAdd()
 
-  const getGoodsProductId = ({ productId, defaultProductId }: GoodsRow) => productId || defaultProductId
-  const goGoodsDetail = (goods: GoodsRow) => openPage('/standard/product/detail', { productId: getGoodsProductId(goods), goodsId: goods.goodsId })
-
   /** Returns whether the spec popup can close: after the goods were put into the cart, or another page or the login was opened. */
-  const addGoodsToCart = async (goods: GoodsRow, number = 1, productId = getGoodsProductId(goods)): Promise<boolean> => {
+  const addGoodsToCart = async (goods: GoodsRow, number = 1, productId = goods.productId || goods.defaultProductId): Promise<boolean> => {
     if (!productId) msg(L('缺少商品信息'))
-    else if (goods.isVirtualGoods === GoodsKind.Virtual) goGoodsDetail(goods)
+    else if (goods.isVirtualGoods === GoodsKind.Virtual) openGoods(goods)
     else if (!isMember.value) askLogin()
     else {
       const isAdded = await addForMember(goods, number, productId)
@@ -32,7 +29,7 @@ export const useGoodsActions = ({ openSpecs, askLogin, onAdded }: Host) => {
   }
 
   const handleGoodsAction = ({ type, goodsInfo }: { type: GoodsAction, goodsInfo: GoodsRow }) => {
-    if (type === 'detail') goGoodsDetail(goodsInfo)
+    if (type === 'detail') openGoods(goodsInfo)
     else if (type === 'spec') openSpecs(goodsInfo)
     else void addGoodsToCart(goodsInfo)
   }

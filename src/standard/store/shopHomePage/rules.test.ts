@@ -12,13 +12,13 @@ it.each([
   [{ scene: '123,45' }, '123', '45'],
   [{ scene: '123%2C45' }, '123', '45'],
   [{ scene: 'undefined' }, '', undefined],
-])('%j opens the store %s and credits %s', (query, vid, credited) => {
+])('%j opens the store %s and saves the registration store %s', (query, vid, credited) => {
   storage.remove('storeId')
   expect(storeIdOf(query)).toBe(vid)
   expect(storage.get('storeId')).toBe(credited)
 })
 
-it('groups new goods by their day, each day where it comes first', () => {
+it('groups new goods by day, in the order of each day\'s first goods', () => {
   const rows = ['2024-05-02 10:00:00', '2024-05-01 09:00:00', '2024-05-02 08:00:00'].map((onlineTime, goodsId) => ({ goodsId, onlineTime }) as NewGoodsRow)
   expect(byDay(rows).map(({ onLineTime, goodsVOList }) => [onLineTime, ...goodsVOList.map(({ goodsId }) => goodsId)]))
     .toEqual([['2024-05-02', 0, 2], ['2024-05-01', 1]])

@@ -8,11 +8,11 @@ test.each<[DeliveryRouteEntry, string]>([
   [{ order_status: 40, order_status_value: '', orderStatusValue: '马上就到' }, '马上就到'],
   [{ order_status: 99 }, ''],
   [{}, ''],
-])('%j reads "%s"', (entry, text) => {
+])('shows a delivery step with %j as "%s"', (entry, text) => {
   expect(routeSteps([entry])[0]!.text).toBe(text)
 })
 
-test('puts the events into their order and leaves the list as it is', () => {
+test('sorts the steps without changing the original list', () => {
   const moment = Number(new Date(2024, 2, 5, 4, 7, 9))
   const entries = [{ push_time: String(moment), order_status: 1 }, { pushTime: 1000, order_status: 20 }, { push_time: 'soon', order_status: 50 }]
   expect(routeSteps(entries).map(({ time }) => time)).toEqual(['——', expect.stringContaining('1970-01-01'), '2024-03-05 04:07:09'])

@@ -8,7 +8,7 @@ const content = (changes = {}) => riderMapContent({ ...track, ...changes }, { si
 const titles = (changes = {}) => content(changes).markers.map(({ callout }) => callout)
 
 describe('the delivery map', () => {
-  it('leads from the rider to the buyer, around the rider', () => {
+  it('shows the route from the rider to the buyer, centred on the rider', () => {
     const { markers, center, polyline } = content()
     expect(markers.map(({ id }) => id)).toEqual([1, 2, 3])
     expect(center).toEqual({ latitude: 30.1, longitude: 120.1 })
@@ -24,22 +24,22 @@ describe('the delivery map', () => {
     ['-', 40, '骑手'],
     [800, 10, '骑手'],
     [800, undefined, '骑手'],
-  ])('names a rider %s m away in state %s', (distance, riderState, title) => {
+  ])('labels a rider %s m away in state %s with "%s"', (distance, riderState, title) => {
     expect(titles({ distance, riderState })).toEqual(['商家', '收货地址', title])
   })
 
-  it('lies between store and buyer as long as nobody knows where the rider is', () => {
+  it('is centred between store and buyer while the rider\'s position is unknown', () => {
     const { markers, center, polyline } = content({ riderLatitude: 0, riderLongitude: 0 })
     expect([markers.length, polyline]).toEqual([2, []])
     expect([center.latitude, center.longitude]).toEqual([expect.closeTo(30.1), expect.closeTo(120.2)])
     expect(riderMapContent({}, { size: 48, receiver: '' })).toEqual({ markers: [], polyline: [], center: { latitude: 30.274, longitude: 120.155 } })
   })
 
-  it('draws no way before a rider has taken the order', () => {
+  it('shows no route before a rider has accepted the order', () => {
     expect(content({ riderState: 10 }).polyline).toEqual([])
   })
 
-  it('has a picture for a store without a logo', () => {
+  it('shows a default picture for a store without a logo', () => {
     expect(content().markers[0]!.iconPath).toMatch('o2o/shangjia.png')
     expect(content({ storeLogo: 'https://pictures.example/logo.png' }).markers[0]).toMatchObject({ iconPath: 'https://pictures.example/logo.png', fallbackIcon: expect.stringMatching('o2o/shangjia.png') })
   })

@@ -12,10 +12,10 @@ import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
 
 it.each([
-  ['the same-city place before all others', '3', 4, 4],
+  ['the chosen same-city place before all other addresses', '3', 4, 4],
   ['the address chosen last', '3', undefined, 3],
-  ['the default one when the chosen one is gone', 99, undefined, 2],
-])('sends to %s', (_, chosenId, areaId, expected) => {
+  ['the default address if the chosen one no longer exists', 99, undefined, 2],
+])('selects %s', (_, chosenId, areaId, expected) => {
   const rows = [{ addressId: 1 }, { addressId: 2, isDefault: 1 }, { addressId: 3 }, { addressId: 4 }] as MemberAddress[]
   expect(getPreferredAddress(rows, chosenId, areaId)?.addressId).toBe(expected)
   expect(getPreferredAddress([], chosenId, areaId)).toBeUndefined()
@@ -24,18 +24,18 @@ it.each([
 describe('a same-city store', () => {
   it.each<[string, GoodsKind, string | undefined, number]>([
     ['3,2', 1, '2', 2], ['3,2', 1, undefined, 3], ['2,3', 1, '1', 3], [' 2 ', 1, '1', 2], ['3', 1, '2', 3], ['3', 2, '1', 2],
-  ])('with the ways "%s" begins, for goods of kind %i and a wish for %s, with %i', (deliveryMethod, isVG, mType, expected) => {
+  ])('with the delivery methods "%s", goods of type %i and the requested method %s, starts with method %i', (deliveryMethod, isVG, mType, expected) => {
     expect(firstMethod({ deliveryMethod } as StoreDetail, isVG, mType)).toBe(expected)
   })
 
-  it('is closed when the newest answer says so', () => {
+  it('is closed if the latest response says so', () => {
     const answer = { storeGroupList: [{ storeId: 1 }, { storeClosed: false, storeClosedMessage: '' }] }
     expect(closedInfoOf(answer)).toEqual({ storeClosed: false })
     expect([isClosed(closedInfoOf(answer), { close: true }), isClosed({}, { close: true }), isClosed({ storeClosed: true })]).toEqual([false, true, true])
     expect(closedInfoOf(undefined)).toEqual({})
   })
 
-  it('tells in lines why, and when it is open', () => {
+  it('shows in separate lines why it is closed and when it is open', () => {
     expect(closedMessage({ storeClosedMessage: '已打烊。 明天见。' })).toEqual(['已打烊。', '明天见。'])
     expect(hoursOf({ businessTimeText: '周一 9-12；周二 9-12;' })).toEqual(['周一 9-12', '周二 9-12'])
     const timeList = [{ startTime: '09:00', endTime: '12:00' }, { startTime: '14:00' }]
@@ -49,27 +49,27 @@ describe('coupons', () => {
     [['five'], 'eight', ['five', 'eight']],
     [['five', 'eight'], 'two', undefined],
     [['five', 'eight'], 'eight', ['five']],
-  ])('for a freight of 10 with %j ticked: %s', (codes, code, expected) => {
+  ])('for a delivery fee of 10 and with %j selected, a tap on "%s" selects %j', (codes, code, expected) => {
     expect(toggled(coupons, codes, code, 10)).toEqual(expected)
   })
-  it.each([[4, undefined, '免运费'], [4, 5, '5元'], [2, 8.5, '8.5折'], [1, '20', '20元']])('of kind %i worth %s read %s', (couponType, value, text) => {
+  it.each([[4, undefined, '免运费'], [4, 5, '5元'], [2, 8.5, '8.5折'], [1, '20', '20元']])('of type %i with the value %s show "%s"', (couponType, value, text) => {
     expect(valueOf({ couponType, value } as CheckoutCoupon).join('')).toBe(text)
   })
 })
 
 it.each<[string, number, string, boolean, string]>([
-  ['in an order that is too small', 49, '10', false, '订单金额：49，满50.00可用'],
-  ['where their share is large', 49, '200', false, '当前积分：6200，满100可用'],
-  ['in an order that is just large enough', 50, '10', true, '可用积分：6200'],
-])('tells of points %s', (_, totalAmount, share, isUsable, text) => {
+  ['for an order below the minimum', 49, '10', false, '订单金额：49，满50.00可用'],
+  ['for an order below the minimum with a high usable share', 49, '200', false, '当前积分：6200，满100可用'],
+  ['for an order that just reaches the minimum', 50, '10', true, '可用积分：6200'],
+])('shows the right text about points %s', (_, totalAmount, share, isUsable, text) => {
   const { parts, ...line } = pointsLine({ totalAmount, memberIntegral: 6200, integralScale: 100, chosen: 0 }, ['1', '100', '50', share])
   expect([line.isUsable, parts.join('')]).toEqual([isUsable, text])
 })
-it('lets points be taken back that have made the sum small', () => {
+it('still lets the buyer remove points that have reduced the total below the minimum', () => {
   expect(pointsLine({ totalAmount: '48.50', memberIntegral: 6200, integralScale: 100, chosen: 150 }, ['1', '100', '50', '10'])).toEqual({ isUsable: true, parts: ['积分抵现', '：¥1.5'] })
 })
 
-describe('an order that is calculated anew', () => {
+describe('a recalculated order', () => {
   const part = (storeId: number, price: number) => ({ storeId, shopType: 1, productList: [{ goodsName: '沙发', buyNum: 1, price }], availableCouponList: [{ couponCode: `c${storeId}`, checked: true }, { couponCode: 'other' }] })
   const orderOf = (parts: ReturnType<typeof part>[], totalAmount = 10) => {
     const allData = { storeGroupList: parts, totalAmount } as unknown as OrderConfirmResult
@@ -81,10 +81,10 @@ describe('an order that is calculated anew', () => {
     expect(groupsOf(orderOf([part(2, 20), part(3, 30)]).allData, { o2o_methodType: 0, goodsData })).toMatchObject([{ storeCouponCode: 'c2', remark: '给2' }, { remark: '' }])
   })
   it.each<[string, ReturnType<typeof orderOf>, boolean]>([
-    ['the same again', orderOf([part(1, 10)]), true],
-    ['another sum', orderOf([part(1, 10)], 12), false],
-    ['other goods for the same sum', orderOf([part(1, 5), part(2, 5)]), false],
-  ])('is what was shown, or not: %s', (_, order, isSame) => {
+    ['nothing has changed', orderOf([part(1, 10)]), true],
+    ['the total has changed', orderOf([part(1, 10)], 12), false],
+    ['the goods have changed, but not the total', orderOf([part(1, 5), part(2, 5)]), false],
+  ])('is compared with the displayed one: %s', (_, order, isSame) => {
     expect(shownOf(order) === shownOf(orderOf([part(1, 10)]))).toBe(isSame)
   })
 })
@@ -94,6 +94,6 @@ it.each([
   [{ state: 255, msg: '请选择要购买的商品！', data: null }, true],
   [{ state: 255, msg: '库存不足', data: null }, false],
   [limit(0, 0), true], [limit(0, 1), false], [limit(), false], [limit(undefined), false],
-])('%j: nothing is left is %s', (answer, expected) => {
+])('the response %j means that no goods are left: %s', (answer, expected) => {
   expect(isNothingLeft(answer as Parameters<typeof isNothingLeft>[0])).toBe(expected)
 })

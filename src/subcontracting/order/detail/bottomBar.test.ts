@@ -37,11 +37,11 @@ const ladder = (ladderGroupDetailInfo: OrderDetail['ladderGroupDetailInfo']) =>
 
 test.each<[string, OrderDetail, { canPay: boolean, paysBalance: boolean, loses: boolean }]>([
   ['a presale deposit', presale({}, 101), { canPay: true, paysBalance: false, loses: false }],
-  ['a presale that waits for its balance', presale({ remainEndTime: 900, isStartRemainPay: false }), { canPay: false, paysBalance: true, loses: false }],
+  ['a presale before its balance is due', presale({ remainEndTime: 900, isStartRemainPay: false }), { canPay: false, paysBalance: true, loses: false }],
   ['a presale balance', presale({ remainEndTime: 900, isStartRemainPay: true }), { canPay: true, paysBalance: true, loses: true }],
-  ['a ladder group that is counted', ladder({ depositRemainTime: 60 }), { canPay: false, paysBalance: false, loses: true }],
+  ['a ladder group before its balance is known', ladder({ depositRemainTime: 60 }), { canPay: false, paysBalance: false, loses: true }],
   ['a ladder balance', ladder({ depositRemainTime: 0, isRefundDeposit: true }), { canPay: true, paysBalance: true, loses: false }],
-])('%s', (_, deposit, { canPay, paysBalance, loses }) => {
+])('offers the right payment for %s', (_, deposit, { canPay, paysBalance, loses }) => {
   const isOffered = (isAllowed: boolean) => barButtons(deposit, isAllowed).some(({ action }) => action === 'pay')
   expect([isOffered(true), isBalanceDue(deposit), losesDeposit(deposit), isOffered(false)]).toEqual([canPay, paysBalance, loses, false])
 })

@@ -8,18 +8,18 @@ const own = { orderState: 30, isSelfDelivery: 1, deliverName: '小周' } as cons
 
 describe('the card of a same-city delivery', () => {
   it.each([
-    ['completed, whatever the track says', card({ orderState: 40 }, { riderState: 40 }), '订单已完成', '骑手已将包裹送至楼栋门口'],
-    ['delivered a moment ago', card({ orderState: 30, riderState: 50 }), '订单已完成', '骑手已将包裹送至楼栋门口'],
-    ['brought by the store', card({ ...own, orderState: 40 }), '订单已完成', '商家自送成功'],
-    ['being brought by the store', card(own), '商家配送中', '商家正在为您配送'],
-    ['with a rider', card(riding), '骑手配送中', ''],
-    ['with a rider whose state the mall words itself', card(riding, { riderStateValue: '即将送达' }), '即将送达', ''],
-    ['with a rider who has got further than the order', card({ orderState: 20, riderState: 20 }, { riderState: 30 }), '骑手已到店', ''],
+    ['shows a completed order as completed, whatever the tracking data say', card({ orderState: 40 }, { riderState: 40 }), '订单已完成', '骑手已将包裹送至楼栋门口'],
+    ['shows an order as completed once the rider has delivered it', card({ orderState: 30, riderState: 50 }), '订单已完成', '骑手已将包裹送至楼栋门口'],
+    ['names the store that has delivered the order itself', card({ ...own, orderState: 40 }), '订单已完成', '商家自送成功'],
+    ['names the store that is delivering the order itself', card(own), '商家配送中', '商家正在为您配送'],
+    ['shows the rider\'s state', card(riding), '骑手配送中', ''],
+    ['prefers the server\'s text for the rider\'s state', card(riding, { riderStateValue: '即将送达' }), '即将送达', ''],
+    ['prefers the rider\'s newer state in the tracking data', card({ orderState: 20, riderState: 20 }, { riderState: 30 }), '骑手已到店', ''],
   ])('%s', (_, { stateTitle, stateDesc }, title, text) => {
     expect([stateTitle, stateDesc]).toEqual([title, text])
   })
 
-  it('marks the steps that are done', () => {
+  it('marks the completed steps', () => {
     expect(card(riding, { riderState: 30 }).progress.map(({ isDone, isActive }) => [isDone, isActive])).toEqual([[true, false], [true, true], [false, false], [false, false]])
     expect([card(own).progress, card({ orderState: 40, riderState: 50 }).progress]).toEqual([[], []])
   })
@@ -29,11 +29,11 @@ describe('the card of a same-city delivery', () => {
     ['18:40', '18:30', '18:40'],
     ['', '18:30', '-'],
     [undefined, undefined, '-'],
-  ])('tells the arrival: track %j, order %j', (ofTrack, ofOrder, arrival) => {
+  ])('for the arrival %j in the tracking data and %j in the order, shows "%s"', (ofTrack, ofOrder, arrival) => {
     expect(card({ ...riding, estimatedArrivalClockTime: ofOrder }, { estimatedArrivalClockTime: ofTrack }).arrival).toBe(arrival)
   })
 
-  it('names who brings it and whom to call', () => {
+  it('names the courier and whom to call', () => {
     expect(card(own)).toMatchObject({ name: '小周', logistic: '商家自送', contactText: '联系商家', contactPhone: '' })
     const order = { ...riding, riderInfo: { riderName: '赵师傅', riderPhone: '139' }, deliverMobile: '138' }
     expect(card(order)).toMatchObject({ name: '赵师傅', logistic: '三方配送', contactText: '联系骑手', contactPhone: '139' })

@@ -20,7 +20,7 @@ test.each<[string, Partial<OrderDetail>]>([
   ['DetailState', { orderState: 30, deliverMethod: 2 }],
   ['DetailState', { orderState: 20, shopType: 1, deliverMethod: 1 }],
   ['DetailState', { orderState: 40, shopType: 1, deliverMethod: 1 }],
-])('"%s" tells the state of %j', (names, fields) => {
+])('shows the cards "%s" for an order with %j', (names, fields) => {
   const shown = Object.entries(headerCards(order(fields))).filter(([, isShown]) => isShown)
   expect(shown.map(([name]) => name.slice(4)).join(' ')).toBe(names)
 })
@@ -31,14 +31,14 @@ test.each<[string, Partial<OrderDetail>, ReturnType<typeof pickupMode>, ReturnTy
   ['unpaid', { orderState: 10 }, 'onlyMobile', 'normal'],
   ['being prepared', { orderState: 20, stockState: 1 }, undefined, 'normal'],
   ['ready', { orderState: 30 }, 'normal', undefined],
-  ['virtual without a code', { orderState: 30, isVirtualGoods: 2, verifyInfo: { isNeedVerify: 0 } }, 'noCode', undefined],
-  ['of two stores, one of which sends it', { orderState: 30, childOrdersVOS: [{ deliverMethod: 2 }, { deliverMethod: 1 }] as ChildOrder[] }, undefined, undefined],
-])('shows where an order is fetched: %s', (_, fields, ofOrder, ofStore) => {
+  ['virtual goods without a code', { orderState: 30, isVirtualGoods: 2, verifyInfo: { isNeedVerify: 0 } }, 'noCode', undefined],
+  ['from two stores, one of which ships its goods', { orderState: 30, childOrdersVOS: [{ deliverMethod: 2 }, { deliverMethod: 1 }] as ChildOrder[] }, undefined, undefined],
+])('shows the right pickup point for an order: %s', (_, fields, ofOrder, ofStore) => {
   const whole = order({ ...fetched, ...fields })
   expect([pickupMode(whole), storePickupMode(whole)]).toEqual([ofOrder, ofStore])
 })
 
-test('tells a supplement order\'s own remarks, and no payment that never was', () => {
+test('shows the remarks of a supplement order, but no payment time', () => {
   const facts = orderFacts(order({
     orderSn: '1', isSupplementOrder: true, orderRemark: '轻放', storeRemark: '补发', createTime: '2024-01-01 08:00:00', showPayTime: false,
     orderLogs: [{ orderStateLog: 20, logTime: '09:00' }, { orderStateLog: 30, logTime: '10:00' }, { orderStateLog: 7 as OrderStep, logTime: '11:00' }],

@@ -23,11 +23,11 @@ test.each<[string, Partial<OrderDetail>, string?]>([
   ['等待买家提货', { orderState: 30, deliverMethod: 2 }],
   ['待收货', { orderState: 30, orderStateValue: '待收货' }],
   ['已取消 | 不想买了 | 已退款', { orderState: 0, orderStateValue: '已取消', refuseReason: '不想买了', refuseRemark: '已退款' }],
-])('reads "%s" for %j', (text, fields, stateTime) => {
+])('shows "%s" for an order with %j', (text, fields, stateTime) => {
   expect(header(fields, stateTime)).toBe(text)
 })
 
-test('tells how long virtual goods of a same-city store can be used', () => {
+test('shows how long virtual goods of a same-city store can be used', () => {
   const virtual = { orderState: 30, orderStateValue: '待使用', deliverMethod: 2, isVirtualGoods: 2 } as const
   expect([header({ ...virtual, shopType: 2 }, '', '长期有效'), header(virtual, '', '长期有效')]).toEqual(['待使用 | 长期有效', '待使用'])
 })

@@ -37,11 +37,11 @@ test.each<[string, Partial<OrderRow>]>([
   ['到店自提', { deliverMethod: 2 }],
   ['到店自提', { shopType: 2, deliverMethod: 2 }],
   ['', { isVirtualGoods: 2 }],
-])('tells "%s" of %j', (text, fields) => {
+])('shows the delivery method "%s" for an order with %j', (text, fields) => {
   expect(deliveryKind(order(fields))).toBe(text)
 })
 
-test('sends only the balance to the checkout', () => {
+test('recognizes an order whose balance is due', () => {
   const stages = ([101, 102, 103] as const).map((orderSubState) => owesBalance(order({ orderType: 105, orderSubState })))
   expect(stages).toEqual([false, true, false])
 })
@@ -51,7 +51,7 @@ test.each<[string, Partial<OrderRow>]>([
   ['备货中、骑手已接单', { orderState: 20, riderState: 20, stockStateValue: '备货中', riderStateValue: '骑手已接单' }],
   ['骑手已接单', { orderState: 20, riderState: 20, riderStateValue: '骑手已接单' }],
   ['待发货、已送达', { orderState: 20, riderState: 50, riderStateValue: '已送达' }],
-])('tells the state "%s" of %j', (text, fields) => {
+])('shows the state "%s" for an order with %j', (text, fields) => {
   expect(stateText(order({ orderStateValue: '待发货', ...fields }))).toBe(text)
 })
 
@@ -61,6 +61,6 @@ test.each<[string, Partial<OrderRow>]>([
   ['100小时00分钟', { remainTime: 360_000 }],
   ['02小时05分钟', { cancelTime: '2024-01-31 14:05:30' }],
   ['00小时00分钟', { cancelTime: '2024-01-31 11:00:00' }],
-])('leaves %s to pay with %j', (text, fields) => {
+])('shows the remaining payment time %s for an order with %j', (text, fields) => {
   expect(timeLeft(order(fields), Number(new Date(2024, 0, 31, 12)))).toBe(text)
 })

@@ -6,7 +6,7 @@ vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), goBack: vi.fn()
 
 const page = (route: string, exposed: object) => ({ route, exposed }) as typeof stack[number]
 
-test('goes back to the nearest page of the room, or opens it anew', () => {
+test('goes back to the nearest page of the live room, or opens a new one', () => {
   const resetAfterLivePay = vi.fn()
   stack.push(
     page('extra/live/livePlayApp', { live_id: 7 }),

@@ -20,7 +20,7 @@ test.each<[PayMethod, PayResult, PayState | undefined, PayOutcome | undefined]>(
   ['paypal', 'success', undefined, 'success'],
   ['paypal', 'fail', 2, 'fail'],
   ['balance', 'success', undefined, 'success'],
-])('%s reports %s, the mall says %s: %s', (method, reported, payState, outcome) => {
+])('%s reports "%s" and the server\'s payment state is %s: the result is %s', (method, reported, payState, outcome) => {
   expect(outcomeOf(method, reported, payState)).toBe(outcome)
 })
 
@@ -31,7 +31,7 @@ test.each<[Partial<PayInfo>, string | undefined]>([
   [{ dealState: 0 as DealState }, '订单正在处理中，请稍后重试'],
   [{ dealState: 2, failReason: '库存不足' }, '库存不足'],
   [{ dealState: 2 }, '提交订单失败，请稍后重试'],
-])('%j is payable unless: %s', (info, reason) => {
+])('the reason against paying an order with %j is: %s', (info, reason) => {
   expect(whyNotPayable({ paySn: '9', ...info })).toBe(reason)
 })
 

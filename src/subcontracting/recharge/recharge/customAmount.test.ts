@@ -11,6 +11,6 @@ it.each([
   ['', 0, '', undefined],
   ['1.235', 0, '1.23', undefined],
   ['88.', 0, '88', undefined],
-])('makes of "%s" with a balance of %s', (typed, balance, amount, message) => {
+])('corrects the amount "%s" with a balance of %s to "%s"', (typed, balance, amount, message) => {
   expect(checkAmount(typed, balance)).toEqual({ amount, message })
 })

@@ -6,7 +6,7 @@ const bindings = [
   { provider: 'APPLE', name: 'Apple', enabled: true, bound: true, canUnbind: 'true' },
 ]
 
-it('shows Apple\'s accounts on its own phones alone', () => {
+it('shows the Apple account only on Apple phones', () => {
   expect(authorizationsOf(bindings, false).map(({ name }) => name)).toEqual(['微信'])
   expect(authorizationsOf(bindings, true).map(({ name }) => name)).toEqual(['微信', 'Apple'])
   expect(authorizationsOf(undefined, true)).toEqual([])
@@ -23,7 +23,7 @@ it.each([
   [true, { wechat: true, apple: false }, true],
   [true, { wechat: false, apple: true }, false],
   [false, { wechat: true, apple: true }, false],
-])('binds WeChat when the mall (%s) and the phone (%j) can: %s', (enabled, services, expected) => {
+])('offers to link WeChat if the server (%s) and the phone (%j) allow it: %s', (enabled, services, expected) => {
   const [row] = authorizationsOf([{ provider: 'WECHAT', enabled, canBind: true }], true)
   expect(canBind(row!, services)).toBe(expected)
 })

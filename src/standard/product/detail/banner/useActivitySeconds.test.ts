@@ -7,7 +7,7 @@ import { useActivitySeconds } from './useActivitySeconds'
 vi.mock('@/shell', async (actual) => ({ ...await actual<object>(), onShow: () => {} }))
 afterEach(() => vi.useRealTimers())
 
-it('asks ever more seldom while the mall doesn\'t know that the time has come, then no more', async () => {
+it('requests an overdue activity at growing intervals, six times at most', async () => {
   vi.useFakeTimers({ now: new Date('2025-06-01T09:59:50') })
   const start = new Date('2025-06-01T10:00:00')
   const upcoming = () => ({ secKillInfo: { state: 1, startTime: format(start, 'yyyy-MM-dd hh:mm:ss'), endTime: '2025-06-01 12:00:00' } }) as ActivityInfo

@@ -7,4 +7,4 @@ it.each([
   [90000, 1, '01:00:59:59'],
   [5, 4.2, '00:00:00:01'],
   [5, 60, '00:00:00:00'],
-])('of %s seconds leaves after %s %s', (left, passed, text) => expect(teamTime(left, 0, passed * 1000)).toBe(text))
+])('a team with %s seconds left shows, %s seconds later, %s', (left, passed, text) => expect(teamTime(left, 0, passed * 1000)).toBe(text))
