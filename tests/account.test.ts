@@ -34,7 +34,7 @@ journey('a new customer registers on the way to the checkout and keeps the cart'
   expect(await app.storage('cart_list')).toBeUndefined()
 })
 
-journey('a wrong code signs nobody in, the right one does, and one code is sent however often it is asked for', async ({ app, mall }) => {
+journey('logs in with the right SMS code only, and sends no second code during the countdown', async ({ app, mall }) => {
   await app.open('/pages/user/user')
   await app.tap('登录')
   await app.tap('验证码登录')
@@ -60,7 +60,7 @@ journey('a wrong code signs nobody in, the right one does, and one code is sent 
   await app.see('lumenda1')
 })
 
-journey('who forgot the password sets a new one and signs in with it', async ({ app, mall }) => {
+journey('sets a new password for a member who has forgotten it, and logs in with it', async ({ app, mall }) => {
   await app.open('/pages/user/user')
   await app.tap('登录')
   await app.tap('忘记密码')
@@ -79,7 +79,7 @@ journey('who forgot the password sets a new one and signs in with it', async ({ 
   await app.see('lumenda2')
 })
 
-journey('who agrees in WeChat is signed in; who doesn\'t may try again', async ({ app }) => {
+journey('logs in with WeChat after a first attempt without authorisation', async ({ app }) => {
   await app.open('/pages/user/user')
   await app.tap('登录')
   await app.tap('我已阅读并同意')
@@ -92,7 +92,7 @@ journey('who agrees in WeChat is signed in; who doesn\'t may try again', async (
   await app.see('lumenda1')
 })
 
-journey('who goes back while he is being signed in is signed in, but not led anywhere', async ({ app, mall }) => {
+journey('stays on the current page if a WeChat login finishes after the user has gone back', async ({ app, mall }) => {
   const leaveDuring = async (path: string, button: string) => {
     mall.next(path, { late: 3000 })
     const answer = app.page.waitForResponse((response) => response.url().includes(path))
@@ -115,7 +115,7 @@ journey('who goes back while he is being signed in is signed in, but not led any
   await app.see('lumenda1')
 })
 
-journey('a phone is bound to an account that has none; a number that belongs to somebody is told', async ({ app, mall }) => {
+journey('binds a phone number to an account without one, but not the number of another account', async ({ app, mall }) => {
   await app.open('/pages/public/login')
   await signIn(app, mall, 'needs_phone')
   await app.see('请绑定手机号')
@@ -131,7 +131,7 @@ journey('a phone is bound to an account that has none; a number that belongs to 
   expect(mall.members.find(({ memberId }) => memberId === 5)?.memberMobile).toBe('13900005555')
 })
 
-journey('a guest finds the services and is asked to log in for what is a member\'s own', async ({ app }) => {
+journey('hides member functions from a guest, and asks for a login before showing orders', async ({ app }) => {
   await app.open('/pages/user/user')
   await app.see('立即开通')
   await app.seeNot('我的作品')
@@ -143,7 +143,7 @@ journey('a guest finds the services and is asked to log in for what is a member\
   await app.seePage('/pages/public/login')
 })
 
-journey('the orders\' counters follow what happens elsewhere', async ({ app, mall, demo }) => {
+journey('updates the order counters on the user page after an order and its payment', async ({ app, mall, demo }) => {
   const count = (name: string) => mall.memberFigures[name]!(mall.members[0]!)
   const [toPay, toDeliver] = [Number(count('toPaidOrder')), Number(count('toDeliverOrder'))]
   await app.login('member')
@@ -165,7 +165,7 @@ journey('the orders\' counters follow what happens elsewhere', async ({ app, mal
   await app.see(`${toDeliver + 1} 待发货`)
 })
 
-journey('after a logout nothing of the former member shows', async ({ app, demo }) => {
+journey('shows no data of the former member after the session has ended', async ({ app, demo }) => {
   await app.login('member 11')
   await app.open('/pages/user/user')
   await app.see('星曜')
@@ -185,7 +185,7 @@ journey('after a logout nothing of the former member shows', async ({ app, demo 
   expect(await app.page.getByLabel('切换身份').count()).toBe(0)
 })
 
-journey('the sign-in is offered once a day; who knows the spot joins the activity at the shop', async ({ app }) => {
+journey('offers the daily check-in once a day, and joins a shop\'s activity after three taps on a hidden spot', async ({ app }) => {
   await app.login('member 4')
   await app.open('/pages/user/user')
   await app.tap('关闭')
@@ -196,7 +196,7 @@ journey('the sign-in is offered once a day; who knows the spot joins the activit
   await app.tap('[src*=huodong]')
 })
 
-journey('a guest\'s cart arrives once, however often the login or the registration loses its answer', async ({ app, mall }) => {
+journey('moves a guest\'s cart to the account once, although responses to the login or registration are lost', async ({ app, mall }) => {
   const cartOf = (mobile: string) => {
     const owner = mall.members.find(({ memberMobile }) => memberMobile === mobile)
     return mall.cartLines.filter(({ memberId, productId }) => memberId === owner?.memberId && productId === known.goods.plain.productId).map(({ buyNum }) => buyNum)

@@ -9,7 +9,7 @@ import { callsTo } from './support/records'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 
-/** Gives an activity a start and an end so many seconds from now. */
+/** Changes the start and end of an activity, given in seconds from now. */
 const reschedule = (mall: Mall, name: keyof typeof known.goods, from: number, to: number) => {
   const activity = mall.activities.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!
   const second = Math.ceil(mall.clock.now() / 1000)
@@ -17,7 +17,7 @@ const reschedule = (mall: Mall, name: keyof typeof known.goods, from: number, to
   for (const [key, value] of Object.entries(times)) Object.defineProperty(activity, key, { value, configurable: true, enumerable: true })
 }
 
-journey('joins a team that others have opened, and not one\'s own', async ({ app, mall }) => {
+journey('a buyer can join another buyer\'s group-buying team, but not their own', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'groupRunning')
   await app.see('9人正在拼单,可直接参与')
@@ -36,7 +36,7 @@ journey('joins a team that others have opened, and not one\'s own', async ({ app
   expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
-journey('who comes too late for a team or for the last piece sees that it is gone', async ({ app, mall }) => {
+journey('tells a late buyer that a group-buying team is gone or a seckill is sold out', async ({ app, mall }) => {
   const activityOf = (name: 'groupRunning' | 'seckillRunning') => mall.activities.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!
   await app.login('member')
   await open(app, 'groupRunning')
@@ -59,7 +59,7 @@ journey('who comes too late for a team or for the last piece sees that it is gon
   await app.see('已抢完')
 })
 
-journey('sees a seckill begin and end, and doesn\'t ask for more than that', async ({ app, mall, demo }) => {
+journey('updates the product page when a seckill begins and ends, with few requests', async ({ app, mall, demo }) => {
   await app.login('member')
   reschedule(mall, 'seckillUpcoming', 600, 1200)
   await app.page.clock.install()
@@ -81,7 +81,7 @@ journey('sees a seckill begin and end, and doesn\'t ask for more than that', asy
   expect(callsTo(mall, 'goods/details2').length).toBeLessThanOrEqual(5)
 })
 
-journey('who pays the deposit of a presale that has just ended is told so, and isn\'t charged the whole price', async ({ app, mall, demo }) => {
+journey('reports that a presale has ended when the buyer taps to pay the deposit', async ({ app, mall, demo }) => {
   await app.login('member')
   reschedule(mall, 'presaleDeposit', -600, 600)
   await app.page.clock.install()
@@ -94,8 +94,8 @@ journey('who pays the deposit of a presale that has just ended is told so, and i
   await app.see('商品促销信息发生变化')
 })
 
-for (const [where, timezoneId, ahead] of [['abroad', 'America/Los_Angeles', 0], ['whose clock is a day behind', undefined, -86_400_000]] as const) {
-  journey(`a phone ${where} buys at the price of a group and of a presale`, async ({ app, mall }) => {
+for (const [where, timezoneId, ahead] of [['in another time zone', 'America/Los_Angeles', 0], ['with a clock a day behind', undefined, -86_400_000]] as const) {
+  journey(`buys at the group-buying and presale prices on a phone ${where}`, async ({ app, mall }) => {
     if (ahead) await app.page.clock.setSystemTime(Date.now() + ahead)
     await app.login('member')
     for (const [name, button] of [['groupRunning', '去开团'], ['presaleDeposit', '立即付定金']] as const) {
@@ -109,7 +109,7 @@ for (const [where, timezoneId, ahead] of [['abroad', 'America/Los_Angeles', 0], 
   }, () => ({ timezoneId }))
 }
 
-journey('takes coupons on the page of a goods, one of them by chance', async ({ app, mall }) => {
+journey('takes a random-amount coupon on the product page, but only as a member', async ({ app, mall }) => {
   await open(app, 'withReviews')
   await app.tap('领券')
   await app.tap('立即领取', { by: '满199元可用' })
@@ -126,7 +126,7 @@ journey('takes coupons on the page of a goods, one of them by chance', async ({ 
   expect(mall.memberCoupons.filter(({ memberId }) => memberId === 2).map(({ couponId }) => couponId)).toEqual([known.coupons.storeRandom])
 })
 
-journey('reads what buyers say, all of it and the bad alone', async ({ app, mall }) => {
+journey('loads all reviews while scrolling, and only the bad ones in their tab', async ({ app, mall }) => {
   await open(app, 'withReviews')
   await app.tap('查看更多')
   await app.seePage('/standard/product/evaluation')
@@ -151,7 +151,7 @@ journey('reads what buyers say, all of it and the bad alone', async ({ app, mall
   expect(await rows()).toBe(bad)
 })
 
-journey('a tab shows what is its own, or says that it can\'t', async ({ app }) => {
+journey('shows an error in a coupon tab that can\'t be loaded, not the coupons of another tab', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.open('/standard/coupon/myCoupon')
@@ -165,7 +165,7 @@ journey('a tab shows what is its own, or says that it can\'t', async ({ app }) =
   await app.seeNot('加载失败，点击重试')
 })
 
-journey('is reminded of a seckill though the answer was lost, and finds the next stage when one has ended', async ({ app, mall }) => {
+journey('sets a seckill reminder despite a lost response, and shows the seckill as running after its start', async ({ app, mall }) => {
   app.expectError(/isRemind/)
   await app.login('member')
   await app.open('/standard/seckill/seckill')

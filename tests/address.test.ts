@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
 
-journey('a new buyer writes an address, chosen on the map, and changes it', async ({ app, mall }) => {
+journey('adds an address chosen on the map, edits it and deletes it', async ({ app, mall }) => {
   const own = () => mall.addresses.filter(({ memberId }) => memberId === 2)
   await app.login('member 2')
   await app.open('/pages/address/list')
@@ -40,7 +40,7 @@ journey('a new buyer writes an address, chosen on the map, and changes it', asyn
   expect(own()).toEqual([])
 })
 
-journey('closing the map, or the phone\'s back key in it, changes nothing', async ({ app }) => {
+journey('loads the places on the map again after an error, and chooses none if the user goes back', async ({ app }) => {
   app.expectError(/502/)
   await app.login('member 2')
   await app.open('/pages/address/operate', { type: 'add' })
@@ -58,7 +58,7 @@ journey('closing the map, or the phone\'s back key in it, changes nothing', asyn
   expect(await app.path()).toBe('/pages/address/operate')
 })
 
-journey('who must log in again in the midst of a form finds what was typed; another member doesn\'t', async ({ app, mall, demo }) => {
+journey('keeps a typed address during a new login of the same member, but hides it from another member', async ({ app, mall, demo }) => {
   const writeAs = async (member: number) => {
     await app.login(`member ${member}`)
     await app.open('/pages/address/operate', { type: 'edit', addressId: mall.addresses.find(({ memberId }) => memberId === member)!.addressId })
@@ -80,7 +80,7 @@ journey('who must log in again in the midst of a form finds what was typed; anot
   await app.seeNot('半途而废')
 })
 
-journey('an address book that can\'t be read again after a change says so, and doesn\'t pass for the new one', async ({ app }) => {
+journey('reports an address list that can\'t be reloaded after a change, and loads it on request', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.open('/pages/address/list')
@@ -95,7 +95,7 @@ journey('an address book that can\'t be read again after a change says so, and d
   await app.seeNot('重新加载')
 })
 
-journey('an address is written once though its answer got lost, and never over one that wasn\'t read', async ({ app, mall }) => {
+journey('saves an address once despite lost responses, and shows no form for one that can\'t be loaded', async ({ app, mall }) => {
   app.expectError(/ERR_/)
   const own = () => mall.addresses.filter(({ memberId }) => memberId === 1)
   const count = own().length
@@ -133,7 +133,7 @@ journey('an address is written once though its answer got lost, and never over o
   expect(own()).toHaveLength(count)
 })
 
-journey('who goes back while the map looks for his address has changed nothing', async ({ app, mall }) => {
+journey('saves no address if the user goes back while the app is looking up its position', async ({ app, mall }) => {
   const address = mall.addresses.find(({ memberId }) => memberId === 1)!
   Object.assign(address, { latitude: '', longitude: '' })
   await app.login('member')

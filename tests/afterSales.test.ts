@@ -34,7 +34,7 @@ const send = async (app: App) => {
 }
 const addVouchers = (app: App, count: number) => app.pick(['添加图片', '从相册选择'], ...Array<Buffer>(count).fill(picture))
 
-journey('gets the money back for what was never sent: once, though answers are lost', async ({ app, mall, demo }) => {
+journey('refunds an unshipped order once, although responses are lost', async ({ app, mall, demo }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const { order: record, afterSales, givenBack } = await openOrder({ app, mall }, 'toShip')
   await app.tap('申请退款')
@@ -66,7 +66,7 @@ journey('gets the money back for what was never sent: once, though answers are l
   expect([givenBack(), record.state]).toEqual([record.sums.total, 50])
 })
 
-journey('sends goods back, with pictures and the parcel\'s number, and has the money', async ({ app, mall, demo }) => {
+journey('a buyer returns goods with pictures and a tracking number, and gets the refund', async ({ app, mall, demo }) => {
   const { order: record, afterSales, givenBack } = await openOrder({ app, mall }, 'completed')
   await app.tap('申请售后')
   await app.tap('退货退款')
@@ -112,7 +112,7 @@ journey('sends goods back, with pictures and the parcel\'s number, and has the m
   expect(givenBack()).toBe(record.lines[0].paid)
 })
 
-journey('applies again for what the store has refused, and withdraws it', async ({ app, mall }) => {
+journey('applies again after a refused refund, and withdraws the new application', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/refund/returnAndRefundList', { state: 0 })
   await app.open(detail, { afsSn: known.afterSales.refused })
@@ -142,7 +142,7 @@ journey('applies again for what the store has refused, and withdraws it', async 
   expect(again).toMatchObject({ state: 202, storeRemark: '买家撤销：不想退了' })
 })
 
-journey('what the store or another phone has done meanwhile isn\'t taken for one\'s own deed, abroad either', async ({ app, mall, demo }) => {
+journey('reports no success for a withdrawal or application that comes too late, also in another time zone', async ({ app, mall, demo }) => {
   const afsSn = known.afterSales.refundToHandle
   await app.login('member')
   await app.open(detail, { afsSn })
@@ -165,7 +165,7 @@ journey('what the store or another phone has done meanwhile isn\'t taken for one
   expect(app.toasts).not.toContain('提交成功')
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
-journey('applies for several goods of an order at once, to be fetched tomorrow', async ({ app, mall }) => {
+journey('returns several goods of an order in one application, with a pickup tomorrow', async ({ app, mall }) => {
   const { order: { lines }, afterSales } = await openOrder({ app, mall }, 'completedThreeLines')
   await app.tap('申请售后', { by: lines[0].goodsName })
   await app.tap('退货退款')
@@ -194,7 +194,7 @@ journey('applies for several goods of an order at once, to be fetched tomorrow',
   expect(made[0].courier).toMatchObject({ addressId: 2, from: expect.stringContaining(' 10:00:00') })
 })
 
-journey('sends no courier to an address that was deleted meanwhile', async ({ app, mall }) => {
+journey('asks for a new pickup address after the chosen one was deleted', async ({ app, mall }) => {
   await openOrder({ app, mall }, 'completed')
   await app.tap('申请售后')
   await app.tap('退货退款')
@@ -207,7 +207,7 @@ journey('sends no courier to an address that was deleted meanwhile', async ({ ap
   await app.see('新建收货地址')
 })
 
-journey('a parcel\'s number and a withdrawal count, though the phone repeats the call and is refused', async ({ app, mall }) => {
+journey('reports success for a tracking number and a withdrawal when the phone sends the request twice', async ({ app, mall }) => {
   const afterSale = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales.toSendBack)!
   await app.login('member')
   await app.open(detail, { afsSn: afterSale.afsSn })
@@ -229,7 +229,7 @@ journey('a parcel\'s number and a withdrawal count, though the phone repeats the
   expect(app.toasts.filter((text) => text !== '加载中')).toEqual(['提交成功', '撤销成功'])
 })
 
-journey('applies, and tells of a parcel, though the mall refuses details of it', async ({ app, mall }) => {
+journey('submits a refund and opens the tracking form although the server refuses some details', async ({ app, mall }) => {
   const { afterSales } = await openOrder({ app, mall }, 'completed')
   for (const call of ['apply/applyInfo', 'apply/countReturnMoney', 'after/sale/detail']) mall.next(call, { state: 255, msg: '系统繁忙' })
   await app.tap('申请售后')

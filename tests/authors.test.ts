@@ -14,7 +14,7 @@ const chooseLabel = async (app: App, hint: string, label: string) => {
   await app.see(label)
 }
 
-journey('publishes a short video with goods of the own store, and ends on the own page', async ({ app, mall }) => {
+journey('publishes a short video with goods of the author\'s store, and returns to the author\'s page', async ({ app, mall }) => {
   await app.login('member 7')
   // Puts another author's page below the own one.
   await app.open('/extra/user/my', { author_id: 201 })
@@ -57,7 +57,7 @@ journey('publishes a short video with goods of the own store, and ends on the ow
   })
 })
 
-journey('edits a refused article: all of its pictures arrive, in their order', async ({ app, mall }) => {
+journey('edits a refused article, and uploads its pictures in the right order', async ({ app, mall }) => {
   const work = mall.works.find(({ videoId }) => videoId === known.works.refused)!
   const before = work.images.map(({ path }) => path)
   await app.login('member 7')
@@ -87,7 +87,7 @@ journey('edits a refused article: all of its pictures arrive, in their order', a
   await app.seeNot('未通过')
 })
 
-journey('announces a live with goods once, though the answer gets lost, and takes its push address', async ({ app, mall }) => {
+journey('announces a live stream once despite a lost response, and copies its push URL', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
   await app.open('/extra/user/my')
@@ -125,7 +125,7 @@ journey('announces a live with goods once, though the answer gets lost, and take
   await app.see('周五新品')
 })
 
-journey('follows an author after the login on the way, and sees it in the own list', async ({ app, mall }) => {
+journey('asks a guest to log in before following an author, and lists the authors that a member follows', async ({ app, mall }) => {
   await app.open('/extra/user/my', { author_id: 7 })
   await app.tap('关注')
   await app.see('请登录')
@@ -142,7 +142,7 @@ journey('follows an author after the login on the way, and sees it in the own li
   await app.see('暂无数据')
 })
 
-journey('stops following some authors, and still finds all the others', async ({ app }) => {
+journey('loads all remaining authors in the list after the member has unfollowed two', async ({ app }) => {
   await app.login('member')
   await app.open('/extra/user/attention')
   const names = app.page.locator('li h3')
@@ -156,7 +156,7 @@ journey('stops following some authors, and still finds all the others', async ({
   expect(await names.count()).toBe(10)
 })
 
-journey('asks for the right to publish, is granted it, and changes the own profile', async ({ app, mall, demo }) => {
+journey('applies for permission to publish, edits the profile, and opens the editor once approved', async ({ app, mall, demo }) => {
   await app.login('member')
   await app.open('/extra/user/my')
   await app.tap('发布')
@@ -198,7 +198,7 @@ journey('asks for the right to publish, is granted it, and changes the own profi
   await app.seePage('/extra/user/my')
 })
 
-journey('who goes back while an upload is on its way has changed nothing: neither an article nor his own picture', async ({ app, mall }) => {
+journey('saves neither an article nor an avatar if the author goes back during the upload', async ({ app, mall }) => {
   const leave = async (goBack: () => Promise<void>) => {
     const stored = app.page.waitForResponse(/oss\/front\/upload/)
     await goBack()
@@ -226,7 +226,7 @@ journey('who goes back while an upload is on its way has changed nothing: neithe
   expect([...callsTo(mall, 'editVideo'), ...callsTo(mall, 'author/updateInfo')]).toEqual([])
 })
 
-journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
+journey('removes deleted works from the author\'s page, also those deleted on another phone', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
   await app.open('/extra/user/my')
@@ -247,7 +247,7 @@ journey('deletes a work: its author sees fewer', async ({ app, mall }) => {
   await app.seeNot(videoName)
 })
 
-journey('shows an author\'s reader the views and likes that he adds', async ({ app, mall }) => {
+journey('updates the views and likes on an author\'s page after the user has opened and liked a work', async ({ app, mall }) => {
   const { videoName, clickNum, earlierLikes } = mall.works.find(({ videoId }) => videoId === known.works.article)!
   await app.login('member 2')
   await app.open('/extra/user/my', { author_id: 7 })

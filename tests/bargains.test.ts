@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 
-journey('takes coupons in their centre, and spends one', async ({ app, mall }) => {
+journey('takes coupons in the coupon centre, and opens the goods for one of them', async ({ app, mall }) => {
   await app.open('/standard/coupon/couponCenter')
   await app.tap('立即领取', { by: '满500元可用' })
   await app.see('请登录')
@@ -26,14 +26,14 @@ journey('takes coupons in their centre, and spends one', async ({ app, mall }) =
   expect(mall.memberCoupons.filter(({ memberId }) => memberId === 2)).toHaveLength(2)
 })
 
-journey('spends a takeaway coupon at its store', async ({ app }) => {
+journey('opens the store of a takeaway coupon', async ({ app }) => {
   await app.login('member')
   await app.open('/standard/coupon/myCoupon')
   await app.tap('立即使用', { by: '外卖券' })
   await app.seePage('/extra/o2o/store/index')
 })
 
-journey('is reminded of a seckill, and buys in another', async ({ app, mall }) => {
+journey('sets a reminder for a coming seckill, and orders at the price of a running one', async ({ app, mall }) => {
   await app.open('/standard/seckill/seckill')
   await app.tap('即将开始')
   await app.tap('设置提醒')
@@ -59,7 +59,7 @@ journey('is reminded of a seckill, and buys in another', async ({ app, mall }) =
   await app.see('99')
 })
 
-journey('follows a ranking to its goods', async ({ app }) => {
+journey('opens a ranking and one of its goods', async ({ app }) => {
   await app.open('/standard/rank/aggr')
   await app.tap('家用电器')
   await app.tap('好评榜')
@@ -70,7 +70,7 @@ journey('follows a ranking to its goods', async ({ app }) => {
   await app.seePage('/standard/product/detail')
 })
 
-journey('learns that a promotion is switched off', async ({ app, mall }) => {
+journey('reports that group buying is switched off', async ({ app, mall }) => {
   await app.open('/standard/pinGroup/index/index')
   await app.tap('食品酒饮')
   await app.seeNot('木野 纯棉四件套')
@@ -79,7 +79,7 @@ journey('learns that a promotion is switched off', async ({ app, mall }) => {
   await app.see('模块暂未开启')
 })
 
-journey('chooses among the seckills by label, though an answer comes late', async ({ app, mall }) => {
+journey('filters seckills by the last chosen label, although an earlier response arrives late', async ({ app, mall }) => {
   await app.open('/standard/seckill/seckill')
   await app.see('星曜 100W 充电器')
   mall.next('seckill/goodsList', { late: 500 })

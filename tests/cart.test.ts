@@ -16,7 +16,7 @@ const putInCart = async (app: App, query: { goodsId: number, productId: number }
   await app.see('加入购物车成功！')
 }
 
-journey('a guest\'s cart is the member\'s after the login, down to the last tap', async ({ app, mall }) => {
+journey('moves a guest\'s cart to the account at login, including the last change', async ({ app, mall }) => {
   await putInCart(app, goods.plain)
   await app.open('/pages/cart/cart')
   await app.tap('增加')
@@ -32,7 +32,7 @@ journey('a guest\'s cart is the member\'s after the login, down to the last tap'
   await app.seePage('/subcontracting/order/confirmOrder')
 })
 
-journey('a guest ticks, changes and empties the cart that the phone keeps', async ({ app }) => {
+journey('keeps a guest\'s cart and selection after a reload, until the guest empties the cart', async ({ app }) => {
   await putInCart(app, goods.plain)
   await putInCart(app, goods.withoutReviews)
   await app.open('/standard/product/cart')
@@ -48,7 +48,7 @@ journey('a guest ticks, changes and empties the cart that the phone keeps', asyn
   await app.see('这里空空如也')
 })
 
-journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) => {
+journey('orders the number that the cart shows, and stays in the cart if the stock is too low', async ({ app, mall, demo }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
   await app.type('数量', '2.5', { by: '青屿 白瓷盖碗' })
@@ -71,7 +71,7 @@ journey('what the buyer sees is what gets ordered', async ({ app, mall, demo }) 
   expect(inCart(mall, 3, goods.plain)?.buyNum).toBe(4)
 })
 
-journey('who manages the cart can take out what is short of stock, and what is gone', async ({ app, mall }) => {
+journey('removes sold-out and invalid goods from the cart', async ({ app, mall }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
   await app.tap('管理')
@@ -85,7 +85,7 @@ journey('who manages the cart can take out what is short of stock, and what is g
   await app.seeNot('失效商品')
 })
 
-journey('same-city stores are ordered one by one, delivered or picked up', async ({ app }) => {
+journey('checks out the same-city goods of one store, for pickup', async ({ app }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
   await app.tap('小时达购物车')
@@ -97,14 +97,14 @@ journey('same-city stores are ordered one by one, delivered or picked up', async
   expect(Object.fromEntries(query)).toMatchObject({ cartScene: 'o2o', mType: '2', storeId: String(known.stores.withFreeGoods) })
 })
 
-journey('the second half of a double tap puts nothing into the cart', async ({ app }) => {
+journey('a double tap on the cart button opens the quantity dialog, but adds nothing yet', async ({ app }) => {
   await app.open('/standard/product/detail', known.goods.plain)
   await app.tap('加入购物车', { times: 2 })
   await app.see('购买数量')
   expect(await app.storage('cart_list')).toBeUndefined()
 })
 
-journey('a tick or a number whose call is lost keeps the buyer in the cart, which shows what the mall holds', async ({ app, mall }) => {
+journey('stays in the cart if a selection can\'t be saved, and orders a changed number despite a lost response', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE|ERR_FAILED/)
   await app.login('member 3')
   await app.open('/pages/cart/cart')
@@ -126,7 +126,7 @@ journey('a tick or a number whose call is lost keeps the buyer in the cart, whic
   expect(inCart(mall, 3, goods.plain)!.buyNum).toBe(before + 1)
 })
 
-journey('what is taken out of the cart is gone, also when the mall\'s answer is lost', async ({ app, mall }) => {
+journey('removes goods from the cart although the responses are lost', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 3')
   await app.open('/pages/cart/cart')
@@ -145,7 +145,7 @@ journey('what is taken out of the cart is gone, also when the mall\'s answer is 
   await app.seePage('/subcontracting/order/confirmOrder')
 })
 
-journey('only the ordinary cart is managed from the title bar\'s empty end', async ({ app }) => {
+journey('doesn\'t open the edit mode in the same-city cart', async ({ app }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
   await app.tap('小时达购物车')
@@ -154,7 +154,7 @@ journey('only the ordinary cart is managed from the title bar\'s empty end', asy
   await app.see('领券')
 })
 
-journey('a cart that was emptied on another phone shows so, whatever its buyer goes on with', async ({ app, mall }) => {
+journey('shows at the next tap that the cart was emptied on another phone', async ({ app, mall }) => {
   await app.login('member')
   const others = mall.cartLines.filter(({ memberId }) => memberId !== 1)
   for (const button of ['增加', '结算']) {
@@ -168,7 +168,7 @@ journey('a cart that was emptied on another phone shows so, whatever its buyer g
   }
 })
 
-journey('a cart that can\'t be read after an order doesn\'t pass for what is still to be ordered', async ({ app, mall }) => {
+journey('offers to reload a cart that can\'t be loaded after an order', async ({ app, mall }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')
   await app.tap('结算')

@@ -10,7 +10,7 @@ const centre = '/standard/chat/list'
 const field = '请输入您要咨询的问题'
 const said = (mall: Mall, storeId: number) => mall.chatMessages.filter((row) => row.memberId === 1 && row.storeId === storeId)
 
-journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => {
+journey('a buyer asks a store about its goods and gets an answer', async ({ app, mall, demo }) => {
   const { goodsName, products: [product] } = mall.goods.find((row) => row.storeId === 1004)!
   await app.login('member')
   await app.open('/standard/product/detail', { productId: product!.productId })
@@ -41,7 +41,7 @@ journey('asks about a goods and gets an answer', async ({ app, mall, demo }) => 
   await app.see('电子发票会发送到您的邮箱')
 })
 
-journey('sees what is unread, reads it, and takes a talk off the list', async ({ app, mall, demo }) => {
+journey('shows unread messages, marks them as read, and removes a conversation from the list', async ({ app, mall, demo }) => {
   const talks = app.page.locator('[data-page$="chat/list"] article')
   const badge = (name: string) => talks.filter({ hasText: name }).locator('.badge').allTextContents()
   await app.login('member')
@@ -83,7 +83,7 @@ journey('sends a picture', async ({ app, mall }) => {
   expect(JSON.parse(said(mall, 1002).at(-2)!.msgContent)).toMatchObject({ width: 750, height: 1624 })
 })
 
-journey('loses the network in the middle of a talk, and nothing of the talk', async ({ app, mall, demo }) => {
+journey('sends and receives each chat message once after an interrupted connection', async ({ app, mall, demo }) => {
   app.expectError(/ERR_INTERNET_DISCONNECTED|WebSocket/)
   const say = (text: string) => demo.act('storeSays', { memberId: '1', storeId: '1002', text })
   await app.login('member')
@@ -111,7 +111,7 @@ journey('loses the network in the middle of a talk, and nothing of the talk', as
   expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
 })
 
-journey('throws a long talk upwards, again and again', async ({ app, mall }) => {
+journey('loads one page of earlier messages per swipe', async ({ app, mall }) => {
   for (let number = 1; number <= 45; number++) say(mall, { memberId: 1, storeId: 1002, userType: 1, msgType: 1, msg: { content: `第${number}句` } })
   await app.login('member')
   await app.open(chat, { vid: 1002 })
@@ -131,7 +131,7 @@ journey('throws a long talk upwards, again and again', async ({ app, mall }) => 
   }
 })
 
-journey('whoever wrote last stands first, also on a later page and after a new login', async ({ app, mall, demo }) => {
+journey('lists the store with the newest message first, and receives messages after a new login', async ({ app, mall, demo }) => {
   const stores = mall.stores.slice(0, 14)
   for (const { storeId } of stores) say(mall, { memberId: 1, storeId, userType: 2, msgType: 1, msg: { content: '您好' } })
   const talks = app.page.locator('[data-page$="chat/list"] article h3')

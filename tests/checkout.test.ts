@@ -24,7 +24,7 @@ const rewrite = (app: App, path: RegExp, change: (answer: { data?: unknown }) =>
   await route.fulfill({ response, json: change(await response.json()) })
 }, { times })
 
-journey('from the goods to the cashier, with a coupon that the buyer first leaves out', async ({ app, mall }) => {
+journey('places an order with a coupon that the buyer has removed and chosen again', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await app.login('member')
   await app.open('/standard/product/detail', known.goods.withReviews)
@@ -46,7 +46,7 @@ journey('from the goods to the cashier, with a coupon that the buyer first leave
   await app.seePage('/standard/product/detail')
 })
 
-journey('a choice that the mall refuses leaves the order as it shows', async ({ app, mall }) => {
+journey('keeps the coupon in the order if the server refuses to remove it', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.withReviews)
   await app.see('734')
@@ -62,7 +62,7 @@ journey('a choice that the mall refuses leaves the order as it shows', async ({ 
   expect(ordered()).toMatchObject([{ sums: { total: 734, platformVoucher: 10 } }])
 })
 
-journey('a price that changes in between is agreed to before it is paid', async ({ app, mall }) => {
+journey('asks the buyer to confirm a changed price before placing the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.plain)
   mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!.products[0]!.price = 88
@@ -74,7 +74,7 @@ journey('a price that changes in between is agreed to before it is paid', async 
   expect(ordered()).toMatchObject([{ lines: [{ price: 88 }] }])
 })
 
-journey('impatient taps order once', async ({ app, mall }) => {
+journey('places one order after several quick taps', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.plain)
   mall.next('orderOperate/check', { late: 200 })
@@ -84,7 +84,7 @@ journey('impatient taps order once', async ({ app, mall }) => {
   expect([submits(mall), ordered().length]).toEqual([1, 1])
 })
 
-journey('who goes back before the order is sent stays where he went', async ({ app, mall }) => {
+journey('places no order if the buyer goes back before it is sent', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/cart/cart')
   await app.open(confirmation, { ifcart: 2, ...known.goods.plain, numbers: 1, isVG: 1 })
@@ -97,7 +97,7 @@ journey('who goes back before the order is sent stays where he went', async ({ a
   expect(submits(mall)).toBe(0)
 })
 
-journey('who closes the choice of specs while the mall still decides about it isn\'t led to an order', async ({ app, mall }) => {
+journey('opens no order if the buyer closes the spec dialog while a spec is loading', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/product/detail', known.goods.withTwoSpecs)
   await app.tap('立即购买')
@@ -109,7 +109,7 @@ journey('who closes the choice of specs while the mall still decides about it is
   expect(callsTo(mall, 'orderOperate/check')).toEqual([])
 })
 
-journey('an order that was on its way when the phone ended the app isn\'t made a second time unasked', async ({ app, mall }) => {
+journey('asks before placing an order again that was being sent when the phone closed the app', async ({ app, mall }) => {
   app.expectError(/ERR_/)
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.plain)
@@ -127,7 +127,7 @@ journey('an order that was on its way when the phone ended the app isn\'t made a
   expect(ordered().length).toBe(2)
 })
 
-journey('more than may be bought is lowered to what may', async ({ app, mall }) => {
+journey('lowers the number of goods to the purchase limit before placing the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.orderLimited, numbers: 3 })
   await app.tap('提交订单')
@@ -138,7 +138,7 @@ journey('more than may be bought is lowered to what may', async ({ app, mall }) 
   expect(ordered()).toMatchObject([{ lines: [{ num: 2 }] }])
 })
 
-journey('an order that the phone repeats, or whose answer is lost, is followed to its cashier', async ({ app, mall }) => {
+journey('places one order although its request is repeated or lost', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
   for (const trouble of [{ twice: true }, { drop: true }, { state: 502, drop: true }]) {
@@ -156,7 +156,7 @@ journey('an order that the phone repeats, or whose answer is lost, is followed t
   }
 })
 
-journey('an order that nobody can tell of is asked after before it goes out again', async ({ app, mall }) => {
+journey('places no second order while the result of the first one is unknown', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
   await app.login('member 3')
@@ -184,7 +184,7 @@ journey('an order that nobody can tell of is asked after before it goes out agai
   expect([submits(mall), new Set(ordered().map(({ paySn }) => paySn)).size, callsTo(mall, 'orderOperate/confirm').length]).toEqual([1, 1, calculations])
 })
 
-journey('an order whose answer is lost is found, though the orders before it couldn\'t be read', async ({ app, mall }) => {
+journey('finds an order after a lost response, although the earlier orders couldn\'t be loaded', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.plain)
@@ -195,7 +195,7 @@ journey('an order whose answer is lost is found, though the orders before it cou
   expect([submits(mall), ordered().length]).toEqual([1, 1])
 })
 
-journey('an order costs what showed at the tap, or is confirmed anew', async ({ app, mall }) => {
+journey('places no order before the buyer has seen the updated sum', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })
   await app.see('提货手机号')
@@ -212,7 +212,7 @@ journey('an order costs what showed at the tap, or is confirmed anew', async ({ 
   expect(ordered()).toMatchObject([{ deliverMethod: 3 }])
 })
 
-journey('goods that come or go on another phone, a spent coupon and another receiver are told before anything is ordered', async ({ app, mall }) => {
+journey('shows changes made on another phone before placing the order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.withReviews, 799)
   await app.login('member')
@@ -241,7 +241,7 @@ journey('goods that come or go on another phone, a spent coupon and another rece
   expect(ordered()).toMatchObject([{ sums: { total: 759 } }])
 })
 
-journey('what isn\'t sent to an address is taken out, and each remark stays with its store', async ({ app, mall }) => {
+journey('removes goods that can\'t be delivered, and keeps each store\'s remark', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.undeliverable, 4599)
@@ -267,7 +267,7 @@ journey('what isn\'t sent to an address is taken out, and each remark stays with
   expect(ordered()).toMatchObject([{ remark: '轻放', lines: [{ productId: known.goods.withSuperPrice.productId }] }])
 })
 
-journey('goods that are gone are taken out on the way, and the rest is ordered', async ({ app, mall }) => {
+journey('removes goods that are no longer sold, and orders the rest', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.withReviews, 799)
   putInCart(mall, known.goods.plain, 68)
@@ -282,7 +282,7 @@ journey('goods that are gone are taken out on the way, and the rest is ordered',
   expect(ordered()).toMatchObject([{ sums: { total: 734 }, lines: [{ productId: known.goods.withReviews.productId }] }])
 })
 
-journey('a coupon chosen while an earlier change is calculated counts', async ({ app, mall }) => {
+journey('applies a coupon change that the buyer makes during a calculation', async ({ app, mall }) => {
   await buyNow(app, known.goods.withReviews)
   mall.next('orderOperate/confirm', { late: 1500 })
   await app.tap('平台优惠券')
@@ -295,7 +295,7 @@ journey('a coupon chosen while an earlier change is calculated counts', async ({
   expect(mall.orders[0]).toMatchObject({ sums: { platformVoucher: 0, storeVoucher: 0 } })
 })
 
-journey('an address that is put right is a new one, before the order and after its refusal', async ({ app, mall }) => {
+journey('checks the delivery again after the buyer has edited the address', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   const address = mall.addresses.find(({ addressId }) => addressId === 1)!
   const far = '330112000000'
@@ -326,7 +326,7 @@ journey('an address that is put right is a new one, before the order and after i
   expect(ordered().length).toBe(1)
 })
 
-journey('a tap while the order is calculated orders as soon as it is', async ({ app, mall }) => {
+journey('places the order once a running calculation has finished', async ({ app, mall }) => {
   await buyNow(app, known.goods.plain)
   await app.tap('武林广场')
   mall.next('orderOperate/confirm', { late: 1000 })
@@ -338,7 +338,7 @@ journey('a tap while the order is calculated orders as soon as it is', async ({ 
   expect(mall.orders[0]).toMatchObject({ receiver: { addressId: 2 } })
 })
 
-journey('a renewed login and a failed look at the order lead to one order', async ({ app, mall }) => {
+journey('places one order although the login is renewed and the new order can\'t be loaded', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, known.goods.plain)
   mall.next('orderOperate/submit', { state: 266 })
@@ -358,7 +358,7 @@ journey('a renewed login and a failed look at the order lead to one order', asyn
   expect(ordered().length).toBe(1)
 })
 
-journey('another address is calculated anew, and one that is out of reach stops the order', async ({ app, mall }) => {
+journey('recalculates the order for another address, and places none for an address without delivery', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   // The server may report an address without delivery as an error.
   await rewrite(app, /checkSaleArea/, ({ data }) => ({ state: data ? 267 : 200, data }), 9)
@@ -378,7 +378,7 @@ journey('another address is calculated anew, and one that is out of reach stops 
   expect(ordered()).toMatchObject([{ receiver: { addressId: 2 } }])
 })
 
-journey('a same-city order is fetched in the store instead of brought', async ({ app, mall }) => {
+journey('changes a same-city order from delivery to pickup', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 1, storeId: known.stores.nearby })
   await app.see('同城配送')
@@ -390,7 +390,7 @@ journey('a same-city order is fetched in the store instead of brought', async ({
   expect(ordered()).toMatchObject([{ deliverMethod: 2, pickupMobile: '13800000001', sums: { originalFee: 0 } }])
 })
 
-journey('a closed store is ordered from only by those who wait', async ({ app, mall }) => {
+journey('asks for confirmation before placing an order with a closed store', async ({ app, mall }) => {
   const goods = mall.goods.find(({ storeId, state }) => storeId === known.stores.closedWithOrders && state === 3)!
   const ordered = newOrders(mall)
   await app.login('member')
@@ -404,7 +404,7 @@ journey('a closed store is ordered from only by those who wait', async ({ app, m
   expect(ordered().length).toBe(1)
 })
 
-journey('the balance of a deposit order is due on the same order', async ({ app, mall }) => {
+journey('opens the balance payment of a deposit order without placing another order', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   const order = mall.orders.find(({ deposit, state }) => state === 10 && deposit?.stage === 102 && deposit.balanceFrom < Date.now())!
   const { goodsId, productId, num } = order.lines[0]!

@@ -14,7 +14,7 @@ const buyNearby = (app: App, mall: Mall, storeId: number) => {
   return buyNow(app, { productId: product!.productId, storeId, mType: 1, numbers: 5 })
 }
 
-journey('an order comes at once, later, or is fetched by a friend, also for a phone abroad', async ({ app, mall }) => {
+journey('chooses a time for delivery or pickup and another phone number, also in another time zone', async ({ app, mall }) => {
   await buyNearby(app, mall, known.stores.atTheCentre)
   await app.see('立即配送')
   await app.tap('送达时间')
@@ -38,7 +38,7 @@ journey('an order comes at once, later, or is fetched by a friend, also for a ph
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
-journey('points pay a part, or none', async ({ app, mall }) => {
+journey('reduces the sum by the points that the buyer chooses', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.plain, numbers: 2 })
   await app.see('118')
   await app.tap('积分抵现')
@@ -57,7 +57,7 @@ journey('points pay a part, or none', async ({ app, mall }) => {
   expect(mall.orders[0]).toMatchObject({ integral: 200, sums: { integralCash: 2, total: 116 } })
 })
 
-journey('a free goods comes and goes with its coupon', async ({ app, mall }) => {
+journey('adds the free goods of a coupon, and removes them together with the coupon', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE|ERR_FAILED/)
   await buyNearby(app, mall, known.stores.withFreeGoods)
   mall.next('coupon/receiveCoupon', { drop: true })
@@ -86,7 +86,7 @@ journey('a free goods comes and goes with its coupon', async ({ app, mall }) => 
   expect(mall.orders[0]!.lines.map(({ num }) => num)).toEqual([5, 1])
 })
 
-journey('a mistyped number for the pickup is told before anything is ordered', async ({ app, mall }) => {
+journey('reports an invalid phone number for the pickup before placing the order', async ({ app, mall }) => {
   const before = mall.orders.length
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })
   await app.tap('修改')
@@ -99,7 +99,7 @@ journey('a mistyped number for the pickup is told before anything is ordered', a
   expect(mall.orders[0]).toMatchObject({ pickupMobile: '13800000001' })
 })
 
-journey('what is chosen after the phone has ended the app reaches the page that asked for it', async ({ app }) => {
+journey('returns a choice to the page that needs it, although the phone has closed the app in between', async ({ app }) => {
   const choose = async (question: string, answers: string[], shown: string) => {
     const asking = await app.path()
     await app.tap(question)

@@ -6,7 +6,7 @@ import { callsTo, orderOf } from './support/records'
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
 
-journey('follows a parcel from the store to the door, and one of several', async ({ app, demo }) => {
+journey('shows the tracking of a single parcel and of one among several', async ({ app, demo }) => {
   const orderSn = known.orders.toShip
   await app.login('member')
   demo.act('ship', { orderSn })
@@ -27,7 +27,7 @@ journey('follows a parcel from the store to the door, and one of several', async
   await app.see('鲸语 Pro 主动降噪耳机')
 })
 
-journey('a parcel that no carrier has seen yet is no failure', async ({ app, mall }) => {
+journey('shows that a parcel has no tracking data yet, and not a loading error', async ({ app, mall }) => {
   await app.login('member')
   const reason = '快递公司暂无物流轨迹'
   for (const [call, path, query] of [
@@ -42,7 +42,7 @@ journey('a parcel that no carrier has seen yet is no failure', async ({ app, mal
   }
 })
 
-journey('sees a rider come nearer until the order is there', async ({ app, mall, demo }) => {
+journey('follows a rider on the map until the order is delivered', async ({ app, mall, demo }) => {
   const orderSn = known.orders.riderAtStore
   const { rider } = orderOf(mall, 'riderAtStore')
   await app.login('member')
@@ -68,7 +68,7 @@ journey('sees a rider come nearer until the order is there', async ({ app, mall,
   await app.see('1 / 2')
 })
 
-journey('of two orders tapped one after the other the last shows its way', async ({ app, mall }) => {
+journey('shows the delivery status of the order that was tapped last', async ({ app, mall }) => {
   const [first, last] = [orderOf(mall, 'riderAwaited'), orderOf(mall, 'riderComing')].map(({ orderSn }) => orderSn)
   await app.login('member')
   await app.open(list, { state: 0 })
@@ -82,7 +82,7 @@ journey('of two orders tapped one after the other the last shows its way', async
   await app.see('骑手已接单')
 })
 
-journey('shows the voucher until the store has written it off', async ({ app, mall, demo }) => {
+journey('closes the pickup voucher once the store has verified it', async ({ app, mall, demo }) => {
   const { pickupCode } = orderOf(mall, 'pickupToFetch')
   await app.login('member')
   await app.open(detail, { orderSn: known.orders.pickupToFetch })
@@ -95,7 +95,7 @@ journey('shows the voucher until the store has written it off', async ({ app, ma
   await app.see('已完成')
 })
 
-journey('evaluates with pictures, and nearly loses what was written', async ({ app, mall }) => {
+journey('publishes a review with pictures once, and asks before discarding it', async ({ app, mall }) => {
   const order = orderOf(mall, 'completed')
   const goods = order.lines[0]!
   await app.login('member')
@@ -123,7 +123,7 @@ journey('evaluates with pictures, and nearly loses what was written', async ({ a
   expect(mall.reviews[0]).toMatchObject({ productId: goods.productId, score: 5, content: '音质很好，戴着舒服', images: [expect.any(String), expect.any(String)] })
 })
 
-journey('reads again what a lost connection has kept', async ({ app }) => {
+journey('loads delivery, after-sale and store pages again after a lost request', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   const { orders, afterSales } = known

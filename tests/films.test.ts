@@ -20,7 +20,7 @@ const pickFilm = async (app: App, buffer: Buffer) => {
   await (await album).setFiles({ name: 'VID_0001.mov', mimeType: 'video/quicktime', buffer })
 }
 
-journey('films as phones record them are made smaller before they are sent, and last a minute at most', async ({ app, mall }) => {
+journey('compresses a video before the upload, and refuses one that is longer than a minute', async ({ app, mall }) => {
   // Extends the app's timeout for a stalled encoder, because a busy machine may encode slowly.
   await app.paceTimers(9, { from: 20_000 })
   await app.login('member 7')
@@ -39,7 +39,7 @@ journey('films as phones record them are made smaller before they are sent, and 
   expect(await (await sent.getPrimaryVideoTrack())!.getDisplayHeight()).toBe(768)
 })
 
-journey('nobody reads from a film where it was made', async ({ app, mall }) => {
+journey('removes the location from a video before the upload', async ({ app, mall }) => {
   const target = new BufferTarget()
   const conversion = await Conversion.init({
     input: new Input({ source: new BufferSource(studio), formats: [MP4] }),

@@ -19,7 +19,7 @@ const scrollTo = async (app: App, text: string) => {
   await app.see(text)
 }
 
-journey('searches by suggestions, by words of before and by those of the mall', async ({ app, mall }) => {
+journey('searches by suggestion and by popular term, and keeps a search history', async ({ app, mall }) => {
   await app.open(search)
   // The response for the first word arrives after the second one was typed.
   mall.next('searchWords/list', { late: 700, data: { keyWord: '茶' } })
@@ -50,7 +50,7 @@ journey('searches by suggestions, by words of before and by those of the mall', 
   await app.seeNot('搜索历史')
 })
 
-journey('orders and narrows a category, looks at stores and comes back', async ({ app }) => {
+journey('sorts and filters the goods of a category, and switches to stores', async ({ app }) => {
   await app.open('/pages/category/category')
   await app.tap('美妆个护')
   await app.tap('护肤')
@@ -92,7 +92,7 @@ journey('orders and narrows a category, looks at stores and comes back', async (
   await app.see('人付款')
 })
 
-journey('goes through a long list to its end and finds its place again', async ({ app, mall }) => {
+journey('loads a long list to its end, and keeps the position after a visit to a product page', async ({ app, mall }) => {
   const [model] = mall.goods.filter(({ goodsId }) => goodsId === known.goods.withoutReviews.goodsId)
   for (let number = 1; number <= 95; number++) mall.goods.push({ ...model!, goodsId: 900_000 + number, goodsName: `长卷 第${number}号` })
   mall.next('goodsList', { state: 255 })
@@ -113,7 +113,7 @@ journey('goes through a long list to its end and finds its place again', async (
   await app.see('第1号')
 })
 
-journey('fills the cart from the list', async ({ app, mall }) => {
+journey('adds goods to the cart from the list', async ({ app, mall }) => {
   const { withoutReviews, withTwoSpecs } = known.goods
   const inCart = () => mall.cartLines.filter(({ memberId }) => memberId === 2).map(({ buyNum }) => buyNum)
   await app.open(list, { goodsIds: [withoutReviews, withTwoSpecs].map(({ goodsId }) => goodsId).join() })
@@ -143,7 +143,7 @@ journey('fills the cart from the list', async ({ app, mall }) => {
   expect(await app.page.getByText('选规格').locator('..').textContent()).toBe('选规格2')
 })
 
-journey('hands a word back to the page that asked for it', async ({ app }) => {
+journey('returns the search word to the order list', async ({ app }) => {
   await app.login('member')
   await app.open('/subcontracting/order/list')
   await app.tap('订单号/商品名称/店铺名称')
@@ -155,7 +155,7 @@ journey('hands a word back to the page that asked for it', async ({ app }) => {
   expect(await app.storage('order_keyword')).toBe('耳机')
 })
 
-journey('opens the store behind the category tab, each time its item is tapped', async ({ app }) => {
+journey('opens the operator\'s store at each tap on the category tab', async ({ app }) => {
   await app.open()
   await app.tap('分类', { by: '购物车' })
   await app.seePage('/extra/o2o/store/index')
@@ -165,7 +165,7 @@ journey('opens the store behind the category tab, each time its item is tapped',
   await app.seePage('/extra/o2o/store/index')
 })
 
-journey('a card tells what the cart holds, wherever it was filled or ordered from', async ({ app }) => {
+journey('updates the number on a goods card after changes to the cart on other pages', async ({ app }) => {
   await app.login('member')
   await app.open(list, { goodsIds: known.goods.withoutReviews.goodsId })
   const button = app.page.getByLabel('加入购物车').first()

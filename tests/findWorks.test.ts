@@ -10,7 +10,7 @@ const toEnd = async (app: App) => {
 const sentTo = (path: string, mall: { requests: { path: string, data: Record<string, string> }[] }) =>
   mall.requests.filter((request) => request.path.endsWith(path)).map(({ data }) => data)
 
-journey('discovers lives on the tab, and as a member enters one in the order of its list', async ({ app, mall }) => {
+journey('filters live streams by label, and opens one only after a login', async ({ app, mall }) => {
   await app.open('/pages/index/information')
   await app.see('直播中')
   await app.tap('星曜新品首发')
@@ -40,7 +40,7 @@ journey('discovers lives on the tab, and as a member enters one in the order of 
   await app.see('星曜新品首发')
 })
 
-journey('lists the lives of the home that is open, also after the place has changed', async ({ app, mall }) => {
+journey('lists same-city live streams after the home page was switched to nearby stores', async ({ app, mall }) => {
   await app.open()
   await app.tap('#home_top .home')
   await app.see('附近热卖')
@@ -50,7 +50,7 @@ journey('lists the lives of the home that is open, also after the place has chan
   expect(sentTo('video/live/list', mall).at(-1)).toMatchObject({ shopType: '2', labelId: '-1', latitude: expect.any(String) })
 })
 
-journey('says that lives are switched off, or could not be had', async ({ app, mall }) => {
+journey('reports that live streams are switched off or can\'t be loaded', async ({ app, mall }) => {
   mall.next('video/live/list', { state: 500 })
   await app.open('/extra/live/liveList')
   await app.tap('重新加载')
@@ -60,7 +60,7 @@ journey('says that lives are switched off, or could not be had', async ({ app, m
   await app.see('模块暂未开启')
 })
 
-journey('searches lives, follows an anchor and finds the others', async ({ app, mall }) => {
+journey('searches live streams, and follows and unfollows an anchor', async ({ app, mall }) => {
   for (const author of mall.authors.slice(-4)) Object.assign(author, { liveState: 1, introduction: '露营直播' })
   await app.login('member')
   await app.open('/extra/live/liveSearch')
@@ -87,7 +87,7 @@ journey('searches lives, follows an anchor and finds the others', async ({ app, 
   expect(Number(await fans())).toBe(before)
 })
 
-journey('looks through works by label and topic, to the last of them', async ({ app }) => {
+journey('lists works by label, and all works of a topic', async ({ app }) => {
   await app.open('/extra/svideo/svideoList')
   await app.see('星曜 X5 用了一个月')
   await app.tap('穿搭')
@@ -110,7 +110,7 @@ journey('looks through works by label and topic, to the last of them', async ({ 
   await app.seePage('/extra/graphic/graphicDetail')
 })
 
-journey('searches works, and finds them as they are after a visit', async ({ app, mall }) => {
+journey('searches works with a word from the history, and updates a result after a visit', async ({ app, mall }) => {
   await app.open('/extra/svideo/svideoSearch')
   for (const word of ['龙井', '露营']) {
     await app.type('请输入关键词', word)
@@ -129,7 +129,7 @@ journey('searches works, and finds them as they are after a visit', async ({ app
   expect(await app.storage('hisKvrSearchSv')).toBe('龙井~露营')
 })
 
-journey('answers what others have written under the works', async ({ app, mall }) => {
+journey('replies to a comment, and keeps the text if the server refuses it', async ({ app, mall }) => {
   await app.login('member 7')
   await app.open('/extra/user/my')
   const unread = app.page.locator('.messages b')

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 
-journey('who uses a keyboard stays in the sheet that has opened, and comes back to where he was', async ({ app }) => {
+journey('keeps the keyboard focus in an open sheet, and returns it to the button afterwards', async ({ app }) => {
   const { page } = app
   const focused = () => page.evaluate(() => {
     const { activeElement: element, body } = document
@@ -26,7 +26,7 @@ journey('who uses a keyboard stays in the sheet that has opened, and comes back 
   await expect.poll(focused).toBe('立即购买')
 })
 
-journey('a question is answered before anything below it', async ({ app }) => {
+journey('disables the page below a dialog until the dialog is closed', async ({ app }) => {
   await app.login('member')
   await app.open('/pages/address/list')
   await app.tap('删除')

@@ -3,7 +3,7 @@ import { journey } from './support/journey'
 import { callsTo } from './support/records'
 import { signIn } from './support/signIn'
 
-journey('signs in for points once a day; the seventh day in a row earns more', async ({ app, mall }) => {
+journey('checks in for points once a day, with a bonus on the seventh day in a row', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 4)!
   const before = member.integral
   await app.login('member 4')
@@ -21,7 +21,7 @@ journey('signs in for points once a day; the seventh day in a row earns more', a
   await app.see('立即签到')
 })
 
-journey('sees that the sign-in is over, or that there is none', async ({ app, mall }) => {
+journey('reports that the daily check-in has ended or is unavailable', async ({ app, mall }) => {
   mall.signActivity!.days = 2
   await app.login('member 4')
   await app.open('/standard/signIn/signIn')
@@ -31,7 +31,7 @@ journey('sees that the sign-in is over, or that there is none', async ({ app, ma
   await app.see('签到活动不可用')
 })
 
-journey('sweeps goods out of the history, over several pages, and clears it', async ({ app, mall }) => {
+journey('deletes one entry of the browsing history, then all of them', async ({ app, mall }) => {
   const own = () => mall.looks.filter(({ memberId }) => memberId === 1)
   const nameOf = (index: number) => mall.goods.find(({ products }) => products.some(({ productId }) => productId === own()[index]!.productId))!.goodsName
   const [first, eleventh] = [nameOf(0), nameOf(10)]
@@ -41,7 +41,7 @@ journey('sweeps goods out of the history, over several pages, and clears it', as
   await app.tap('删除')
   await app.seeNot(first)
   expect(own()).toHaveLength(23)
-  // The goods that has moved up to the first page isn't lost.
+  // The first goods of the second page have moved up to the first page, and must not be missing.
   await app.see(eleventh)
 
   await app.tap('清空')
@@ -50,7 +50,7 @@ journey('sweeps goods out of the history, over several pages, and clears it', as
   expect(own()).toEqual([])
 })
 
-journey('shares a favourite, and gives one up', async ({ app, mall }) => {
+journey('shares one favourite and removes another', async ({ app, mall }) => {
   const [goods, other] = mall.followedGoods.map(({ id }) => mall.goods.find(({ products }) => products[0].productId === id)!)
   await app.login('member')
   await app.open('/standard/member/collect')
@@ -65,7 +65,7 @@ journey('shares a favourite, and gives one up', async ({ app, mall }) => {
   expect(mall.followedGoods.map(({ id }) => id)).not.toContain(other!.products[0].productId)
 })
 
-journey('reads how points came and went', async ({ app, mall }) => {
+journey('lists earned and spent points', async ({ app, mall }) => {
   mall.pointsLog.push({ memberId: 1, value: -30, typeDesc: '积分抵扣', description: '下单抵扣', time: mall.clock.now() })
   await app.login('member')
   await app.open('/pages/user/myIntegral')
@@ -78,7 +78,7 @@ journey('reads how points came and went', async ({ app, mall }) => {
   await app.see('暂无数据')
 })
 
-journey('pastes an address, which fills the form, and saves it', async ({ app, mall }) => {
+journey('fills in the address form from a pasted text, and saves it', async ({ app, mall }) => {
   await app.login('member 2')
   await app.open('/pages/address/operate', { type: 'add' })
   await app.type('粘贴收货人、手机号和完整地址', '收货人：陈小满，手机号：139 1234 5678，所在地区：浙江省杭州市西湖区，详细地址：阳光小区8号楼808')
@@ -91,7 +91,7 @@ journey('pastes an address, which fills the form, and saves it', async ({ app, m
   ])
 })
 
-journey('a guest scans a computer\'s code, signs in on the way, and lets the computer in', async ({ app, mall, demo }) => {
+journey('a guest scans a computer\'s QR code, logs in, and confirms the computer\'s login', async ({ app, mall, demo }) => {
   await app.open()
   await app.phone((phone) => void (phone.nextScan = 'a1B2-c3D4'))
   await app.tap('扫一扫')
@@ -107,7 +107,7 @@ journey('a guest scans a computer\'s code, signs in on the way, and lets the com
   expect([...mall.computerLogins]).toEqual([['a1B2-c3D4', 2]])
 })
 
-journey('who comes from a store\'s promotion gets in by following the mall\'s account', async ({ app, demo }) => {
+journey('opens the mall from a store\'s promotion once the user follows the mall\'s official account', async ({ app, demo }) => {
   await app.open('/pages/user/followTransfer', { scene: 'storeId%3D1002%26shopType%3D1' })
   await app.seePage('/pages/user/articlePromotion')
   await app.back()
@@ -119,7 +119,7 @@ journey('who comes from a store\'s promotion gets in by following the mall\'s ac
   expect(await app.storage('storeId')).toBe('1002')
 })
 
-journey('a merchant asks to be called', async ({ app }) => {
+journey('a merchant requests a callback', async ({ app }) => {
   await app.open('/subcontracting/invoice/merchant')
   await app.tap('提交申请')
   await app.see('请选择用户姓名')

@@ -3,7 +3,7 @@ import { journey } from './support/journey'
 
 const decoration = 'v3/system/front/deco/index'
 
-journey('shows the home and leads to its corners', async ({ app, mall }) => {
+journey('opens coupons, rankings and the search from the home page', async ({ app, mall }) => {
   await app.open()
   expect(mall.requests.filter(({ path }) => path.endsWith(decoration))).toHaveLength(1)
   await app.see('今日特惠')
@@ -20,9 +20,9 @@ journey('shows the home and leads to its corners', async ({ app, mall }) => {
   await app.see('请登录')
 })
 
-journey('browses a category in place of the home, and comes back by a tap on the tab', async ({ app, mall }) => {
+journey('shows a category on the home page until the user taps the home tab', async ({ app, mall }) => {
   await app.open()
-  // The earlier tap is answered last.
+  // The response to the first tap arrives last.
   mall.next('category/list', { late: 500, data: { categoryId1: '10000' } })
   await app.tap('手机数码')
   await app.tap('家用电器', { now: true })
@@ -40,7 +40,7 @@ journey('browses a category in place of the home, and comes back by a tap on the
   await expect.poll(() => scroller.locator('.recommend').count()).toBe(1)
 })
 
-journey('changes between the mall and the stores nearby', async ({ app, mall }) => {
+journey('switches the home page to nearby stores', async ({ app, mall }) => {
   await app.open()
   await app.tap('#home_top .home')
   await app.see('附近热卖')
@@ -49,7 +49,7 @@ journey('changes between the mall and the stores nearby', async ({ app, mall }) 
   expect(mall.requests.filter(({ path, data }) => path.endsWith(decoration) && data.type === 'o2o_home').at(-1)!.data).toHaveProperty('latitude')
 })
 
-journey('draws the home as soon as the mall answers again', async ({ app, mall }) => {
+journey('loads the home page again after lost and failed requests', async ({ app, mall }) => {
   mall.next('setting/getSettings', { drop: true, data: { names: 'o2o_is_enable,o2o_mobile_homepage_display,o2o_mobile_homepage_default_display,o2o_mobile_homepage_display_name' } })
   mall.next(decoration, { drop: true })
   mall.next(decoration, { state: 500, msg: '系统繁忙' })
@@ -60,7 +60,7 @@ journey('draws the home as soon as the mall answers again', async ({ app, mall }
   await app.seePage('/standard/coupon/couponCenter')
 })
 
-journey('greets once a day with a picture, which leads a guest on by way of the login', async ({ app, mall }) => {
+journey('shows the opening picture once a day, and asks a guest to log in for its link', async ({ app, mall }) => {
   mall.settings.home_open_screen = '1'
   await app.open()
   await app.tap('[role=dialog] img')

@@ -13,7 +13,7 @@ const scrollTo = async (app: App, text: string) => {
   await app.see(text)
 }
 
-journey('sells from the lives that the home promotes', async ({ app, mall }) => {
+journey('lists the goods of a live stream on the home page, and opens the live room', async ({ app, mall }) => {
   const room = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
   // Keeps a single live room: with several, the carousel would move on by itself.
   mall.lives = [room]
@@ -51,7 +51,7 @@ journey('sells from the lives that the home promotes', async ({ app, mall }) => 
   await app.see('说点什么')
 })
 
-journey('turns the lives that arrived while a category was shown', async ({ app, mall }) => {
+journey('lays out the live carousel correctly if it was loaded while a category was shown', async ({ app, mall }) => {
   mall.next('liveCarousel', { late: 1500 })
   await app.open()
   await app.tap('手机数码', { now: true })
@@ -62,7 +62,7 @@ journey('turns the lives that arrived while a category was shown', async ({ app,
   await expect.poll(width).toBeGreaterThan(700)
 })
 
-journey('shows a live in a corner of a home that promotes none, until it is closed', async ({ app, mall }) => {
+journey('shows a small live window on a home page without live carousel, until the user closes it', async ({ app, mall }) => {
   mall.settings.home_live_carousel = '0'
   await app.open()
   await app.see('12089观看')
@@ -83,7 +83,7 @@ journey('shows a live in a corner of a home that promotes none, until it is clos
   await app.seeNot('12089观看')
 })
 
-journey('leads from a page to its works and lives', async ({ app }) => {
+journey('opens works and live streams from a topic page', async ({ app }) => {
   await app.open('/pages/index/topic', { id: 4 })
   await app.tap('更多直播 >')
   await app.seePage('/extra/live/liveList')
@@ -96,7 +96,7 @@ journey('leads from a page to its works and lives', async ({ app }) => {
   await app.seePage('/extra/svideo/svideoList')
 })
 
-journey('counts what goes into the cart from a home', async ({ app }) => {
+journey('shows the number of goods in the cart on the home page and on a topic page', async ({ app }) => {
   await app.login('member 2')
   await app.open()
   await app.tap('#home_top .home')
@@ -120,7 +120,7 @@ journey('counts what goes into the cart from a home', async ({ app }) => {
   await app.seePage('/standard/product/cart')
 })
 
-journey('tells a buyer whom no store nearby delivers to', async ({ app, mall }) => {
+journey('tells the buyer that no nearby store delivers to the current location', async ({ app, mall }) => {
   mall.next('capacityCity/match', { state: 255 })
   await app.open()
   await app.tap('#home_top .home')
@@ -130,7 +130,7 @@ journey('tells a buyer whom no store nearby delivers to', async ({ app, mall }) 
   await app.seePage('/extra/o2o/location/index')
 })
 
-journey('previews a home beside the one that is published', async ({ app, mall }) => {
+journey('previews the draft of one home page, and shows the other one as published', async ({ app, mall }) => {
   const asked = () => mall.requests.filter(({ path }) => path.endsWith('deco/index')).map(({ data }) => data.homeId ?? data.type ?? 'mall')
   const colour = () => app.page.locator('.preview').evaluate((page) => getComputedStyle(page).getPropertyValue('--color_main'))
   await app.open('/pages/index/preview', { id: 2, homeType: 'O2O' })

@@ -5,7 +5,7 @@ import { journey } from './support/journey'
 
 const confirmation = '/subcontracting/order/confirmOrder'
 
-journey('an order carries the invoice that its buyer chooses, writes down or gives up', async ({ app, mall }) => {
+journey('places an order with the invoice that the buyer has chosen last', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await buyNow(app, known.goods.plain)
   const openInvoice = async () => {
@@ -50,7 +50,7 @@ journey('an order carries the invoice that its buyer chooses, writes down or giv
   expect(titles).toMatchObject([{ invoiceId: mall.orders[0]!.invoiceId, receiverEmail: 'cha@qingyu.cn' }])
 })
 
-journey('the invoice of an order that was left isn\'t for the next member\'s', async ({ app }) => {
+journey('doesn\'t use the invoice of an abandoned order for another member', async ({ app }) => {
   await buyNow(app, known.goods.plain)
   await app.tap('发票')
   await app.tap('需要')
@@ -61,7 +61,7 @@ journey('the invoice of an order that was left isn\'t for the next member\'s', a
   await app.see('不需要发票')
 })
 
-journey('an invoice is asked for after the purchase, looked at and issued anew', async ({ app, mall, demo }) => {
+journey('requests an invoice after the purchase, views it, and requests a replacement', async ({ app, mall, demo }) => {
   const orderSn = known.orders.completed
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn })
@@ -97,7 +97,7 @@ journey('an invoice is asked for after the purchase, looked at and issued anew',
   expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓', receiverEmail: 'lin@xiaofeng.cn' }, reviewStatus: 0 })
 })
 
-journey('an invoice that could not be read is neither missing nor replaced', async ({ app, mall }) => {
+journey('offers to reload an invoice that can\'t be loaded, not to request a new one', async ({ app, mall }) => {
   mall.next('memberInvoice/orderInvoice', { state: 255, msg: '系统繁忙' })
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn: known.orders.invoiceIssued })

@@ -4,7 +4,7 @@ import { journey } from './support/journey'
 
 const room = '/extra/live/livePlayApp'
 
-journey('a viewer buys what the anchor shows, and comes back to the room', async ({ app, mall }) => {
+journey('a viewer buys the goods shown in a live room, and returns to the room', async ({ app, mall }) => {
   const live = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
   live.linkedGoodsId = 3012
   await app.login('member')
@@ -35,7 +35,7 @@ journey('a viewer buys what the anchor shows, and comes back to the room', async
   await app.see('购物车是空的')
 })
 
-journey('same-city goods: specs first, and enough of them for a delivery', async ({ app, mall }) => {
+journey('requires a spec and the minimum sum for same-city goods in a live room', async ({ app, mall }) => {
   await app.login('member')
   await app.open(room, { live_id: known.lives.sameCity })
   await app.tap('商品')
@@ -59,7 +59,7 @@ journey('same-city goods: specs first, and enough of them for a delivery', async
   expect(mall.cartLines.filter(({ liveId }) => liveId === known.lives.sameCity)).toMatchObject([{ buyNum: 1 }, { buyNum: 1 }])
 })
 
-journey('a guest looks at the goods, and is asked to log in to have them', async ({ app }) => {
+journey('a guest can view the goods of a live room, but must log in to add them to the cart', async ({ app }) => {
   await app.open(room, { live_id: known.lives.sameCity })
   await app.tap('商品')
   await app.tap('加入购物车', { by: '塘栖枇杷' })
@@ -73,7 +73,7 @@ journey('a guest looks at the goods, and is asked to log in to have them', async
   await app.seeNot('智利车厘子')
 })
 
-journey('a fan writes what the lucky bag asks for, wins, and finds the prize', async ({ app, demo, mall }) => {
+journey('a viewer joins a lucky bag by following and commenting, and opens the prize after the draw', async ({ app, demo, mall }) => {
   const liveId = known.lives.onAir
   demo.act('startBag', { liveId: String(liveId), follow: '1', comment: '新品大卖', seconds: '600' })
   await app.login('member 5')

@@ -28,7 +28,7 @@ const swipe = async (app: App, way: number) => {
 const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
 const storeOf = (mall: Mall, id: number) => mall.stores.find(({ storeId }) => storeId === roomOf(mall, id).storeId)!.storeName
 
-journey('watches a live with others, who talk, like and follow', async ({ app, anotherPhone, demo, mall }) => {
+journey('shows chat messages and likes to all viewers of a live stream', async ({ app, anotherPhone, demo, mall }) => {
   roomOf(mall).popularityNum = 4040
   await app.login('member 3')
   await app.open(path, { live_id: onAir })
@@ -57,7 +57,7 @@ journey('watches a live with others, who talk, like and follow', async ({ app, a
   await expect.poll(() => mall.authorFollows).toContainEqual({ memberId: 5, authorId: 7 })
 })
 
-journey('a live ends while it is watched, and begins again', async ({ app, demo, mall }) => {
+journey('shows the end of a live stream, and plays the stream again after a restart', async ({ app, demo, mall }) => {
   Object.assign(roomOf(mall), { popularityNum: 88, viewingNum: 99 })
   await app.login('member 3')
   await app.open(path, { live_id: onAir })
@@ -78,7 +78,7 @@ journey('a live ends while it is watched, and begins again', async ({ app, demo,
   await app.seeNot('直播已结束')
 })
 
-journey('swipes on to the next room, and back', async ({ app, mall }) => {
+journey('swipes to the next live room and back', async ({ app, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
   const next = storeOf(mall, known.lives.withoutAuthor)
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_-1' })
@@ -92,7 +92,7 @@ journey('swipes on to the next room, and back', async ({ app, mall }) => {
   await plays(app)
 })
 
-journey('who swipes to a room finds it as it is by now: a live that has begun, a lucky bag that he has joined', async ({ app, demo, mall }) => {
+journey('shows the current state of a live room after a swipe: a started stream, a joined lucky bag', async ({ app, demo, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
   /** Waits for the socket over which the server reports lucky bags. The room is shown before it is connected. */
   const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
@@ -119,7 +119,7 @@ journey('who swipes to a room finds it as it is by now: a live that has begun, a
   await app.see('恭喜抽中福袋')
 })
 
-journey('an anchor who is followed while his room is read again stays followed', async ({ app, mall }) => {
+journey('keeps an anchor followed although the live room is reloading at the same time', async ({ app, mall }) => {
   await app.login('member 3')
   await app.open(path, { live_id: onAir })
   await app.see('观看')
@@ -133,7 +133,7 @@ journey('an anchor who is followed while his room is read again stays followed',
   await app.seeNot('关注')
 })
 
-journey('a guest who follows a friend\'s link and wants to talk logs in, and is back in the room', async ({ app, mall }) => {
+journey('a guest opens a shared live room, logs in to write a message, and returns to the room', async ({ app, mall }) => {
   await app.open('/extra/live/livePlay', { live_id: onAir, from_share: 1 })
   await app.seePage(path)
   await app.tap('说点什么吧~')
@@ -151,7 +151,7 @@ journey('a guest who follows a friend\'s link and wants to talk logs in, and is 
   await app.seePage('/pages/index/index')
 })
 
-journey('a stream that breaks off is found again', async ({ app, demo }) => {
+journey('plays an interrupted live stream once it is available again', async ({ app, demo }) => {
   app.expectError(/404/)
   await demo.act('breakStreams')
   await app.open(path, { live_id: onAir })
@@ -161,7 +161,7 @@ journey('a stream that breaks off is found again', async ({ app, demo }) => {
   await plays(app)
 })
 
-journey('a browser that plays no streams by itself gets a player for them', async ({ app }) => {
+journey('plays a live stream in a browser without built-in support for it', async ({ app }) => {
   await app.page.addInitScript(() => {
     HTMLMediaElement.prototype.canPlayType = () => ''
   })

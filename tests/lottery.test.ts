@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 
-journey('wins points on the grid, loses on the wheel, and finds the prize among the records', async ({ app, mall }) => {
+journey('wins points in the grid draw, lists them in the records, and loses in the wheel draw', async ({ app, mall }) => {
   const { integral } = mall.members[0]!
   mall.luck = () => 0
   await app.login('member')
@@ -23,7 +23,7 @@ journey('wins points on the grid, loses on the wheel, and finds the prize among 
   await app.see(`我的积分：${integral}积分`)
 })
 
-journey('tells what a draw has come to whose answer was lost or refused, and counts it once', async ({ app, mall }) => {
+journey('shows and counts the result of a draw once, although its response is lost or its request repeated', async ({ app, mall }) => {
   app.expectError(/doDraw/)
   mall.luck = () => 0
   await app.login('member')
@@ -46,7 +46,7 @@ journey('tells what a draw has come to whose answer was lost or refused, and cou
   expect(mall.drawn).toHaveLength(2)
 })
 
-journey('who has used up the chances elsewhere is told so, and has lost nothing', async ({ app, mall }) => {
+journey('reports that no chances are left, and shows no losing draw', async ({ app, mall }) => {
   mall.luck = () => 0.9
   await app.login('member')
   await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
@@ -58,7 +58,7 @@ journey('who has used up the chances elsewhere is told so, and has lost nothing'
   await app.seeNot('未中奖')
 })
 
-journey('scratches the last card open, and can draw no more', async ({ app, mall }) => {
+journey('uses the last chance for a scratch card, and allows no further draw', async ({ app, mall }) => {
   mall.luck = () => 0.2
   await app.login('member')
   await app.open('/standard/lottery/detail', { drawId: known.draws.lastChance })
@@ -80,7 +80,7 @@ journey('scratches the last card open, and can draw no more', async ({ app, mall
   expect(mall.drawn).toHaveLength(1)
 })
 
-journey('shakes the phone for a draw', async ({ app, mall }) => {
+journey('starts a draw when the user shakes the phone', async ({ app, mall }) => {
   mall.luck = () => 0
   await app.login('member')
   await app.open('/standard/lottery/detail', { drawId: known.draws.shake })
@@ -94,7 +94,7 @@ journey('shakes the phone for a draw', async ({ app, mall }) => {
   expect(mall.drawn).toHaveLength(1)
 })
 
-journey('turns a card, unless the points don\'t suffice', async ({ app, mall }) => {
+journey('turns a card only if the member has enough points', async ({ app, mall }) => {
   mall.luck = () => 0.9
   await app.login('member')
   await app.open('/standard/lottery/detail', { drawId: known.draws.costly })

@@ -12,7 +12,7 @@ const openStore = async (app: App, storeId: number = known.stores.nearby) => {
   await app.open(store, { storeId })
 }
 
-journey('from an address to a store that delivers there, its cart and the checkout', async ({ app, mall }) => {
+journey('chooses an address, finds a store that delivers there, fills its cart and checks out', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/')
   await app.tap('.home')
@@ -48,7 +48,7 @@ journey('from an address to a store that delivers there, its cart and the checko
   expect(calls.lastIndexOf('changeNum')).toBeLessThan(calls.indexOf('check'))
 })
 
-journey('same-city goods go where the buyer has last said, though the phone or another place is found only then', async ({ app, mall }) => {
+journey('keeps the delivery location that the buyer chose last, although an earlier search finishes later', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/')
   mall.next('geocode/regeo', { late: 3000 })
@@ -80,7 +80,7 @@ journey('same-city goods go where the buyer has last said, though the phone or a
   expect(await app.storage('area_variant')).toMatchObject({ way: 'choose', name: expect.stringContaining('书店') })
 })
 
-journey('a goods with specs, from the shelf to the sheet of the cart', async ({ app, mall }) => {
+journey('adds goods with specs to a store\'s cart, and removes them there', async ({ app, mall }) => {
   await openStore(app)
   await app.tap('水果')
   await app.tap('进口')
@@ -106,7 +106,7 @@ journey('a goods with specs, from the shelf to the sheet of the cart', async ({ 
   expect(mall.cartLines.filter(({ memberId }) => memberId === 1)).toEqual([])
 })
 
-journey('no more than the limit, and another least amount for who fetches it', async ({ app }) => {
+journey('stops at the purchase limit, and allows a smaller order for pickup than for delivery', async ({ app }) => {
   await openStore(app)
   for (const seen of ['差22.10起送', '差15.20起送', '差8.30起送']) {
     await app.tap('增加', { by: '福利鸡蛋' })
@@ -121,7 +121,7 @@ journey('no more than the limit, and another least amount for who fetches it', a
   await app.see('提货手机号')
 })
 
-journey('each tap counts on a slow network, and a lost answer is looked up', async ({ app, mall }) => {
+journey('counts each tap on a slow network, and updates the cart after a lost response', async ({ app, mall }) => {
   await openStore(app)
   const pieces = () => mall.cartLines.filter(({ memberId }) => memberId === 1).map(({ buyNum }) => buyNum)
   await app.see('塘栖枇杷')
@@ -147,7 +147,7 @@ journey('each tap counts on a slow network, and a lost answer is looked up', asy
   expect(pieces()).toEqual([])
 })
 
-journey('a guest looks around, and is asked to log in for the cart', async ({ app }) => {
+journey('a guest can view a store, but must log in to fill the cart or follow the store', async ({ app }) => {
   await app.open(store, { storeId: known.stores.atTheCentre })
   await app.tap('全部商品')
   await app.see('购物车是空的')
@@ -157,7 +157,7 @@ journey('a guest looks around, and is asked to log in for the cart', async ({ ap
   await app.see('请登录')
 })
 
-journey('a place found by its name, in another city, where nobody delivers', async ({ app }) => {
+journey('finds a place in another city by its name, and reports that no store delivers there', async ({ app }) => {
   await app.open('/')
   await app.tap('.home')
   await app.tap('桂花街')
@@ -178,7 +178,7 @@ journey('a place found by its name, in another city, where nobody delivers', asy
   await app.see('当前地址暂不支持')
 })
 
-journey('who searches in a store stays with its cart, and a closed one sends back', async ({ app }) => {
+journey('shows the same cart in a store\'s search, and returns from a closed store to the list', async ({ app }) => {
   await openStore(app)
   await app.tap('输入商品名')
   await app.type('请输入关键词', '枇杷')
@@ -200,7 +200,7 @@ journey('who searches in a store stays with its cart, and a closed one sends bac
   await app.seePage(stores)
 })
 
-journey('what can\'t be read is neither "no" nor empty', async ({ app, mall }) => {
+journey('shows a loading error, not an empty cart or a missing delivery', async ({ app, mall }) => {
   app.expectError(/ERR_FAILED/)
   const lose = (call: string) => app.page.route(`**/${call}*`, (route) => route.abort())
   const pieces = () => mall.cartLines.filter(({ memberId }) => memberId === 3).map(({ buyNum }) => buyNum)

@@ -6,7 +6,7 @@ import { callsTo, orderOf, picture } from './support/records'
 
 packApp()
 
-phoneJourney('scans a goods and lands on it', async ({ app, mall, device }) => {
+phoneJourney('opens the goods of a scanned code', async ({ app, mall, device }) => {
   const { productId, goodsId } = known.goods.plain as { productId: number, goodsId?: number }
   device.on('CapacitorBarcodeScanner.scanBarcode', () => device.fail('Couldn’t scan because the process was cancelled.', 'OS-PLUG-BARC-0006'))
   await app.open('/')
@@ -19,7 +19,7 @@ phoneJourney('scans a goods and lands on it', async ({ app, mall, device }) => {
   expect(mall.unanswered).toEqual([])
 })
 
-phoneJourney('pays with WeChat: calls it off, comes back without a word, and pays no second time', async ({ app, mall, demo, device }) => {
+phoneJourney('cancels a WeChat payment, then recognises one that WeChat doesn\'t report', async ({ app, mall, demo, device }) => {
   const order = orderOf(mall, 'toPay')
   const openCashier = () => app.open('/subcontracting/order/pay', { paySn: order.paySn })
   await app.login('member')
@@ -70,7 +70,7 @@ phoneJourney('signs in with Apple', async ({ app, mall, device }) => {
   expect(callsTo(mall, 'apple/login')[0]!.data).toMatchObject({ identityToken: 'token-1', authorizationCode: 'code-1', userInfo: '{"email":"a@b.example"}' })
 }, 'ios')
 
-phoneJourney('shares a goods with a friend, and keeps and shares its poster', async ({ app, device }) => {
+phoneJourney('shares goods with a friend, and saves their poster', async ({ app, device }) => {
   await app.open('/standard/product/detail', known.goods.plain)
   await app.tap('分享')
   await app.tap('微信好友')
@@ -94,7 +94,7 @@ phoneJourney('changes the avatar to a picture from the album', async ({ app, mal
   expect(callsTo(mall, 'member/updateInfo')[0]!.data.memberAvatar).toBeTruthy()
 })
 
-phoneJourney('a link opens its store once, not again when the app is loaded anew', async ({ app, device }) => {
+phoneJourney('opens the store of a link once, and not again when the app is restarted', async ({ app, device }) => {
   const link = { url: 'qorvu://store?storeId=1001' }
   // A real phone returns the link at every start of the page.
   device.on('App.getLaunchUrl', () => link)
@@ -107,7 +107,7 @@ phoneJourney('a link opens its store once, not again when the app is loaded anew
 })
 
 const link = 'https://updates.example/app.wgt'
-phoneJourney('installs new pages: none with a wrong signature, none that don\'t start', async ({ app, mall, device }) => {
+phoneJourney('installs an update, but none with a wrong signature and none that doesn\'t start', async ({ app, mall, device }) => {
   Object.assign(mall.settings, { app_android_package_edition: '1.0.0', app_android_hot_edition: '10001', app_android_hot_link: link })
   const update = async () => {
     await app.open('/')
@@ -134,7 +134,7 @@ phoneJourney('installs new pages: none with a wrong signature, none that don\'t 
   await expect.poll(() => device.callsTo('LiveUpdate.ready').length).toBeGreaterThan(3)
 })
 
-phoneJourney('hands a new package to the system, and lets the user say no to it', async ({ app, mall, device }) => {
+phoneJourney('passes a new app package to the system for installation, and lets the user decline it', async ({ app, mall, device }) => {
   Object.assign(mall.settings, { app_android_package_edition: '1.0.1', app_android_package_link: 'https://updates.example/app.apk?v=1' })
   await app.open('/')
   await app.seePage('/pages/public/appUpdate')
@@ -148,7 +148,7 @@ phoneJourney('hands a new package to the system, and lets the user say no to it'
   await app.seePage('/pages/index/index')
 })
 
-phoneJourney('chats over the phone\'s own connections', async ({ app, demo }) => {
+phoneJourney('receives chat messages in the packed app', async ({ app, demo }) => {
   await app.login('member')
   await app.open('/standard/chat/detail', { vid: 1004 })
   await app.settle()
@@ -157,10 +157,10 @@ phoneJourney('chats over the phone\'s own connections', async ({ app, demo }) =>
 })
 
 const withoutPlace = {
-  'locating is switched off': (device: Device) => device.fail('Location services are not enabled.', 'OS-PLUG-GLOC-0007'),
-  'the phone may not tell where it is': () => ({ location: 'prompt-with-rationale', coarseLocation: 'prompt-with-rationale' }),
+  'location services are off': (device: Device) => device.fail('Location services are not enabled.', 'OS-PLUG-GLOC-0007'),
+  'the location permission is denied': () => ({ location: 'prompt-with-rationale', coarseLocation: 'prompt-with-rationale' }),
 }
-for (const [state, answer] of Object.entries(withoutPlace)) phoneJourney(`finds an address in another city though ${state}`, async ({ app, device }) => {
+for (const [state, answer] of Object.entries(withoutPlace)) phoneJourney(`finds an address in another city although ${state}`, async ({ app, device }) => {
   for (const method of ['checkPermissions', 'requestPermissions', 'getCurrentPosition']) device.on(`Geolocation.${method}`, () => answer(device))
   await app.login('member')
   await app.open('/pages/address/operate')
@@ -173,7 +173,7 @@ for (const [state, answer] of Object.entries(withoutPlace)) phoneJourney(`finds 
   expect(device.callsTo('Geolocation.getCurrentPosition')).toEqual([])
 })
 
-phoneJourney('looks around an iPhone where the map has it', async ({ app, mall }) => {
+phoneJourney('converts an iPhone\'s position to the coordinates of the map', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/address/operate')
   await app.tap('请选择收货地址')
@@ -183,7 +183,7 @@ phoneJourney('looks around an iPhone where the map has it', async ({ app, mall }
 
 const notice = { notification: { data: { msgLinkInfo: JSON.stringify({ type: 'balance_change' }) } } }
 
-phoneJourney('says why it wants to send notices, asks once, and opens what one is about', async ({ app, device }) => {
+phoneJourney('explains the notification permission, asks for it once, and opens the page of a notification', async ({ app, device }) => {
   let answer = (_receive: string) => {}
   const answered = new Promise<string>((resolve) => void (answer = resolve))
   device.on('PushNotifications.checkPermissions', () => ({ receive: 'prompt' }))
@@ -204,14 +204,14 @@ phoneJourney('says why it wants to send notices, asks once, and opens what one i
   await app.seePage('/pages/balance/list')
 })
 
-phoneJourney('asks on iPhones, too, whether notices may come', async ({ app, device }) => {
+phoneJourney('asks for the notification permission on an iPhone', async ({ app, device }) => {
   device.on('PushNotifications.checkPermissions', () => ({ receive: 'prompt' }))
   await app.open('/')
   await expect.poll(() => device.calls.map(({ method }) => method).filter((method) => /^Push.*(request|register)/.test(method)))
     .toEqual(['PushNotifications.requestPermissions', 'PushNotifications.register'])
 }, 'ios')
 
-phoneJourney('keeps clock and battery readable, wherever they stand', async ({ app, device }) => {
+phoneJourney('adapts the colour of the status bar\'s text to the page', async ({ app, device }) => {
   const signs = () => expect.poll(() => device.callsTo('StatusBar.setStyle').at(-1)?.style)
   await app.open('/')
   await signs().toBe('DEFAULT')
@@ -222,7 +222,7 @@ phoneJourney('keeps clock and battery readable, wherever they stand', async ({ a
   await signs().toBe('LIGHT')
 })
 
-phoneJourney('plays a live where the web view knows no streams', async ({ app }) => {
+phoneJourney('plays a live stream in a web view without built-in support for it', async ({ app }) => {
   await app.page.addInitScript(() => void (HTMLMediaElement.prototype.canPlayType = () => ''))
   await app.open('/extra/live/livePlayApp', { live_id: known.lives.onAir })
   await expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.videoWidth)).toBeGreaterThan(0)

@@ -6,7 +6,7 @@ import { callsTo, orderOf } from './support/records'
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
 
-journey('cancels an order from its card, for a reason; all tabs follow', async ({ app, mall }) => {
+journey('cancels an order in the list with a reason, and updates all tabs', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open(list, { state: 1 })
@@ -37,7 +37,7 @@ journey('an order that was paid on another phone isn\'t cancelled, and shows as 
   await app.tap('修改地址')
 })
 
-journey('changes the address and pays later, from the detail; the list below knows it', async ({ app, mall }) => {
+journey('changes the address and pays on the order\'s page, and updates the list', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open(list, { state: 1 })
@@ -60,7 +60,7 @@ journey('changes the address and pays later, from the detail; the list below kno
   await app.seeNot('青屿 白瓷盖碗')
 })
 
-journey('receives what the store has sent, and deletes what is over', async ({ app, mall, demo }) => {
+journey('confirms the receipt of a shipped order, and shows it as completed', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toShip')
   const goods = order.lines[0]!.goodsName
   await app.login('member')
@@ -80,7 +80,7 @@ journey('receives what the store has sent, and deletes what is over', async ({ a
   await app.see('已完成')
 })
 
-journey('deletes an order and is back in the list without it', async ({ app, mall }) => {
+journey('deletes an order, and returns to the list without it', async ({ app, mall }) => {
   const order = orderOf(mall, 'cancelled')
   await app.login('member')
   await app.open('/subcontracting/order/list')
@@ -97,7 +97,7 @@ journey('deletes an order and is back in the list without it', async ({ app, mal
   expect(order.isDeleted).toBe(true)
 })
 
-journey('finds the list where it was left, no order in it twice', async ({ app, mall }) => {
+journey('keeps the list\'s position and orders after a visit to an order', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list)
   const scroll = (top?: number) => app.page.locator('.tab').first().evaluate((tab, to) => {
@@ -123,7 +123,7 @@ journey('finds the list where it was left, no order in it twice', async ({ app, 
   expect([await scroll(), asked() - calls, await numbers()]).toEqual([left, before.length / 10, before])
 })
 
-journey('reads on at the end of a list that is being read again', async ({ app, mall }) => {
+journey('loads more orders at the end of a list that is still reloading', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list)
   const tab = app.page.locator('.tab').first()
@@ -140,7 +140,7 @@ journey('reads on at the end of a list that is being read again', async ({ app, 
   await expect.poll(() => tab.locator('article.card').count()).toBeGreaterThan(20)
 })
 
-journey('sees an order close when its time is up, and asks for it but once', async ({ app, mall }) => {
+journey('shows an unpaid order as cancelled after its time limit, with a single request', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   const asked = () => callsTo(mall, 'orderInfo/detail').length
   const left = 10 * 60_000
@@ -157,7 +157,7 @@ journey('sees an order close when its time is up, and asks for it but once', asy
   await app.see('删除订单')
 })
 
-journey('what the mall has done is no failure, though the phone repeats the call and is refused', async ({ app, mall }) => {
+journey('reports one success for an action on an order when the phone sends the request twice', async ({ app, mall }) => {
   await app.login('member')
   const deeds = [
     {
@@ -188,7 +188,7 @@ journey('what the mall has done is no failure, though the phone repeats the call
   }
 })
 
-journey('receives two orders one right after the other', async ({ app, mall }) => {
+journey('confirms the receipt of two orders in quick succession', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list, { state: 3 })
   const cards = app.page.locator('article.card').filter({ visible: true, hasText: '确认收货' })
@@ -203,7 +203,7 @@ journey('receives two orders one right after the other', async ({ app, mall }) =
   expect(received()).toBe(before + 2)
 })
 
-journey('asks for the orders once after a search', async ({ app, mall }) => {
+journey('requests the orders once after a search', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list)
   await app.tap('.search')

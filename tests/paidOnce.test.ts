@@ -35,7 +35,7 @@ const cashiers: Record<string, Cashier> = {
       await app.tap('立即支付')
     },
   },
-  'a paid membership': {
+  'a membership': {
     call: 'memberSuper/pay/doPay',
     paid: '您已成功购买年卡',
     async enter(app, mall) {
@@ -88,7 +88,7 @@ const paidNumber = async (app: App) => {
 }
 
 for (const [what, cashier] of Object.entries(cashiers)) {
-  journey(`pays ${what} once, though the phone ends the app during the payment`, async ({ app, mall, demo }) => {
+  journey(`pays ${what} once, although the phone closes the app during the payment`, async ({ app, mall, demo }) => {
     const { balance } = mall.members[0]!
     const calls = () => callsTo(mall, cashier.call).length
     await app.login(cashier.who ?? 'member')
@@ -111,7 +111,7 @@ for (const [what, cashier] of Object.entries(cashiers)) {
 }
 
 for (const what of ['the balance of a presale', 'the promoters\' gift pack', 'a recharge']) {
-  journey(`pays ${what} once, though the money arrives after a reported failure and a restart`, async ({ app, mall, demo }) => {
+  journey(`pays ${what} once, although the money arrives after a reported failure and a restart`, async ({ app, mall, demo }) => {
     const cashier = cashiers[what]!
     await app.login('member')
     await cashier.enter(app, mall)
@@ -129,7 +129,7 @@ for (const what of ['the balance of a presale', 'the promoters\' gift pack', 'a 
   })
 }
 
-for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']) {
+for (const what of ['a membership', 'a recharge', 'the fee of a new store']) {
   journey(`shows that ${what} was paid while the app was closed`, async ({ app, mall }) => {
     const cashier = cashiers[what]!
     await app.login(cashier.who ?? 'member')
@@ -143,7 +143,7 @@ for (const what of ['a paid membership', 'a recharge', 'the fee of a new store']
   })
 }
 
-for (const what of ['a paid membership', 'the fee of a new store']) {
+for (const what of ['a membership', 'the fee of a new store']) {
   journey(`waits until the server has received the money for ${what}`, async ({ app, mall, demo }) => {
     const cashier = cashiers[what]!
     await app.login(cashier.who ?? 'member')

@@ -72,6 +72,6 @@ it.each(['android', 'ios'] as const)('packs the app for %s', (system) => {
   })
   expect(read(`${app}/public/index.html`)).toContain('/assets/index-')
   const scripts = readdirSync(join(copy, app, 'public/assets')).map((file) => read(`${app}/public/assets/${file}`))
-  expect(scripts.some((text) => text.includes('demoPhone')), 'the pretend phone').toBe(false)
-  for (const [file, edit] of Object.entries(edits[system])) expect(edit(read(file)), 'a second run').toBe(read(file))
+  expect(scripts.some((text) => text.includes('demoPhone')), 'The packed app contains the simulated phone').toBe(false)
+  for (const [file, edit] of Object.entries(edits[system])) expect(edit(read(file)), `A second run changes ${file}`).toBe(read(file))
 })

@@ -5,7 +5,7 @@ import { pointsId } from '../demo/seed/points'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
 
-journey('finds a goods in the points mall, signs in on the way, and exchanges it once', async ({ app, mall }) => {
+journey('a guest finds goods in the points mall, logs in, and places and pays one order for them', async ({ app, mall }) => {
   const [member] = mall.members
   const { integral, balance } = member!
   const orders = mall.pointsOrders.length
@@ -56,7 +56,7 @@ journey('finds a goods in the points mall, signs in on the way, and exchanges it
   expect(member!.balance).toBeCloseTo(balance - 48.8)
 })
 
-journey('says what it doesn\'t know of the points mall, and nothing else', async ({ app, mall }) => {
+journey('reports goods that can\'t be loaded, and places no points order before the address is loaded', async ({ app, mall }) => {
   app.expectError(/ERR_FAILED/)
   await app.login('member')
   await app.page.route(/mall\/list\?labelId/, (call) => call.abort())
@@ -84,7 +84,7 @@ journey('says what it doesn\'t know of the points mall, and nothing else', async
   expect(mall.pointsOrders[0]!.state).toBe(20)
 })
 
-journey('spends no points that the buyer has declined, or the mall refused', async ({ app, mall }) => {
+journey('spends no points if the buyer declines them or the server refuses them', async ({ app, mall }) => {
   const [member] = mall.members
   const { integral } = member!
   await app.login('member')
@@ -110,7 +110,7 @@ journey('spends no points that the buyer has declined, or the mall refused', asy
   expect(member!.integral).toBe(integral)
 })
 
-journey('finds an exchange whose answer was lost, and never makes a second one', async ({ app, mall }) => {
+journey('places no second points order after a lost response', async ({ app, mall }) => {
   app.expectError(/orderOperate\/submit|order\/list/)
   const orders = mall.pointsOrders.length
   await app.login('member')
@@ -127,7 +127,7 @@ journey('finds an exchange whose answer was lost, and never makes a second one',
   expect(mall.pointsOrders[0]!.state).toBe(20)
 })
 
-journey('tells a new price before the order, and what is missing of the buyer\'s data', async ({ app, mall }) => {
+journey('reports a changed price or missing data of the buyer before placing a points order', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/point/product/detail', known.points.newPrice)
   await app.tap('立即兑换')

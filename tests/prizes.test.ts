@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { journey } from './support/journey'
 
-journey('a winner has a prize sent to an address found on the map, and sees where another one is', async ({ app, mall }) => {
+journey('sends a prize to an address chosen on the map, and tracks the parcel of another prize', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/user/minePrize')
   await app.tap('待兑奖')
@@ -54,7 +54,7 @@ journey('a winner has a prize sent to an address found on the map, and sees wher
   expect(reads()).toBe(2)
 })
 
-journey('a place without a region still names the address', async ({ app, mall }) => {
+journey('fills in the chosen place although its region can\'t be found', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/user/minePrize')
   await app.tap('去兑奖')

@@ -9,7 +9,7 @@ const queryOf = (app: App) => Object.fromEntries(new URL(app.page.url()).searchP
 
 interface StoredCart { storeCartGroupList: { promotionCartGroupList: { cartList: { productId: number, buyNum: number, specValues: string }[] }[] }[] }
 
-journey('chooses what can be had together and fills a guest\'s cart, then a member\'s', async ({ app, mall }) => {
+journey('offers only existing combinations of specs, and adds them to the cart of a guest or a member', async ({ app, mall }) => {
   await open(app, 'withTwoSpecs')
   await app.tap('已选')
   expect(await app.page.getByRole('button', { name: 'L', exact: true }).isDisabled()).toBe(true)
@@ -42,7 +42,7 @@ journey('chooses what can be had together and fills a guest\'s cart, then a memb
   await app.see('购物车')
 })
 
-journey('keeps to what a member may still buy', async ({ app, mall }) => {
+journey('limits the number of goods to what the member may still buy', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'memberLimited')
   await app.tap('立即购买')
@@ -57,7 +57,7 @@ journey('keeps to what a member may still buy', async ({ app, mall }) => {
   expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
 })
 
-journey('asks a guest to log in before an order, and brings them back', async ({ app }) => {
+journey('asks a guest to log in before an order, and remembers the product page', async ({ app }) => {
   await open(app, 'groupRunning')
   await app.tap('去开团')
   await app.tap('去开团', { by: '购买数量' })
@@ -74,7 +74,7 @@ journey('asks a guest to log in before an order, and brings them back', async ({
   expect(queryOf(app)).toMatchObject({ isAloneBuy: 'true', goodsId: String(known.goods.groupRunning.goodsId) })
 })
 
-journey('sells a group buying only when its price could be read', async ({ app }) => {
+journey('shows no buy button for group-buying goods whose price can\'t be loaded', async ({ app }) => {
   await app.login('member')
   app.expectError(/ERR_FAILED/)
   await app.page.route(/spell\/detail/, (call) => call.abort())
@@ -86,7 +86,7 @@ journey('sells a group buying only when its price could be read', async ({ app }
   await app.see('去开团')
 })
 
-journey('orders the colour that was chosen while the page was read anew', async ({ app, mall }) => {
+journey('orders the colour that the buyer chose while the page was reloading', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'withTwoSpecs')
   await app.tap('立即购买')
@@ -103,7 +103,7 @@ journey('orders the colour that was chosen while the page was read anew', async 
   await app.see('黑色')
 })
 
-journey('keeps what was done while the page is read anew: a place, a favourite, a reminder', async ({ app, mall }) => {
+journey('keeps the chosen place, a favourite and a reminder while the page is reloading', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'seckillUpcoming')
   await app.tap('送至')
@@ -121,7 +121,7 @@ journey('keeps what was done while the page is read anew: a place, a favourite, 
   await app.see('人民广场')
 })
 
-journey('sets a seckill\'s reminder once, though its answer was lost', async ({ app, mall }) => {
+journey('sets a seckill reminder once, although the response is lost', async ({ app, mall }) => {
   await app.login('member')
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await open(app, 'seckillUpcoming')
@@ -131,7 +131,7 @@ journey('sets a seckill\'s reminder once, though its answer was lost', async ({ 
   expect(mall.reminders.size).toBe(1)
 })
 
-journey('tells of a new price and lets the buyer go on; shows it after the way back', async ({ app, mall }) => {
+journey('reports a changed price before the order, and shows it on the product page afterwards', async ({ app, mall }) => {
   await app.login('member')
   await open(app, 'plain')
   const { products: [product] } = mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!
@@ -146,7 +146,7 @@ journey('tells of a new price and lets the buyer go on; shows it after the way b
   await app.see('88')
 })
 
-journey('reads a goods again that couldn\'t be read', async ({ app, mall }) => {
+journey('loads the product page again after an error', async ({ app, mall }) => {
   mall.next('goods/details2', { state: 255, msg: '系统繁忙' })
   await open(app, 'plain')
   await app.see('系统繁忙')
@@ -155,7 +155,7 @@ journey('reads a goods again that couldn\'t be read', async ({ app, mall }) => {
   await app.see('购买数量')
 })
 
-journey('sells nothing to a place that the goods isn\'t sent to', async ({ app }) => {
+journey('prevents a purchase for an address without delivery', async ({ app }) => {
   await app.login('member')
   await open(app, 'undeliverable')
   await app.see('99.00元')
@@ -171,7 +171,7 @@ journey('sells nothing to a place that the goods isn\'t sent to', async ({ app }
   await app.see('购买数量')
 })
 
-journey('remembers whose link brought a guest, and thanks them once the guest is a member', async ({ app, mall }) => {
+journey('stores the promoter of a shared link, and reports the promoter after the login', async ({ app, mall }) => {
   const thanks = () => callsTo(mall, 'editRelation').map(({ data }) => data.spreaderMemberId)
   await app.open('/standard/product/detail', { ...known.goods.plain, u: 'Nw==' })
   expect(await app.storage('u')).toBe('Nw==')

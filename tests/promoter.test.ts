@@ -20,7 +20,7 @@ const apply = async (app: App) => {
   await app.page.getByRole('button', { name: '立即申请' }).tap()
 }
 
-journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }) => {
+journey('a member becomes a promoter by buying the gift pack, and can\'t buy it twice', async ({ app, mall }) => {
   app.expectError(/pay\/doPay/)
   const [member] = mall.members
   const { balance } = member!
@@ -51,7 +51,7 @@ journey('becomes a promoter by buying the gift pack, once', async ({ app, mall }
   await app.seePage('/extra/tshou/user/order')
 })
 
-journey('asks to be a promoter, is turned down, and asks again', async ({ app, mall, demo }) => {
+journey('a member applies to become a promoter, and applies again after a refusal', async ({ app, mall, demo }) => {
   mall.promoterProgram = { type: 2, minAmount: 50_000, minNum: 0 }
   await app.login('member')
   await app.open('/extra/tshou/user/user')
@@ -71,7 +71,7 @@ journey('asks to be a promoter, is turned down, and asks again', async ({ app, m
   await app.see('我要推广')
 })
 
-journey('shares a goods of a label, and earns a guest who opens the link', async ({ app, mall, anotherPhone }) => {
+journey('shares goods, and lists the member who opens the link as invited', async ({ app, mall, anotherPhone }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/index/index')
   await app.tap('美妆个护')
@@ -95,7 +95,7 @@ journey('shares a goods of a label, and earns a guest who opens the link', async
   await app.see('苏晴')
 })
 
-journey('invites somebody who registers', async ({ app, mall, anotherPhone }) => {
+journey('lists a new member who registers with the promoter\'s link', async ({ app, mall, anotherPhone }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/user/promote')
   await app.tap('分享')
@@ -114,7 +114,7 @@ journey('invites somebody who registers', async ({ app, mall, anotherPhone }) =>
   await app.see('139****1234')
 })
 
-journey('shares what was chosen on the goods\' page, keeps its poster, and buys it', async ({ app, mall }) => {
+journey('shares the chosen spec, saves its poster, and buys it', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/goods/detail', known.goods.withTwoSpecs)
   await app.tap('已选')
@@ -152,7 +152,7 @@ journey('shares what was chosen on the goods\' page, keeps its poster, and buys 
   await expect.poll(shares).toBe(2)
 })
 
-journey('keeps to the product that is chosen, whatever is answered late or not at all', async ({ app, mall }) => {
+journey('keeps the chosen spec when responses arrive late or contain no product', async ({ app, mall }) => {
   const { products: [small, large] } = mall.goods.find(({ goodsName }) => goodsName === '谷雨里 每日坚果礼盒')!
   await app.login(`member ${promoter}`)
   mall.next('spreaderGoods/detail', { late: 1500 })
@@ -186,7 +186,7 @@ journey('keeps to the product that is chosen, whatever is answered late or not a
   await app.see('请选择')
 })
 
-journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app, mall, anotherPhone }) => {
+journey('adds goods to the promoter\'s shop, removes one, and shares the shop with a visitor', async ({ app, mall, anotherPhone }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const shop = mall.promoters.find(({ memberId }) => memberId === promoter)!
   const before = [...shop.productIds]
@@ -229,7 +229,7 @@ journey('fills the own shop, tidies it, and shows it to a visitor', async ({ app
   expect(await visitor.storage('u')).toBe('OA==')
 })
 
-journey('shares the own shop, while the link of a goods is still on its way', async ({ app, mall }) => {
+journey('shares the promoter\'s shop although the link of some goods is still loading', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/mShop/mShop')
   mall.next('spreaderGoods/share', { late: 2000 })
@@ -241,7 +241,7 @@ journey('shares the own shop, while the link of a goods is still on its way', as
   expect(await sharedPage(app)).toContain('/extra/tshou/mShop/shareShop')
 })
 
-journey('looks up a period\'s earnings and all orders that are settled', async ({ app, mall }) => {
+journey('filters earnings by date, and orders by state', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/commission/commission')
   await app.tap('自定义')
@@ -261,7 +261,7 @@ journey('looks up a period\'s earnings and all orders that are settled', async (
   await app.seeNot(mall.promoterOrders.find(({ state }) => state === 1)!.orderSn)
 })
 
-journey('searches as a guest who signs in on the way, and finds the word again', async ({ app, mall }) => {
+journey('a guest logs in for the search, and finds the word in the search history', async ({ app, mall }) => {
   await app.open('/extra/tshou/search/search')
   await signIn(app, mall, promoter)
   await app.seePage('/extra/tshou/search/search')
@@ -276,7 +276,7 @@ journey('searches as a guest who signs in on the way, and finds the word again',
   await app.seePage('/extra/tshou/goods/list')
 })
 
-journey('fills the cart a piece each tap, and follows the links of the promoters\' home', async ({ app, mall }) => {
+journey('adds one piece to the cart per tap, and opens the links on the promoters\' home page', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/index/index')
   const count = () => mall.cartLines.filter(({ memberId }) => memberId === promoter).reduce((sum, { buyNum }) => sum + buyNum, 0)

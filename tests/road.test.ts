@@ -8,7 +8,7 @@ import { signIn } from './support/signIn'
 
 const ordersOf = (mall: Mall, member: number) => mall.orders.filter(({ memberId }) => memberId === member)
 
-journey('a new customer finds goods, signs in on the way, buys, pays and gets them', async ({ app, mall, demo }) => {
+journey('a new customer finds goods, logs in, pays, and confirms the receipt', async ({ app, mall, demo }) => {
   Object.assign(mall.members[1]!, { balance: 5000, payPassword: password })
 
   await app.open()
@@ -72,7 +72,7 @@ journey('a new customer finds goods, signs in on the way, buys, pays and gets th
   expect(order!.state).toBe(40)
 })
 
-journey('a member thinks again in the payment app, then pays there', async ({ app, mall }) => {
+journey('a member cancels an Alipay payment, then pays the same order with Alipay', async ({ app, mall }) => {
   const before = ordersOf(mall, 1).length
   await app.login('member')
   await app.open('/standard/product/detail', known.goods.plain)
@@ -94,7 +94,7 @@ journey('a member thinks again in the payment app, then pays there', async ({ ap
   expect(ordersOf(mall, 1).find(({ lines }) => lines[0]!.goodsName === '青屿 白瓷盖碗' && lines.length === 1)?.state).toBe(20)
 })
 
-journey('a member has goods brought from a store around the corner', async ({ app, mall }) => {
+journey('a member orders and pays for a delivery from a nearby store', async ({ app, mall }) => {
   const before = new Set(ordersOf(mall, 1))
   await app.login('member')
   await app.open('/standard/product/detail', known.goods.sameCityWithSuperPrice)
@@ -110,7 +110,7 @@ journey('a member has goods brought from a store around the corner', async ({ ap
   expect(order).toMatchObject({ state: 15, storeId: known.stores.nearby })
 })
 
-journey('what could not be read is asked for again', async ({ app, mall }) => {
+journey('loads addresses, orders and payment data again after an error', async ({ app, mall }) => {
   const { orderSn, paySn } = orderOf(mall, 'toPay')
   await app.login('member')
   await app.open()

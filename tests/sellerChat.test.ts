@@ -5,7 +5,7 @@ import { callsTo } from './support/records'
 const chat = '/vendor/chat/detail'
 const centre = '/vendor/chat/list'
 
-journey('a buyer and a store talk with each other', async ({ app, mall, anotherPhone }) => {
+journey('a buyer and a store exchange messages', async ({ app, mall, anotherPhone }) => {
   const last = () => mall.chatMessages.filter((row) => row.memberId === 1 && row.storeId === 1002).at(-1)!
   await app.login('seller')
   await app.open(centre)
@@ -64,7 +64,7 @@ journey('an agent sends a picture hours after the login', async ({ app, mall, de
   await expect.poll(() => mall.chatMessages.at(-1)).toMatchObject({ userType: 2, msgType: 2 })
 })
 
-journey('an agent hands a talk over and ends another', async ({ app, mall }) => {
+journey('an agent transfers one conversation and deletes another', async ({ app, mall }) => {
   await app.login('seller')
   await app.open(centre)
   await app.tap('苏晴')
@@ -88,7 +88,7 @@ journey('an agent hands a talk over and ends another', async ({ app, mall }) => 
   await app.seeNot('周远')
 })
 
-journey('without the right to talk nothing of a talk is asked for', async ({ app, mall }) => {
+journey('requests no chat data for staff without permission to chat', async ({ app, mall }) => {
   await app.login('seller 15')
   await app.open(chat, { memberId: 1 })
   await app.see('您暂无访问权限')

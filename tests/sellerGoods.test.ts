@@ -5,7 +5,7 @@ import { callsTo, picture } from './support/records'
 
 const goodsOf = (mall: Mall, name: string) => mall.goods.find(({ goodsName }) => goodsName === name)!
 
-journey('a seller publishes a goods with specs, though answers are lost, and a buyer finds each of them', async ({ app, mall, anotherPhone }) => {
+journey('a seller publishes goods with specs despite lost responses, and a buyer sees the specs', async ({ app, mall, anotherPhone }) => {
   app.expectError(/ERR_/)
   await app.login('seller')
   await app.open('/vendor/goods/list')
@@ -79,7 +79,7 @@ journey('a seller publishes a goods with specs, though answers are lost, and a b
   expect(goods).toMatchObject({ freight: 6, products: [{ price: 39.9, sheet: { costPrice: 12 } }, { price: 39.9, sheet: { costPrice: 13 } }] })
 })
 
-journey('a seller edits a goods: what isn\'t touched stays, and what was sold keeps its number', async ({ app, mall }) => {
+journey('a seller edits goods, and the other data and the product numbers stay the same', async ({ app, mall }) => {
   const goods = goodsOf(mall, '星曜 Mini 小屏手机')
   const before = structuredClone(goods)
   await app.login('seller')
@@ -115,7 +115,7 @@ journey('a seller edits a goods: what isn\'t touched stays, and what was sold ke
   expect(goods).toMatchObject({ goodsId: before.goodsId, specs: [{ values: before.specs[0].values }, {}], details: expect.stringContaining('请以收到的实物为准'), parameters: before.parameters.map(([name, value]) => [name, name === '产地' ? '东莞' : value]) })
 })
 
-journey('while a seller edits a goods, buyers take from its stock and a colleague changes its price', async ({ app, mall }) => {
+journey('asks a seller before overwriting a colleague\'s price, and keeps the stock that buyers have reduced', async ({ app, mall }) => {
   const goods = goodsOf(mall, '星曜 磁吸保护壳')
   const [product] = goods.products
   await app.login('seller')
@@ -166,7 +166,7 @@ journey('a seller takes several goods off the shelf and puts one back', async ({
   expect(callsTo(mall, 'goods/lockup')).toHaveLength(1)
 })
 
-journey('a same-city store sells a service that asks its buyers something', async ({ app, mall, anotherPhone }) => {
+journey('a same-city store publishes a service with a question that buyers see at checkout', async ({ app, mall, anotherPhone }) => {
   await app.login('seller 12')
   await app.open('/vendor/goods/add')
   for (const text of ['商品分类', '到店服务', '生活服务', '洗车养护', '虚拟商品', '生效时间', '小时后生效', '确定']) await app.tap(text)
@@ -194,7 +194,7 @@ journey('a same-city store sells a service that asks its buyers something', asyn
   await buyer.see('车牌号')
 })
 
-journey('nothing is published by a finger that taps twice, and a form that was open for hours still takes pictures', async ({ app, mall, demo }) => {
+journey('a double tap publishes nothing, and a form that was open for hours still uploads pictures', async ({ app, mall, demo }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
@@ -223,7 +223,7 @@ journey('nothing is published by a finger that taps twice, and a form that was o
   expect(callsTo(mall, 'goods/update')).toEqual([])
 })
 
-journey('a supplier\'s description can do nothing in the editor', async ({ app, mall }) => {
+journey('runs no scripts of a description in the editor, and removes them', async ({ app, mall }) => {
   const goods = goodsOf(mall, '鲸语 联名头戴耳机')
   goods.details = '<p>降噪<img src="/nothing" onerror="document.title = 1"><a href="javascript:document.title = 1">点我</a></p><script>document.title = 1</script>'
   await app.login('seller')
@@ -241,7 +241,7 @@ journey('a supplier\'s description can do nothing in the editor', async ({ app, 
   expect(goods.details).not.toMatch(/onerror|script|document/)
 })
 
-journey('buyers see the lists of a description as the seller has made them, and so does he the next time', async ({ app, mall }) => {
+journey('saves the list formatting of a description, and keeps it when the seller edits the text again', async ({ app, mall }) => {
   const goods = goodsOf(mall, '鲸语 联名头戴耳机')
   goods.details = '<p>清单</p><ul><li>旧的<ul><li>内层</li></ul></li></ul>'
   await app.login('seller')
@@ -270,7 +270,7 @@ journey('buyers see the lists of a description as the seller has made them, and 
   await expect.poll(() => goods.details).toBe(made.replace('内层', '内层！'))
 })
 
-journey('what the editor can\'t edit in a description stays as it was', async ({ app, mall, demo }) => {
+journey('keeps tables and videos in a description, although the editor can\'t edit them', async ({ app, mall, demo }) => {
   const goods = goodsOf(mall, '鲸语 联名头戴耳机')
   const rest = `<table><tbody><tr><td>重量</td><td>&nbsp;200 g</td></tr></tbody></table><p>演示</p><p style="text-align: center"><video src="${demo.url}/video/a.mp4" controls=""></video></p><p>完</p>`
   goods.details = `<p>参数</p>${rest}`
@@ -287,7 +287,7 @@ journey('what the editor can\'t edit in a description stays as it was', async ({
   }
 })
 
-journey('a goods is published with the pictures just picked, and on the shelf whose list came late', async ({ app, mall }) => {
+journey('publishes goods with pictures that are still uploading, and keeps categories that load late', async ({ app, mall }) => {
   const goods = goodsOf(mall, '星曜 磁吸保护壳')
   const { images, innerLabelIds } = structuredClone(goods)
   await app.login('seller')

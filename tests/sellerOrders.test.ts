@@ -14,7 +14,7 @@ type Name = keyof typeof known.sellerOrders
 const orderOf = (mall: Mall, name: Name) => mall.orders.find(({ orderSn }) => orderSn === known.sellerOrders[name])!
 const afterSaleOf = (mall: Mall, name: keyof typeof known.sellerAfterSales) => mall.afterSales.find(({ afsSn }) => afsSn === known.sellerAfterSales[name])!
 
-journey('sends an order in two parcels, though an answer is lost, and the buyer follows them', async ({ app, mall, anotherPhone }) => {
+journey('ships an order in parts despite a lost response, and the buyer tracks a parcel', async ({ app, mall, anotherPhone }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const order = orderOf(mall, 'toShipInParts')
   const [charger, powerBank, shell] = order.lines
@@ -69,7 +69,7 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await app.tap(charger!.goodsName)
   await app.tap(powerBank!.goodsName)
   expect(callsTo(mall, 'orderInfo/deliver')).toHaveLength(1)
-  // The answer is late: a second tap must not send the same once more.
+  // The response is late: further taps must not send the request again.
   mall.next('orderInfo/deliver', { late: 400 })
   await app.tap('确 定', { times: 8 })
   await app.seePage(detail)
@@ -85,7 +85,7 @@ journey('sends an order in two parcels, though an answer is lost, and the buyer 
   await buyer.see('小周')
 })
 
-journey('lowers a price before it is paid, and cancels the order, neither of them over what others have done', async ({ app, mall, demo }) => {
+journey('lowers a price and cancels an order, but not if somebody else has just changed it', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('seller')
   await app.open(entry, { tab: 1 })
@@ -134,7 +134,7 @@ journey('lowers a price before it is paid, and cancels the order, neither of the
   expect(order).toMatchObject({ state: 0, refuseRemark: '已与买家沟通' })
 })
 
-journey('corrects a mistyped price at once, before the page has loaded the first one', async ({ app, mall }) => {
+journey('corrects a mistyped price before the page has reloaded', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('seller')
   await app.page.route(/orderInfo\/(list|detail)/, async (call) => {
@@ -152,7 +152,7 @@ journey('corrects a mistyped price at once, before the page has loaded the first
   }
 })
 
-journey('gets an order ready to be fetched, sends virtual goods, and says who brings the next', async ({ app, mall, anotherPhone }) => {
+journey('prepares an order for pickup, ships virtual goods, and names the courier of another order', async ({ app, mall, anotherPhone }) => {
   const order = orderOf(mall, 'toStockUp')
   await app.login('seller')
   await app.open(detail, { orderSn: order.orderSn })
@@ -189,7 +189,7 @@ journey('gets an order ready to be fetched, sends virtual goods, and says who br
   await grocer.see('商家正在为您配送，配送员：小方')
 })
 
-journey('watches a rider on his way until he can\'t be followed any more', async ({ app, mall, demo }) => {
+journey('shows the seller a rider\'s distance, or only the rider\'s name if the position is unknown', async ({ app, mall, demo }) => {
   const orderSn = known.sellerOrders.bringing
   const { rider } = orderOf(mall, 'bringing')
   await app.login('seller 12')
@@ -206,7 +206,7 @@ journey('watches a rider on his way until he can\'t be followed any more', async
   await app.see('订单完成')
 })
 
-journey('agrees to a return, receives the goods, and refuses what it needn\'t take back', async ({ app, mall, anotherPhone }) => {
+journey('accepts a return, confirms the receipt of another one, and refuses a third one', async ({ app, mall, anotherPhone }) => {
   const wanted = afterSaleOf(mall, 'returnToHandle')
   await app.login('seller')
   await app.open(entry, { switch: 2, tab: 1 })
@@ -244,7 +244,7 @@ journey('agrees to a return, receives the goods, and refuses what it needn\'t ta
   expect(late.state).toBe(103)
 })
 
-journey('an order can be sent as soon as its refund is refused, and nothing is decided twice', async ({ app, mall, demo }) => {
+journey('allows shipping after a refused refund, and decides on each after-sale once', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toShipLocked')
   const wanted = afterSaleOf(mall, 'refundToHandle')
   await app.login('seller')
@@ -279,7 +279,7 @@ journey('an order can be sent as soon as its refund is refused, and nothing is d
   await app.seeNot('选择收货地址')
 })
 
-journey('finds an order by its buyer, its time and a word', async ({ app, mall }) => {
+journey('filters orders by buyer, date and search word', async ({ app, mall }) => {
   await app.login('seller')
   await app.open(entry)
   await app.tap('筛选')
@@ -307,7 +307,7 @@ journey('finds an order by its buyer, its time and a word', async ({ app, mall }
   await app.see(known.sellerOrders.toPayGroup)
 })
 
-journey('shows staff only what is theirs to do', async ({ app, mall }) => {
+journey('hides orders from staff without permission to see them', async ({ app, mall }) => {
   await app.login('seller 15')
   await app.open(entry)
   await app.see('退款编号')

@@ -15,7 +15,7 @@ const phone = <Way extends 'push' | 'launch'>(app: App, way: Way, message: Param
 
 const product = (name: 'plain' | 'withVideo') => ({ payload: { type: 'appointment_news', ...known.goods[name] } })
 
-journey('the offline page comes and goes', async ({ app }) => {
+journey('shows the offline page until the network is back', async ({ app }) => {
   app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
   await app.open()
   await app.tap('购物车')

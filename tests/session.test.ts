@@ -16,7 +16,7 @@ journey('a guest is taken to the login and back to the page that needs it', asyn
   expect(callsTo(mall, 'oauth/token')).toHaveLength(1)
 })
 
-journey('a login that was called off leads the next one nowhere', async ({ app, mall }) => {
+journey('forgets the requested page when a guest leaves the login', async ({ app, mall }) => {
   await app.open('/pages/user/user')
   await app.open('/subcontracting/order/list', { state: 2 })
   await app.seePage('/pages/public/login')
@@ -27,7 +27,7 @@ journey('a login that was called off leads the next one nowhere', async ({ app, 
   await app.seePage('/pages/user/user')
 })
 
-journey('the back button, a reload and a shared address find their page', async ({ app }) => {
+journey('restores the pages after a reload, and opens the home page for an unknown URL', async ({ app }) => {
   await app.login('member')
   await app.open('/pages/user/user')
   await app.tap('首页')
@@ -39,7 +39,7 @@ journey('the back button, a reload and a shared address find their page', async 
   expect(await app.path()).toBe('/pages/index/index')
 })
 
-journey('a seller lands in the store', async ({ app }) => {
+journey('opens the workbench for a seller, also in place of the buyers\' pages', async ({ app }) => {
   await app.login('seller')
   await app.open()
   await app.seePage('/vendor/index/storeIndex')
@@ -47,7 +47,7 @@ journey('a seller lands in the store', async ({ app }) => {
   await app.seePage('/vendor/index/storeIndex')
 })
 
-journey('the mall changes its colours and its tab bar', async ({ app, mall }) => {
+journey('applies the colours and the tab names of the server\'s settings', async ({ app, mall }) => {
   const colour = () => app.page.evaluate(() => getComputedStyle(document.querySelector('[aria-current=page]')!).color)
   await app.open()
   const before = await colour()
@@ -59,7 +59,7 @@ journey('the mall changes its colours and its tab bar', async ({ app, mall }) =>
   expect(await colour()).toBe('rgb(0, 0, 255)')
 })
 
-journey('an old token is renewed once for all calls; a dead session ends at the login', async ({ app, mall, demo }) => {
+journey('renews an expired token once for all requests, and opens the login after the session has ended', async ({ app, mall, demo }) => {
   await app.login('member')
   await demo.act('endAccess', { memberId: '1' })
   await app.open('/pages/address/list')
@@ -79,7 +79,7 @@ const backInNet = async (app: App) => {
   await app.tap('刷新')
 }
 
-journey('a moment without network leaves a form as it was, and loads what nobody wrote into afresh', async ({ app, mall }) => {
+journey('keeps a filled-in form while the network is down, and reloads a form without input', async ({ app, mall }) => {
   app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
   await app.login('member')
   await app.open('/pages/address/list')
@@ -99,7 +99,7 @@ journey('a moment without network leaves a form as it was, and loads what nobody
   await app.see('韩梅梅')
 })
 
-journey('a form that is come back to without network waits below the offline page', async ({ app }) => {
+journey('keeps a form below the offline page if the user returns to it without network', async ({ app }) => {
   app.expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported module/)
   await app.login('seller')
   await app.open('/vendor/goods/list')
@@ -114,7 +114,7 @@ journey('a form that is come back to without network waits below the offline pag
   await app.see('会发光的保护壳')
 })
 
-journey('who must log in again in the middle of a form finds what he has chosen', async ({ app, mall, demo }) => {
+journey('keeps the choices and pictures in a refund form during a new login', async ({ app, mall, demo }) => {
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn: known.orders.toShip })
   for (const text of ['申请退款', '仅退款(无需退货)', '货物状态', '未收到货', '确定', '退款原因', '缺货', '确定']) await app.tap(text)
@@ -129,7 +129,7 @@ journey('who must log in again in the middle of a form finds what he has chosen'
   await app.see('1/5')
 })
 
-journey('a seller who must log in again goes on with the goods that he was describing', async ({ app, mall, demo }) => {
+journey('keeps a seller\'s unpublished changes during a new login', async ({ app, mall, demo }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })

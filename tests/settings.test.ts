@@ -13,7 +13,7 @@ const proveByCode = async (app: App, code = '123456') => {
   await app.type('验证码', code)
 }
 
-journey('sets a first pay password on the way to the payment, and pays with it', async ({ app, mall }) => {
+journey('sets a missing pay password from the payment page, and pays with it', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   member(mall, 2).balance = 9999
   await app.login('member 2')
@@ -45,7 +45,7 @@ journey('sets a first pay password on the way to the payment, and pays with it',
   expect(JSON.stringify(callsTo(mall, 'addPayPwd'))).not.toContain('my_pay_1')
 })
 
-journey('changes the phone number, and takes one over from another account only when asked', async ({ app, mall }) => {
+journey('changes the phone number, and takes one over from another account only after confirmation', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/account/account')
   await app.tap('修改手机号')
@@ -68,7 +68,7 @@ journey('changes the phone number, and takes one over from another account only 
   expect(member(mall, 3).memberMobile).toBe('')
 })
 
-journey('who has no phone binds one before anything else, then a first e-mail address', async ({ app, mall }) => {
+journey('asks for a phone number before it binds an e-mail address', async ({ app, mall }) => {
   await app.login('member 6')
   await app.open('/pages/account/account')
   await app.see('尚未绑定手机号')
@@ -89,7 +89,7 @@ journey('who has no phone binds one before anything else, then a first e-mail ad
   await app.see('xiaoye@mail.com')
 })
 
-journey('cancels the account, and nothing leads back into it', async ({ app, mall }) => {
+journey('deletes the account, and ends its session', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/account/account')
   mall.next('login/remove', { state: 255, msg: '还有未完成的订单' })
@@ -107,7 +107,7 @@ journey('cancels the account, and nothing leads back into it', async ({ app, mal
   await app.seePage('/pages/index/index')
 })
 
-journey('changes the profile: a nickname with signs of its own, an avatar, gender and birthday', async ({ app, mall }) => {
+journey('changes the profile: a nickname with special characters, avatar, gender and birthday', async ({ app, mall }) => {
   const nickname = () => member(mall, 1).memberNickName
   await app.login('member')
   await app.open('/pages/user/user')
@@ -144,7 +144,7 @@ journey('changes the profile: a nickname with signs of its own, an avatar, gende
   expect(await app.page.locator('img[src*="/uploads/"]').count()).toBeGreaterThan(0)
 })
 
-journey('a new name stays, though the member\'s figures of before come after it', async ({ app, mall }) => {
+journey('keeps a new nickname although older member data arrives later', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/user/user')
   await app.tap('设置')
@@ -161,7 +161,7 @@ journey('a new name stays, though the member\'s figures of before come after it'
   expect(callsTo(mall, 'updateInfo')).toHaveLength(1)
 })
 
-journey('logs out, and nothing of the former member shows', async ({ app, mall }) => {
+journey('shows no data of the member after a logout', async ({ app, mall }) => {
   await app.login('member 11')
   await app.open('/pages/user/user')
   await app.see('星曜')
@@ -195,7 +195,7 @@ journey('empties the cache', async ({ app }) => {
   await app.see('0B')
 })
 
-journey('gives WeChat up once there is a phone to sign in with, and binds it again', async ({ app, mall }) => {
+journey('unbinds WeChat only from an account with a phone number, and binds it again', async ({ app, mall }) => {
   await app.login('member 6')
   await app.open('/subcontracting/set/thirdPartyAuthorization')
   await app.tap('解除绑定')
@@ -217,7 +217,7 @@ journey('gives WeChat up once there is a phone to sign in with, and binds it aga
   expect(member(mall, 6).wechat).toBe('no-phone')
 })
 
-journey('what changed the account without an answer is known all the same; a profile that wasn\'t read can\'t be emptied', async ({ app, mall }) => {
+journey('recognises account changes after lost responses, and shows no profile that can\'t be loaded', async ({ app, mall }) => {
   app.expectError(/ERR_/)
   await app.login('member')
   await app.open('/pages/account/account')

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 
-journey('shares a goods with a friend, and keeps its poster', async ({ app, mall }) => {
+journey('shares goods with a friend, and saves their poster', async ({ app, mall }) => {
   await app.open('/standard/product/detail', known.goods.plain)
   await app.tap('分享')
   await app.tap('微信好友')
@@ -24,7 +24,7 @@ journey('shares a goods with a friend, and keeps its poster', async ({ app, mall
   expect(await app.path()).toBe('/standard/product/detail')
 })
 
-journey('draws the poster of a points goods on the phone', async ({ app }) => {
+journey('draws the poster of points goods on the phone', async ({ app }) => {
   await app.open('/standard/point/product/detail', known.points.pointsOnly)
   await app.tap('分享')
   await app.tap('生成海报')

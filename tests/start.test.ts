@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { journey } from './support/journey'
 
-journey('shows the five tabs and keeps the place after a reload', async ({ app }) => {
+journey('switches tabs, and keeps the open tab after a reload', async ({ app }) => {
   await app.open()
   for (const [tab, path] of [['购物车', '/pages/cart/cart'], ['我的', '/pages/user/user']] as const) {
     await app.tap(tab)
@@ -11,7 +11,7 @@ journey('shows the five tabs and keeps the place after a reload', async ({ app }
   expect(await app.path()).toBe('/pages/user/user')
 })
 
-journey('goes back as often as the user does, though the browser makes two steps one', async ({ app }) => {
+journey('goes back two pages if the browser reports two steps as one', async ({ app }) => {
   await app.login('member')
   await app.open('/pages/user/user')
   await app.tap('设置')
@@ -23,7 +23,7 @@ journey('goes back as often as the user does, though the browser makes two steps
   await app.seePage('/pages/user/user')
 })
 
-journey('follows a link to what people share, and to nothing else', async ({ app }) => {
+journey('follows a link only to pages that users can share', async ({ app }) => {
   const follow = (data: string) => app.phone((phone, text) => phone.launch(text!), JSON.stringify({ type: 'share', data }))
   await app.open()
   await follow('pages/balance/add?type=ALIPAY&card=stranger')
@@ -36,7 +36,7 @@ journey('follows a link to what people share, and to nothing else', async ({ app
   expect(await app.storage('storeId')).toBe('790002')
 })
 
-journey('sees what he writes above the keyboard of a small phone', async ({ app }) => {
+journey('keeps the focused field visible above the keyboard of a small phone', async ({ app }) => {
   const size = (height: number) => app.page.setViewportSize({ width: 360, height })
   /** Whether the focused field can be seen and tapped above the keyboard. */
   const seesField = () => app.page.evaluate(() => {

@@ -9,7 +9,7 @@ const pickPaper = async (app: App, label: string) => {
   await app.settle()
 }
 
-journey('a refused company finds its application, mends it hours later, is approved and pays', async ({ app, mall, demo }) => {
+journey('a refused company corrects its store application after a new login, is approved and pays', async ({ app, mall, demo }) => {
   await app.login('member 22')
   await app.open('/pages/user/user')
   await app.tap('切换身份')
@@ -60,7 +60,7 @@ journey('a refused company finds its application, mends it hours later, is appro
   expect(mall.stores.at(-1)).toMatchObject({ storeName: '新铺', shopType: 2 })
 })
 
-journey('a buyer begins to open a store, and turns back to the mall', async ({ app }) => {
+journey('a buyer starts a store application, and abandons it', async ({ app }) => {
   app.expectError(/ERR_/)
   await app.login('member 2')
   // The server says whether applications are possible on phones. If its response is lost, the app doesn't send the user to a computer.

@@ -12,7 +12,7 @@ const scrollDown = async (app: App) => {
   await app.page.locator('[data-page]:not([inert]) .scroller').last().evaluate((page) => page.scrollTo(0, page.scrollHeight))
 }
 
-journey('finds a shop in the street, follows it, takes a coupon, searches in it and buys', async ({ app, mall }) => {
+journey('finds a store by its name, follows it, takes a coupon, and orders from it', async ({ app, mall }) => {
   await app.login('member 2')
   await app.open('/standard/store/list')
   await app.type('请输入店铺名称', '没有的店')
@@ -50,7 +50,7 @@ journey('finds a shop in the street, follows it, takes a coupon, searches in it 
   await app.seeNot('关闭')
 })
 
-journey('takes two coupons one right after the other, and sees what a lost answer has brought', async ({ app, mall }) => {
+journey('takes two coupons in quick succession, and a third one despite a lost response', async ({ app, mall }) => {
   await app.login('member 2')
   await app.open(shop, { vid: stores.own })
   await app.tap('关闭')
@@ -74,7 +74,7 @@ journey('takes two coupons one right after the other, and sees what a lost answe
   expect(received()).toBe(3)
 })
 
-journey('sets a followed shop apart and leaves another', async ({ app, mall }) => {
+journey('marks one followed store as special, and unfollows another', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/standard/store/attentionStore')
   const followed = () => mall.followedStores.filter(({ memberId }) => memberId === 1)
@@ -89,7 +89,7 @@ journey('sets a followed shop apart and leaves another', async ({ app, mall }) =
   expect(followed()).toHaveLength(count - 1)
 })
 
-journey('asks a guest to log in before following, taking or asking, and sorts without', async ({ app, mall }) => {
+journey('asks a guest to log in to follow or contact a store, but not to sort its goods', async ({ app, mall }) => {
   await app.open(shop, { vid: stores.withFiveGoods })
   for (const wish of ['关注', '客服']) {
     await app.tap(wish)
@@ -105,7 +105,7 @@ journey('asks a guest to log in before following, taking or asking, and sorts wi
   expect(callsTo(mall, 'followStore/update')).toEqual([])
 })
 
-journey('leads from a same-city store\'s link to its own home, once, and from a closed store to the mall', async ({ app }) => {
+journey('opens a same-city store\'s own home page from a link, and offers the mall in place of a closed store', async ({ app }) => {
   await app.open(shop, { vid: stores.nearby })
   await app.seePage('/extra/o2o/store/index')
   expect(await app.page.locator('[data-page]').count()).toBe(1)
@@ -117,7 +117,7 @@ journey('leads from a same-city store\'s link to its own home, once, and from a 
   await app.seePage('/pages/index/index')
 })
 
-journey('a shop whose home couldn\'t be read shows its goods, and the home once it can', async ({ app }) => {
+journey('shows the goods of a store whose home page can\'t be loaded', async ({ app }) => {
   app.expectError(/ERR_FAILED/)
   await app.page.route('**/deco/storeIndex*', (call) => call.abort())
   await app.open(shop, { vid: stores.own })

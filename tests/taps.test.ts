@@ -3,7 +3,7 @@ import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
 
-journey('the second half of a double tap does nothing to the form that the first one leads back to', async ({ app, mall }) => {
+journey('a double tap that closes a page presses no button on the page below', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
@@ -16,7 +16,7 @@ journey('the second half of a double tap does nothing to the form that the first
   expect(mall.requests.filter(({ method, path }) => method === 'POST' && path.includes('goods'))).toEqual([])
 })
 
-journey('quick taps on one button all count', async ({ app }) => {
+journey('counts each of several quick taps on one button', async ({ app }) => {
   await app.open('/standard/product/detail', known.goods.plain)
   await app.tap('加入购物车')
   await app.tap('增加', { times: 4 })
@@ -24,7 +24,7 @@ journey('quick taps on one button all count', async ({ app }) => {
   expect(JSON.stringify(await app.storage('cart_list'))).toContain('"buyNum":5')
 })
 
-journey('what was turned over stays so, however impatient the finger was', async ({ app, mall }) => {
+journey('changes a favourite, reminder or setting once after several quick taps', async ({ app, mall }) => {
   await app.login('member')
   for (const [page, button, call] of [
     [`/standard/product/detail?productId=${known.goods.plain.productId}`, '收藏', 'followProduct/update'],
@@ -40,7 +40,7 @@ journey('what was turned over stays so, however impatient the finger was', async
   }
 })
 
-journey('of several pictures the one that was tapped opens, and says which it is', async ({ app }) => {
+journey('opens the picture that was tapped, and shows its number', async ({ app }) => {
   await app.open('/standard/product/evaluation', known.goods.withReviews)
   await app.tap('.pictures img:nth-child(2)')
   await app.see('2 / 2')

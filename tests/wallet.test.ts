@@ -217,7 +217,7 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
   await app.tap('确认修改')
   await app.seePage('/pages/balance/account')
   await app.see('chenmo2')
-  // The phone repeats the call by itself, and the second one is refused.
+  // The phone sends the request twice by itself, and the server refuses the second one.
   mall.next('cash/delete', { twice: true })
   await app.tap('更多', { by: 'chenmo2' })
   await app.tap('删除')

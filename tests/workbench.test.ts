@@ -11,7 +11,7 @@ const { pickupOrders } = known
 /** Users for whom the app's chat sockets are connected. */
 const listeners = (rooms: Map<string, unknown>) => [...rooms.keys()].filter((room) => /^(member|vendor):/.test(room))
 
-journey('a member goes into the store and comes back, the chat with him', async ({ app, mall }) => {
+journey('switches between member and seller, together with the chat connection', async ({ app, mall }) => {
   const rooms = () => listeners(mall.io.of('/chat/').adapter.rooms)
   await app.login('member 11')
   await app.open('/pages/user/user')
@@ -38,8 +38,8 @@ journey('a member goes into the store and comes back, the chat with him', async 
   expect(member).not.toHaveProperty('storeId')
 })
 
-journey('the workbench shows what waits, and who may not see it is told so', async ({ app, mall }) => {
-  // A single message stays on the page, and disappears once it is read.
+journey('shows waiting orders and messages on the workbench, and refuses staff without permission', async ({ app, mall }) => {
+  // Keeps a single message: with several, the workbench would show them in turn.
   mall.storeNotices.splice(1)
   await app.login('seller')
   await app.open(workbench)
@@ -50,7 +50,7 @@ journey('the workbench shows what waits, and who may not see it is told so', asy
   await app.seePage(workbench)
   await app.seeNot('您有一笔新订单')
 
-  // Others go on working while the app is in the background.
+  // A colleague ships an order while the app is in the background.
   const waits = async () => Number(/\d+/.exec((await app.page.getByRole('button', { name: '待发货' }).textContent())!))
   const before = await waits()
   mall.orders.find(({ storeId, state }) => storeId === 1002 && state === 20)!.state = 30
@@ -69,7 +69,7 @@ journey('the workbench shows what waits, and who may not see it is told so', asy
   expect(ranks()).toBe(ranksBefore)
 })
 
-journey('a seller checks a bill, finds it by its number and confirms it', async ({ app, mall }) => {
+journey('a seller finds a bill by its number, and confirms it', async ({ app, mall }) => {
   const [bill] = mall.bills.filter(({ storeId }) => storeId === 1002)
   await app.login('seller')
   await app.open('/vendor/bill/list')
@@ -93,7 +93,7 @@ journey('a seller checks a bill, finds it by its number and confirms it', async 
   await app.see('等待平台审核')
 })
 
-journey('a pickup point makes an order ready and hands it out by its code', async ({ app, mall, demo }) => {
+journey('a pickup point prepares an order, and hands it out after scanning its code', async ({ app, mall, demo }) => {
   const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.toStockUp)!
   await app.login('seller 17')
   await app.open(points)
@@ -132,7 +132,7 @@ journey('a pickup point makes an order ready and hands it out by its code', asyn
   expect(await app.path()).toBe('/vendor/writeOff/manual')
 })
 
-journey('a service is written off piece by piece', async ({ app, mall }) => {
+journey('verifies a service order piece by piece', async ({ app, mall }) => {
   const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.services)!
   const left = () => order.lines.map(({ num, shipped }) => num - shipped)
   await app.login('seller 12')
@@ -170,7 +170,7 @@ journey('a service is written off piece by piece', async ({ app, mall }) => {
   expect(await app.page.getByText('核销明细').count()).toBe(3)
 })
 
-journey('a closed point leads to another one, or back to the mall', async ({ app, demo }) => {
+journey('offers another pickup point or the mall when a pickup point is closed', async ({ app, demo }) => {
   await app.login('seller 17')
   await app.open(points)
   await demo.act('closePoint', { pointId: '1' })
@@ -195,7 +195,7 @@ journey('a closed point leads to another one, or back to the mall', async ({ app
   await app.seePage('/pages/public/login')
 })
 
-journey('a seller chooses what the store is told, and whether it rings', async ({ app, mall }) => {
+journey('a seller chooses the store\'s notifications and the chat sound', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/notice/receivingSet')
   await app.tap('库存预警')

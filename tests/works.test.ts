@@ -3,7 +3,7 @@ import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
 
-journey('watches videos one after the other, and likes, follows and buys on the way', async ({ app, mall }) => {
+journey('swipes through videos, changes a follow and a like, and adds goods to the cart', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const workOf = (id: number) => mall.works.find(({ videoId }) => videoId === id)!
   const seen = workOf(known.works.ofOthers).clickNum
@@ -29,7 +29,7 @@ journey('watches videos one after the other, and likes, follows and buys on the 
   expect(mall.workLikes).toHaveLength(likes)
 })
 
-journey('comments on a video, answers, and takes it back, each once on a poor network', async ({ app, mall }) => {
+journey('publishes a comment and a reply once despite lost responses, and deletes them', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member')
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
@@ -74,7 +74,7 @@ journey('comments on a video, answers, and takes it back, each once on a poor ne
   expect(others.filter(({ content }) => !text.includes(content))).toEqual([])
 })
 
-journey('a guest reads an article, logs in to like it, and is back at it', async ({ app, mall }) => {
+journey('a guest logs in to like an article, and returns to it', async ({ app, mall }) => {
   await app.open('/extra/graphic/graphicDetail', { video_id: known.works.articleOfOthers })
   await app.tap('点赞')
   await app.tap('确定')
@@ -85,7 +85,7 @@ journey('a guest reads an article, logs in to like it, and is back at it', async
   expect(mall.workLikes).not.toContainEqual({ memberId: 1, videoId: known.works.articleOfOthers })
 })
 
-journey('likes an article right after following its author, and at once on the way back from him', async ({ app, mall }) => {
+journey('likes an article while it is reloading, after following or visiting its author', async ({ app, mall }) => {
   const video_id = known.works.articleOfOthers
   const heart = app.page.getByLabel('点赞')
   const likeAtOnce = async () => {
@@ -107,7 +107,7 @@ journey('likes an article right after following its author, and at once on the w
   await likeAtOnce()
 })
 
-journey('an article shows its wide pictures whole, however high the first one is', async ({ app, mall }) => {
+journey('shows the wide pictures of an article uncropped, although the first picture is tall', async ({ app, mall }) => {
   mall.works.find(({ videoId }) => videoId === known.works.articleOfOthers)!.images[1] = { path: '/images/banner/tent-0.png', width: 750, height: 340 }
   await app.open('/extra/graphic/graphicDetail', { video_id: known.works.articleOfOthers })
   const picture = app.page.locator('.strip img').nth(1)
@@ -117,7 +117,7 @@ journey('an article shows its wide pictures whole, however high the first one is
   expect(width / height).toBeCloseTo(750 / 340, 1)
 })
 
-journey('an author is told why an article is hidden, and mends it', async ({ app, mall }) => {
+journey('shows the reason for a hidden article only to its author, who can edit it', async ({ app, mall }) => {
   const article = mall.works.find(({ videoId }) => videoId === known.works.article)!
   article.state = 4
   article.remark = '内容与商品不符'
@@ -131,7 +131,7 @@ journey('an author is told why an article is hidden, and mends it', async ({ app
   await app.seePage('/extra/graphic/graphicRelease')
 })
 
-journey('an author takes back a video that a link has led to', async ({ app, mall }) => {
+journey('deletes a video that was opened from a link, and opens the home page', async ({ app, mall }) => {
   await app.login('member 7')
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.video })
   await app.tap('删除')
@@ -141,7 +141,7 @@ journey('an author takes back a video that a link has led to', async ({ app, mal
   expect(mall.works.some(({ videoId }) => videoId === known.works.video)).toBe(false)
 })
 
-journey('works read the same from a mall that sends its codes and counts as texts', async ({ app, mall }) => {
+journey('shows works correctly if the server sends codes and numbers as text', async ({ app, mall }) => {
   const asTexts = (value: unknown): unknown => typeof value === 'number' || typeof value === 'boolean'
     ? String(Number(value))
     : value && typeof value === 'object' ? Object.assign(value, Object.fromEntries(Object.entries(value).map(([name, part]) => [name, asTexts(part)]))) : value

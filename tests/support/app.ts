@@ -150,7 +150,7 @@ export class App {
     }, { factor, ...range })
   }
 
-  /** Starts the app, at a page. */
+  /** Starts the app with this page. */
   async open(path = '/', query: Record<string, string | number> = {}) {
     const values = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)])).toString()
     await this.page.goto(path + (values && (path.includes('?') ? '&' : '?') + values))
@@ -248,17 +248,17 @@ export class App {
 
   /** Waits for a text on the screen or in a field. Toasts since the last tap count, too. */
   async see(text: string) {
-    await this.until(async () => this.isTold(text, this.toldBefore) || await this.isSeen(text), `"${text}" is not to be seen`)
+    await this.until(async () => this.isTold(text, this.toldBefore) || await this.isSeen(text), `"${text}" isn't shown`)
   }
 
   /** Waits until a toast has shown this text, even if the toast is gone again. */
   async hear(text: string) {
-    await this.until(async () => this.isTold(text), `"${text}" was never said`)
+    await this.until(async () => this.isTold(text), `No toast has shown "${text}"`)
   }
 
   async seeNot(text: string) {
     await this.settle()
-    await this.until(async () => !await this.isSeen(text), `"${text}" is still to be seen`)
+    await this.until(async () => !await this.isSeen(text), `"${text}" is still shown`)
   }
 
   /** Waits for a page, named by its path. */
@@ -273,7 +273,7 @@ export class App {
     await this.page.evaluate(() => history.back())
   }
 
-  /** Turns to another app, and comes back. */
+  /** Switches to another app and back. */
   async turnAway() {
     await this.page.evaluate(() => {
       for (const hidden of [true, false]) {
@@ -306,7 +306,7 @@ export class App {
     return phone.evaluate(use as (phone: unknown, value: unknown) => Answer, value)
   }
 
-  /** What the app has stored under this key. */
+  /** The value that the app has stored under this key. */
   async storage<T = unknown>(key: string): Promise<T | undefined> {
     await this.settle()
     const text = await this.page.evaluate((name) => localStorage.getItem(name), key)
@@ -365,7 +365,7 @@ export class App {
       // The exact match may have become reachable in the meantime.
       found ??= like && (await exact() ?? like)
       return Boolean(found)
-    }, `"${target}" can't be touched`)
+    }, `"${target}" can't be tapped`)
     return found!
   }
 

@@ -34,7 +34,7 @@ const fillShelves = ({ mall }: DemoMall) => {
   }
 }
 
-/** Real malls show photos. On the slow processor, the demo's drawings would take longer than the app itself. */
+/** Replaces the demo's drawings by photos, as real malls show them. On the slow processor, drawings would take longer than the app itself. */
 const photograph = async (app: App) => {
   const data = await app.page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 300 })
@@ -151,13 +151,13 @@ for (let turn = 0; turn < 5; turn += 1) {
   await app.page.context().close()
 }
 const home = { bytes: homes[0]!.bytes, drawn: median(homes.map(({ drawn }) => drawn)), goods: median(homes.map(({ goods }) => goods)) }
-report('Script and style before the first goods', kilobytes(home.bytes))
-report('Home drawn', milliseconds(home.drawn))
-report('First goods on the home', milliseconds(home.goods))
+report('Scripts and styles before the first goods', kilobytes(home.bytes))
+report('Home page rendered', milliseconds(home.drawn))
+report('First goods on the home page rendered', milliseconds(home.goods))
 
 const second = await open(demo, browser)
 const detail = await measureDetail(second.app)
-report('From the tap on a goods to its page', `${milliseconds(detail.usual)} (the first time ${milliseconds(detail.first)})`)
+report('Product page rendered after the tap', `${milliseconds(detail.usual)} (the first time ${milliseconds(detail.first)})`)
 const scrolling = await measureScrolling(second.app)
 report(`Longest frame while scrolling ${scrolling.rows} goods`, milliseconds(scrolling.longest), `${scrolling.slow} of ${scrolling.frames} above 50 ms`)
 const heap = await measureHeap(second.app, second.tools)

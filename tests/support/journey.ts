@@ -19,14 +19,14 @@ export interface Journey {
 export const browser = await chromium.connect(inject('browser'))
 
 const troublesOf = (apps: App[], mall: Mall) =>
-  [...new Set([...apps.flatMap((app) => app.unexpectedErrors), ...mall.unanswered.map((call) => `The demo mall didn't answer ${call}`)])]
+  [...new Set([...apps.flatMap((app) => app.unexpectedErrors), ...mall.unanswered.map((call) => `Not handled by the demo server: ${call}`)])]
 
 /** Adds the page, a screenshot, the last toasts and all errors to the message of a failure. */
 const explain = async (error: unknown, name: string, apps: App[], mall: Mall) => {
   const failure = error instanceof Error ? error : new Error(String(error))
   const states = await Promise.all(apps.map(async (app, index) => {
-    const picture = await app.shot(index ? `${name}-${index + 1}` : name).catch(() => 'no picture')
-    return `  on ${app.page.url()}, see ${picture}${app.toasts.length ? `, last told: ${app.toasts.slice(-3).join(' | ')}` : ''}`
+    const picture = await app.shot(index ? `${name}-${index + 1}` : name).catch(() => 'no screenshot')
+    return `  on ${app.page.url()}, see ${picture}${app.toasts.length ? `, last toasts: ${app.toasts.slice(-3).join(' | ')}` : ''}`
   }))
   failure.message = [failure.message, ...states, ...troublesOf(apps, mall).map((trouble) => `  ${trouble}`)].join('\n')
   // Removes the lines of `app.ts`, so that the report begins with the line of the test.
@@ -49,7 +49,7 @@ export const journey = (name: string, run: (journey: Journey) => Promise<void>, 
   try {
     await run({ app: await anotherPhone(), mall: demo.mall, demo, anotherPhone })
     await Promise.all(apps.map((app) => app.settle()))
-    if (troublesOf(apps, demo.mall).length) throw new Error('All went well but for this:')
+    if (troublesOf(apps, demo.mall).length) throw new Error('The journey was completed, but with these errors:')
   } catch (error) {
     throw await explain(error, name, apps, demo.mall)
   } finally {

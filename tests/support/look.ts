@@ -47,6 +47,6 @@ try {
   troubles.push(error)
 }
 await app.page.screenshot({ path: out })
-troubles.push(...app.errors, ...demo.mall.unanswered.map((call) => `The demo mall didn't answer ${call}`))
-console.log([`${await app.path()} is drawn in ${out}`, ...app.toasts.map((text) => `It told: ${text}`), ...troubles].join('\n'))
+troubles.push(...app.errors, ...demo.mall.unanswered.map((call) => `Not handled by the demo server: ${call}`))
+console.log([`Screenshot of ${await app.path()}: ${out}`, ...app.toasts.map((text) => `Toast: ${text}`), ...troubles].join('\n'))
 process.exit(troubles.length ? 1 : 0)

@@ -70,13 +70,13 @@ type Check = (page: Look, usual: Look, call: string) => string | false | undefin
 /** If a text is missing or different, the page has to show an error message. */
 const isTold: Check = (page, usual) => {
   const missing = without(usual.texts, page.texts)
-  return missing.length > 0 && !says(page, /失败|重新加载|网络异常|稍后重试/) && `says nothing, but lacks "${missing.slice(0, 4).join('", "')}"`
+  return missing.length > 0 && !says(page, /失败|重新加载|网络异常|稍后重试/) && `shows no error message, but lacks "${missing.slice(0, 4).join('", "')}"`
 }
 /** The server has responded, so the page must not report a network error, and must keep its fields. */
 const isTaken: Check = (page, usual, call) => {
   const text = says(page, /部分内容加载失败|网络异常/)
-  if (text) return `says "${text}"`
-  return usual.fields > 0 && !page.fields && !essentials.some((essential) => essential.test(call)) && 'has no field any more'
+  if (text) return `shows "${text}"`
+  return usual.fields > 0 && !page.fields && !essentials.some((essential) => essential.test(call)) && 'has lost its input fields'
 }
 
 type Meet = (line: CDPSession, requestId: string) => Promise<unknown>
@@ -165,7 +165,7 @@ export const troubleCalls = (who: Who) => {
         if (!await tryOut(1)) continue
         await lookAgain()
         const complaint = await tryOut()
-        if (complaint) complaints.push(`With ${call} ${name} it ${complaint}`)
+        if (complaint) complaints.push(`When ${call} is ${name}, the page ${complaint}`)
       }
     }
     phones.giveBack(phone)

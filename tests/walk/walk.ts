@@ -79,8 +79,8 @@ export const walk = (who?: Who, nulls?: Mall['nulls']) => {
     const troubles: string[] = []
     if (!mayBeEmpty.includes(path) && await stays(() => isEmpty(app))) troubles.push('The screen is empty')
     const ends = endsOf(path, who)
-    if (await stays(async () => !ends.includes(await app.path()))) troubles.push(`The app has led to ${await app.path()}`)
-    troubles.push(...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `The demo mall didn't answer ${call}`))
+    if (await stays(async () => !ends.includes(await app.path()))) troubles.push(`The app has redirected to ${await app.path()}`)
+    troubles.push(...app.errors.splice(0), ...mall.unanswered.splice(0).map((call) => `Not handled by the demo server: ${call}`))
     phones.giveBack(phone)
     if (troubles.length) throw new Error([...new Set(troubles)].join('\n'))
   })
