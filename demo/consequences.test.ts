@@ -50,7 +50,7 @@ const balanceLog = async (who: typeof buyer) => {
   return list.map((row: Data) => [row.stateValue, row.changeValue])
 }
 
-it('leaves the rest to pay when one of two stores gives up its part', async () => {
+it('lets the buyer pay the rest of an order after one of two stores has cancelled its part', async () => {
   await buyer('POST business/front/cart/add', { productId: charger, number: 1 })
   await buyer('POST business/front/cart/add', { productId: known.goods.plain.productId, number: 1 })
   const { paySn } = await order(buyer, { ...cart, integral: 1000 })
@@ -63,7 +63,7 @@ it('leaves the rest to pay when one of two stores gives up its part', async () =
   expect([given!.state, kept!.state, (await balanceLog(buyer))[0]]).toEqual([0, 20, ['订单支付', kept!.sums.total.toFixed(2)]])
 })
 
-it('sends nothing that was refunded, and moves on without it', async () => {
+it('ships an order without its refunded goods', async () => {
   for (const productId of [charger, battery, cover]) await buyer('POST business/front/cart/add', { productId, number: 2 })
   const bought = await order(buyer, cart)
   await pay(buyer, bought)
@@ -87,7 +87,7 @@ it('sends nothing that was refunded, and moves on without it', async () => {
   expect(news).toMatchObject({ tplTypeName: '订单消息', msgContent: expect.stringContaining('确认收货'), msgLinkInfo: expect.stringContaining(bought.orderSn) })
 })
 
-it('tells both sides the same of a deposit order', async () => {
+it('shows buyer and seller the same state and amount of a deposit order', async () => {
   const bought = await order(buyer, { productId: known.goods.presaleDeposit.productId, number: 1 })
   await pay(buyer, bought)
   const [own, sold] = await both(bought.orderSn)
@@ -95,7 +95,7 @@ it('tells both sides the same of a deposit order', async () => {
   expect(sold).toEqual(own)
 })
 
-it('earns a promoter by a friend\'s order, and bills the store for it', async () => {
+it('pays a promoter a commission for a friend\'s order, and charges the store for it', async () => {
   const earned = async () => {
     const { income, expectIncome } = await promoter('GET spreader/front/spreader/getInfo')
     return [Number(income), Number(expectIncome)]
@@ -120,7 +120,7 @@ it('earns a promoter by a friend\'s order, and bills the store for it', async ()
   expect(orderList).toContainEqual(expect.objectContaining({ orderSn: bought.orderSn, attachCommission: expect.closeTo(commission) }))
 })
 
-it('sends a group\'s orders once the team is full, and pays back who stays alone', async () => {
+it('releases group orders once the team is full, and refunds a team that stays incomplete', async () => {
   const group = { productId: known.goods.groupWithoutLeaderPrice.productId, number: 1, promotionType: 102, isAloneBuy: false }
   const first = await order(buyer, group)
   await pay(buyer, first)
@@ -134,7 +134,7 @@ it('sends a group\'s orders once the team is full, and pays back who stays alone
   expect([third.state, await balanceLog(promoter)]).toEqual([0, [['订单退款', '49.00'], ['订单支付', '49.00']]])
 })
 
-it('ends an exchange with other goods, and no money', async () => {
+it('completes an exchange without a refund', async () => {
   const { exchange: afsSn } = known.afterSales
   const { balance } = mall.members[0]!
   act(mall, 'fetchReturn', { afsSn })

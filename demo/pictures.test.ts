@@ -28,7 +28,7 @@ const faultsOf = (text: string) => {
   return [...faults, ...open]
 }
 
-test('answers every name with a well-formed picture', () => {
+test('returns a well-formed picture for every path', () => {
   const broken = paths.flatMap((path) => {
     const { type, body } = picture(path)
     const faults = type === 'image/svg+xml' ? faultsOf(String(body)) : [type]
@@ -37,10 +37,10 @@ test('answers every name with a well-formed picture', () => {
   expect(broken).toEqual([])
 })
 
-test('knows what the seeded mall sells', () => {
+test('has a picture for every seeded category and store', () => {
   expect([...categories, ...stores].filter(({ motif }) => !motifs[motif])).toEqual([])
 })
 
 test.each([
   ['鲸语 Free 真无线蓝牙耳机', 'earbuds'], ['朵栖 亚麻衬衫裙', 'dress'], ['龙井鲜奶茶', 'bubbletea'], ['气泡水 白桃味 480ml', 'sparkling'], ['一封信', undefined],
-])('tells a goods by its name: %s', (name, motif) => expect(motifOf(name)).toBe(motif))
+])('chooses the picture for goods named "%s": %s', (name, motif) => expect(motifOf(name)).toBe(motif))

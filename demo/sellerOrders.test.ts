@@ -29,11 +29,11 @@ test.each<[number, string, Record<string, string>]>([
   [afterSalesOnly, 'POST orderInfo/deliver', { orderSn }],
   [nothing, 'GET after/sale/list', { returnType: '1' }],
   [nothing, 'POST orderInfo/updatePrice', { orderSn: known.sellerOrders.toPay, moneyAmount: '1' }],
-])('account %i may not ask for %s', async (account, call, data) => {
+])('refuses the seller account %i the request %s', async (account, call, data) => {
   expect((await ask(account, call, data)).state).toBe(255)
 })
 
-test('sends no more than was bought, and nothing that is in dispute', async () => {
+test('refuses to ship more than was bought, or an order with an open after-sales request', async () => {
   const order = mall.orders.find((row) => row.orderSn === orderSn)!
   const send = (num: number, sn = orderSn) => ask(owner, 'POST orderInfo/deliver', { orderSn: sn, orderProductInfo: `${order.lines[0]!.orderProductId}-${num}`, deliverType: '3', expressId: '1' })
   expect((await send(3)).msg).toBe('发货数量有误')
@@ -44,7 +44,7 @@ test('sends no more than was bought, and nothing that is in dispute', async () =
   expect((await send(1)).msg).toBe('该订单不在待发货状态')
 })
 
-test('gives back what a cancelled order had cost', async () => {
+test('restores the buyer\'s balance and the stock when a seller cancels an order', async () => {
   const buyer = mall.members.find(({ memberId }) => memberId === 3)!
   const { sums: { total }, lines: [{ productId, num }] } = mall.orders.find((row) => row.orderSn === orderSn)!
   const stock = () => mall.goods.flatMap(({ products }) => products).find((row) => row.productId === productId)!.stock

@@ -27,7 +27,7 @@ const logIn = async (username: string, typed = password) => {
 const refresh = (refresh_token: string, role = 'front') => call(`v3/${role}Login/oauth/token`, form({ grant_type: 'refresh_token', refresh_token }))
 const info = (token: string) => call('v3/member/front/member/memberInfo', undefined, token)
 
-it('lets tokens live for an hour and renews both', async () => {
+it('ends access tokens after an hour, and accepts each refresh token once', async () => {
   const { data: { access_token, refresh_token } } = await logIn('13800000001')
   expect(await info(access_token)).toMatchObject({ state: 200, data: { memberId: 1, hasPayPassword: 1 } })
 
@@ -49,7 +49,7 @@ it('refuses a wrong password, and a member who must bind a phone first', async (
   expect(await logIn('needs_phone')).toMatchObject({ state: 267, data: { u: expect.any(String) } })
 })
 
-it('opens the seller side beside the buyer\'s, and names no store to a buyer', async () => {
+it('switches an account between buyer and seller, and returns the store only to the seller', async () => {
   const { data: buyer } = await logIn('13800000011')
   expect(buyer).not.toHaveProperty('storeId')
   const { data: seller } = await call('v3/frontLogin/oauth/changeRole', form({ refreshToken: buyer.refresh_token, type: '1' }))
@@ -63,14 +63,14 @@ it('opens the seller side beside the buyer\'s, and names no store to a buyer', a
   expect(back).not.toHaveProperty('storeId')
 })
 
-it('answers settings by position, unknown ones too', async () => {
+it('returns settings in the requested order, with an empty value for unknown names', async () => {
   mall.settings.o2o_is_enable = '0'
   expect((await call('v3/system/front/setting/getSettings?names=nothing,basic_site_name,o2o_is_enable')).data).toEqual(['', 'Lumenda', '0'])
   expect((await call('v3/member/front/memberSetting/getSettingList?str=nothing,super_is_enable')).data)
     .toMatchObject([{ name: 'nothing', value: '' }, { value: '1' }])
 })
 
-it('reads the same out of a form, JSON and a form with files', async () => {
+it('reads the same fields from a form, JSON and a form with files', async () => {
   const path = 'v3/statistics/front/member/behavior/save?from=query'
   const files = new FormData()
   files.append('ids', '1,2')
@@ -80,7 +80,7 @@ it('reads the same out of a form, JSON and a form with files', async () => {
   expect(mall.requests.map(({ data }) => data)).toEqual(Array(3).fill({ from: 'query', ids: '1,2' }))
 })
 
-it('keeps an upload and shows it', async () => {
+it('stores an uploaded picture and serves it', async () => {
   const { data: { access_token } } = await logIn('13800000001')
   const file = new FormData()
   file.append('file', new Blob([drawDigits('2468')], { type: 'image/png' }), 'photo.png')
@@ -90,7 +90,7 @@ it('keeps an upload and shows it', async () => {
   expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawDigits('2468'))
 })
 
-it('answers late, or carries a call out and breaks the connection', async () => {
+it('can delay a response, or carry out a request and drop the response', async () => {
   const { data: { access_token } } = await logIn('13800000001')
   demo.act('late', { path: 'memberInfo', ms: '80' })
   const start = performance.now()
@@ -102,14 +102,14 @@ it('answers late, or carries a call out and breaks the connection', async () => 
   expect(mall.members[0].memberNickName).toBe('新名')
 })
 
-it('remembers what it cannot answer', async () => {
+it('returns 404 for an unknown endpoint, and records the request', async () => {
   expect((await fetch(`${demo.url}/v3/nothing`)).status).toBe(404)
   expect(mall.unanswered).toEqual(['GET v3/nothing'])
 })
 
 const chat = (token?: string) => io(`${demo.url.replace('http', 'ws')}/chat/`, { transports: ['websocket'], forceNew: true, auth: { token } })
 
-it('tells both sides of a message', async () => {
+it('notifies the buyer of a message from the store', async () => {
   const buyer = chat((await logIn('13800000001')).data.access_token)
   const told = new Promise((resolve) => buyer.on('contact_change', resolve))
   buyer.on('get_room_info', () => demo.act('storeSays', { memberId: '1', storeId: '1002', text: '在的' }))
@@ -118,7 +118,7 @@ it('tells both sides of a message', async () => {
   buyer.close()
 })
 
-it('lets nobody speak for somebody else in the chat', async () => {
+it('disconnects guests and members with a false identity from the chat', async () => {
   const stranger = chat()
   await new Promise((resolve) => stranger.on('connect_error', resolve))
   const { data: { access_token } } = await logIn('13800000002')

@@ -25,7 +25,7 @@ const ask = async <T = unknown>(call: string, fields: Data = {}, memberId = 0): 
   return JSON.parse(String((await answerOf(endpoints[call], context)).body)) as Answer<T>
 }
 
-describe('a choice of specs', () => {
+describe('choosing specs', () => {
   const { goodsId, productId } = known.goods.withTwoSpecs
   interface Choice { defaultProduct?: { specValues: string }, specs: { specValueList: { specValueId: number, specValue: string, checkState: number }[] }[] }
   const valuesOf = ({ specs }: Choice) => specs.flatMap((spec) => spec.specValueList)
@@ -42,7 +42,7 @@ describe('a choice of specs', () => {
     [['白色'], undefined, '白色1 黑色2 军绿2 M2 L3 XL2'],
     [['白色', 'L'], undefined, '白色1 黑色2 军绿2 M2 L1 XL2'],
     [[], undefined, '白色2 黑色2 军绿2 M2 L2 XL2'],
-  ])('%j names %s', async (words, product, states) => {
+  ])('finds for the values %j the product %s', async (words, product, states) => {
     expect(await choose(...words)).toEqual({ product, states })
   })
 })
@@ -51,13 +51,13 @@ describe('the list of goods', () => {
   interface GoodsRow { goodsId: number, goodsPrice: number, goodsName: string }
   const list = async (data: Data) => (await ask<List<GoodsRow>>('GET v3/goods/front/goods/goodsList', data)).data
 
-  it('pages without a gap or a repetition', async () => {
+  it('contains all goods exactly once across its pages', async () => {
     const { pagination: { total } } = await list({})
     const pages = await Promise.all(Array.from({ length: Math.ceil(total / 10) }, (_, index) => list({ current: index + 1, pageSize: 10 })))
     expect(new Set(pages.flatMap((page) => page.list.map((row) => row.goodsId))).size).toBe(total)
   })
 
-  it('narrows by category, price and word together, and sorts', async () => {
+  it('filters by category, price and keyword together, and sorts by price', async () => {
     const { list: rows } = await list({ categoryIds: 10000, lowPrice: 1000, highPrice: 6000, keyword: '手机', sort: 3 })
     const prices = rows.map((row) => row.goodsPrice)
     expect(prices.length).toBeGreaterThan(2)
@@ -66,7 +66,7 @@ describe('the list of goods', () => {
     expect(rows[0].goodsName).toContain('<font color="red">手机</font>')
   })
 
-  it('widens by values of one attribute, narrows by another attribute', async () => {
+  it('matches any selected value of an attribute, but every selected attribute', async () => {
     interface Screen { attributeList: { attributeValueList: { attributeValue: string, valueId: number }[] }[] }
     const { data: { attributeList } } = await ask<Screen>('GET v3/goods/front/goods/category/screenList', { categoryId: 30000 })
     const id = (text: string) => attributeList.flatMap((row) => row.attributeValueList).find((row) => row.attributeValue === text)!.valueId
@@ -75,31 +75,31 @@ describe('the list of goods', () => {
     expect(await count('通勤', '夏季')).toBeLessThan(await count('通勤'))
   })
 
-  it('tells the price of a running offer, not of an announced one', async () => {
+  it('shows the price of a running activity, not of an upcoming one', async () => {
     const names = ['seckillRunning', 'seckillUpcoming', 'presaleDeposit', 'groupRunning', 'ladderRunning', 'ladderWithoutLevel'] as const
     const { list: rows } = await list({ goodsIds: names.map((name) => known.goods[name].goodsId).join() })
     expect(names.map((name) => rows.find(({ goodsId }) => goodsId === known.goods[name].goodsId)!.goodsPrice)).toEqual([99, 329, 4699, 239, 367, 199])
   })
 
-  it('puts first what is called so and can be had', async () => {
+  it('ranks goods with a matching name first, and sold-out goods last', async () => {
     const names = (await list({ keyword: '手机', pageSize: 50 })).list.map(({ goodsName }) => goodsName.replace(/<.*?>/g, ''))
     expect(names.slice(0, 5).filter((name) => !name.endsWith('手机'))).toEqual([])
     expect(names.at(-1)).toBe('星曜 纪念版手机')
     expect(names).not.toContain('鲸语 Pro 主动降噪耳机')
   })
 
-  it('keeps from a place what no store brings there', async () => {
+  it('contains same-city goods only where a store delivers', async () => {
     const far = { shopType: 2, latitude: 31, longitude: 121 }
     expect((await list({ shopType: 2 })).list).not.toEqual([])
     expect((await list(far)).list).toEqual([])
   })
 })
 
-describe('what a piece costs', () => {
+describe('the price of a product', () => {
   const price = (name: keyof typeof known.goods, memberId = 1, way?: Way) =>
     priceOf(mall, findProduct(mall, known.goods[name].productId)!.product, memberOf(memberId), way)
 
-  it('follows an activity only while it runs', () => {
+  it('is the activity price only while the activity runs', () => {
     expect(price('seckillRunning')).toBe(99)
     expect(price('seckillUpcoming')).toBe(329)
     const announced = mall.activities.find((row) => row.goodsId === known.goods.seckillUpcoming.goodsId)!
@@ -111,12 +111,12 @@ describe('what a piece costs', () => {
     expect(price('seckillUpcoming')).toBe(329)
   })
 
-  it('still finds a running activity running on another day', () => {
+  it('is still the activity price on the next day if the activity continues', () => {
     mall.clock.advance(30 * hour)
     expect(price('seckillRunning')).toBe(99)
   })
 
-  it('knows paid members, teams and deposits', () => {
+  it('differs for super members, group buyers and deposits', () => {
     expect([price('withSuperPrice'), price('withSuperPrice', 3)]).toEqual([259, 219])
     expect((['alone', 'lead', 'join'] as const).map((way) => price('groupRunning', 1, way))).toEqual([299, 219, 239])
     expect([price('presaleDeposit'), price('presaleFull'), price('ladderRunning')]).toEqual([100, 358, 50])
@@ -130,7 +130,7 @@ describe('receiving a coupon', () => {
     return data.list.find((coupon) => coupon.couponId === couponId)!
   }
 
-  it('counts down, once a member', async () => {
+  it('reduces the remaining number, and works once per member', async () => {
     const before = await row(known.coupons.store, 1)
     expect((await receive(known.coupons.store)).state).toBe(200)
     expect(await row(known.coupons.store, 1)).toMatchObject({ isReceive: 2, remainNum: Number(before.remainNum) - 1, receivedNum: 1 })
@@ -140,7 +140,7 @@ describe('receiving a coupon', () => {
     expect(data.list[0].couponId).toBe(known.coupons.store)
   })
 
-  it('is refused to guests, and when none is left', async () => {
+  it('is refused to guests, and when no coupons are left', async () => {
     expect((await receive(known.coupons.store, 0)).state).toBe(266)
     expect((await receive(known.coupons.storeGone)).msg).toBe('优惠券已被领完')
   })
@@ -151,7 +151,7 @@ describe('the address book', () => {
   const add = (more: Data) => ask('POST v3/member/front/memberAddress/add', { ...address, ...more }, 1)
   const list = async () => (await ask<List>('GET v3/member/front/memberAddress/list', { storeId: known.stores.nearby }, 1)).data.list
 
-  it('asks before it keeps an address out of the store\'s reach', async () => {
+  it('asks for confirmation before it saves an address outside the store\'s delivery range', async () => {
     const { length } = await list()
     expect((await add({ storeId: known.stores.nearby })).state).toBe(267)
     expect(await list()).toHaveLength(length)
@@ -159,7 +159,7 @@ describe('the address book', () => {
     expect((await list())[0]).toMatchObject({ addressAll: '萧山机场', deliver: false })
   })
 
-  it('has one default', async () => {
+  it('has only one default address', async () => {
     await add({ isDefault: 1 })
     expect((await list()).filter((row) => row.isDefault)).toMatchObject([{ addressAll: '萧山机场' }])
   })
@@ -169,9 +169,9 @@ describe('the delivery ranges', () => {
   it.each([
     ['in the drawn range', 30.27, 120.16, true],
     ['in a whole district', 30.184, 120.264, true],
-    ['beyond both', 30.234, 119.725, false],
+    ['outside both', 30.234, 119.725, false],
     ['in a city that is not open', 30.03, 120.58, false],
-  ])('a place %s', async (_, latitude, longitude, matched) => {
+  ])('are checked for a place %s', async (_, latitude, longitude, matched) => {
     expect((await ask('GET v3/business/front/operation/capacityCity/match', { latitude, longitude })).data).toEqual({ matched })
   })
 })

@@ -33,7 +33,7 @@ const payPwd = Buffer.from(password).toString('base64')
 
 const pay = (paySn: string) => ask('POST orderPay/doPay', { paySn, payMethod: 'balance', payPwd })
 
-it('leads from the cart to the received parcel', async () => {
+it('takes an order from the cart through payment to receipt', async () => {
   await add('plain', 2)
   expect((await ask('GET cart/cartList', cart)).data).toMatchObject({ totalCheck: 1, totalAmount: 136, checkedAll: true })
   const { data: { checkId } } = await ask('POST orderOperate/check', cart)
@@ -62,7 +62,7 @@ it('leads from the cart to the received parcel', async () => {
   expect((await detail()).orderState).toBe(40)
 })
 
-describe('what an order costs', () => {
+describe('the total of an order', () => {
   const confirm = async (fields: object = {}) => (await ask('POST orderOperate/confirm', { ...cart, addressId: 1, source: 2, ...fields })).data
   const code = (name: keyof typeof known.coupons) => mall.memberCoupons.find((copy) => copy.couponId === known.coupons[name])!.couponCode
   // The cart: 99 with 8 freight from one store, and 136 from another, which takes 8 off each full 100.
@@ -72,20 +72,20 @@ describe('what an order costs', () => {
   })
 
   it.each([
-    ['goods, reduction and freight', () => ({}), 99 + 8 + 136 - 8],
-    ['nothing sent anywhere', () => ({ addressId: undefined }), 99 + 136 - 8],
+    ['a store\'s reduction and freight', () => ({}), 99 + 8 + 136 - 8],
+    ['no address', () => ({ addressId: undefined }), 99 + 136 - 8],
     ['a coupon of the mall', () => ({ platformCouponCode: code('mall') }), 225],
-    ['free freight', () => ({ couponFreightCode: code('mallFreight') }), 227],
+    ['a freight coupon', () => ({ couponFreightCode: code('mallFreight') }), 227],
     ['points', () => ({ integral: 2000 }), 215],
-    ['more points than may pay', () => ({ integral: 900_000 }), 235 - 62],
-    ['a coupon that is not the buyer\'s', () => ({ platformCouponCode: 'C1' }), 235],
-  ])('counts %s', async (_, fields, expected) => {
+    ['more points than allowed', () => ({ integral: 900_000 }), 235 - 62],
+    ['a coupon that the buyer doesn\'t have', () => ({ platformCouponCode: 'C1' }), 235],
+  ])('is right with %s', async (_, fields, expected) => {
     const { totalAmount, storeGroupList } = await confirm(fields())
     expect(totalAmount).toBe(expected)
     expect(storeGroupList.reduce((sum: number, row: { totalAmount: number, expressFee: number }) => sum + row.totalAmount + row.expressFee, 0)).toBeCloseTo(expected)
   })
 
-  it('chooses the best coupons at first, and shares them out to the cent', async () => {
+  it('starts with the best coupons, and splits their discount exactly between the goods', async () => {
     const { availableCouponList, availableFreightCouponList } = await confirm({ source: 1 })
     const chosen = [...availableCouponList, ...availableFreightCouponList].filter((row) => row.checked)
     expect(chosen.map((row) => row.couponCode)).toEqual([code('mall'), code('mallFreight')])
@@ -99,10 +99,10 @@ describe('what an order costs', () => {
   })
 })
 
-describe('the check', () => {
+describe('the check before an order', () => {
   const check = (fields: object = cart) => ask('POST orderOperate/check', fields)
 
-  it('tells a new price once', async () => {
+  it('reports a changed price once', async () => {
     await add('plain')
     await ask('GET cart/cartList', cart)
     product('plain').price = 88
@@ -112,7 +112,7 @@ describe('the check', () => {
     expect((await check({ productId, number: 1, productPrice: 68 })).data.state).toBe(7)
   })
 
-  it('lets the buyer take out what is gone', async () => {
+  it('reports unavailable goods until the buyer removes them', async () => {
     await add('plain')
     await add('withoutBrand', 2)
     product('withoutBrand').stock = 1
@@ -123,7 +123,7 @@ describe('the check', () => {
     expect((await check()).data.state).toBe(1)
   })
 
-  it('lowers what is above a limit when asked to', async () => {
+  it('reduces quantities to the purchase limit on request', async () => {
     const nearby = { isCart: true, cartScene: 'o2o', storeId: known.stores.nearby }
     await add('sameCityMemberLimited', 4)
     expect((await check(nearby)).data).toMatchObject({ state: 6, limitAdjusted: false })
@@ -134,7 +134,7 @@ describe('the check', () => {
   })
 })
 
-it('makes one order of each check', async () => {
+it('accepts only one order per check', async () => {
   const { productId } = known.goods.plain
   const before = product('plain').stock
   await submit({ productId, number: 1, checkId: 'one' })
@@ -143,7 +143,7 @@ it('makes one order of each check', async () => {
   expect(product('plain').stock).toBe(before - 2)
 })
 
-it('says behind the pay number that the last piece was faster', async () => {
+it('reports in the payment info that the goods sold out before the order was created', async () => {
   await add('sixDigitPrice')
   product('sixDigitPrice').stock = 0
   const { length } = mall.orders
@@ -154,7 +154,7 @@ it('says behind the pay number that the last piece was faster', async () => {
   expect(mall.orders).toHaveLength(length)
 })
 
-it('is one order over two stores until it is paid', async () => {
+it('shows an order from two stores as one order until it is paid', async () => {
   await add('plain')
   await add('withSuperPrice')
   const paySn = await submit()
@@ -165,7 +165,7 @@ it('is one order over two stores until it is paid', async () => {
   expect(() => act(mall, 'paid', { paySn })).toThrow('已支付')
 })
 
-it('cancels what is not paid in time: stock, coupon and points come back', async () => {
+it('cancels an order that isn\'t paid in time, and restores stock, coupon and points', async () => {
   const stock = product('withShownSales').stock
   const { integral } = buyer()
   const [coupon] = mall.memberCoupons
@@ -192,7 +192,7 @@ it('takes a deposit first and the balance later', async () => {
   expect(buyer().balance).toBeCloseTo(8888.88 - 4499)
 })
 
-it('brings a same-city order by rider', async () => {
+it('tracks the rider of a same-city order until the delivery', async () => {
   const { riderComing: orderSn } = known.orders
   const look = async () => [(await ask('POST orderInfo/detail', { orderSn })).data.orderState, (await ask('GET orderInfo/mapTrack', { orderSn })).state, (await ask('POST orderInfo/getOrderDetailLog', { orderSn })).data.length]
   const seen = [await look()]
@@ -203,7 +203,7 @@ it('brings a same-city order by rider', async () => {
   expect(seen).toEqual([[20, 200, 2], [20, 200, 3], [30, 200, 4], [40, 255, 5]])
 })
 
-it('hands the goods over for the code', async () => {
+it('completes a pickup order with its pickup code, only once', async () => {
   const { pickupToFetch: orderSn } = known.orders
   const { pickupCode } = (await ask('POST orderInfo/detail', { orderSn })).data
   act(mall, 'verify', { pickupCode })
@@ -211,7 +211,7 @@ it('hands the goods over for the code', async () => {
   expect(() => act(mall, 'verify', { pickupCode })).toThrow()
 })
 
-it('knows every seeded order', async () => {
+it('returns the details of every seeded order', async () => {
   const answers = await Promise.all(Object.values(known.orders).map((orderSn) => ask('POST orderInfo/detail', { orderSn })))
   expect(answers.filter(({ state, data }) => state !== 200 || !data.childOrdersVOS.length)).toEqual([])
 })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { createMall } from './createMall'
 import { specialWorks } from './seed/media'
 
-test('each work has a name of its own, goods to sell, and a film if it is one', () => {
+test('seeded works have unique names, all but one have goods, and every video has its file', () => {
   const { works } = createMall()
   expect(new Set(works.map(({ videoName }) => videoName)).size).toBe(works.length)
   expect(works.filter(({ goodsIds }) => !goodsIds.length).map(({ videoId }) => videoId)).toEqual([specialWorks.withoutGoods])

@@ -17,7 +17,7 @@ const show = (given: Record<string, unknown>) => {
   return { props, events, field, minus: () => minus!.click(), plus: () => plus!.click(), type }
 }
 
-test('steps between its limits', () => {
+test('changes the number by one within its limits', () => {
   const { minus, plus, events } = show({ value: '2', max: 3 })
   plus()
   plus()
@@ -27,7 +27,7 @@ test('steps between its limits', () => {
   expect(events.mock.calls).toEqual([['plus', 3], ['minus', 2], ['minus', 1]])
 })
 
-test('asks the host at the lower limit', () => {
+test('emits "min" instead of going below the lower limit', () => {
   const { minus, events } = show({ value: 0, emitMin: true })
   minus()
   expect(events.mock.calls).toEqual([['min', 0]])
@@ -39,7 +39,7 @@ test.each([['', 1], ['0', 1], ['999', 20], ['7', 7], ['x', 1]])('typing %j gives
   expect(events.mock.calls).toEqual([['blur', value]])
 })
 
-test('shows what the host sets, and keeps decimal steps exact', async () => {
+test('shows a value that the parent sets, and adds decimal steps exactly', async () => {
   const { props, field, plus, events } = show({ value: 1, step: 0.1 })
   props.value = 0.2
   await nextTick()

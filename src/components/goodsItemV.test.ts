@@ -24,7 +24,7 @@ let answer: (given: { state: number, msg: string, data: undefined }) => void
 beforeEach(() => void vi.mocked(addToCart).mockReset().mockImplementation(() => new Promise((resolve) => void (answer = resolve))))
 afterEach(() => apps.splice(0).forEach((app) => app.unmount()))
 
-test('one piece at a time goes into a member\'s cart, and all cards of the goods count it', async () => {
+test('adds one piece at a time to a member\'s cart, and updates all cards of the same goods', async () => {
   useStore().userInfo = { member_access_token: 'a' }
   const card = show({ cartBuyNum: 1 })
   const twin = show({ goodsId: '5', cartBuyNum: 1 })
@@ -42,7 +42,7 @@ test('one piece at a time goes into a member\'s cart, and all cards of the goods
   expect(card.badge()).toBe('2')
 })
 
-test('a full count clears the goods that the cart lost, of its own scene only', async () => {
+test('clears the badges of goods that a complete count of their cart doesn\'t contain', async () => {
   const cards = [show({ cartBuyNum: 1 }), show({ cartBuyNum: 1, shopType: 2 })]
   tellCartBuyNum({ scene: 'normal', cartBuyNumMap: {} })
   await nextTick()
@@ -52,7 +52,7 @@ test('a full count clears the goods that the cart lost, of its own scene only', 
   expect(cards.map(({ badge }) => badge())).toEqual(['', '1'])
 })
 
-test('a guest fills the phone\'s cart, or is asked to log in', () => {
+test('stores a guest\'s goods on the phone, or asks the guest to log in', () => {
   const onNeedLogin = vi.fn()
   show({}, { need_login_cart: true, onNeedLogin }).tap()
   expect([onNeedLogin.mock.calls.length, storage.get('cart_list')]).toEqual([1, undefined])

@@ -80,12 +80,12 @@ it('runs no script', async () => {
   expect(page.url()).toBe(`${site}/`)
 })
 
-it('draws a text whose attributes have odd names', async () => {
+it('draws HTML with attributes named "__proto__" and "constructor"', async () => {
   await draw('<b __proto__="x" constructor="y">drawn</b>')
   expect(await page.getByText('drawn').count()).toBe(1)
 })
 
-it('keeps styles inside', async () => {
+it('keeps the styles of the HTML from changing the page around it', async () => {
   await draw(`
     <style>
       @import url(https://evil.example/x.css);
@@ -104,7 +104,7 @@ it('keeps styles inside', async () => {
   expect(requests).toEqual([])
 })
 
-it('draws what a description holds, in its size', async () => {
+it('draws the styles and pictures of a goods description, scaled to the screen', async () => {
   await draw(`
     <style>.ssd-module-wrap{line-height:0}.ssd-module-wrap .w100px{width:100px;height:50.5px;background:url(//shop.example/300px.png) no-repeat}</style>
     <div class="ssd-module-wrap"><div class="w100px"></div></div>

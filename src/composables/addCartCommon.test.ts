@@ -13,7 +13,7 @@ vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() 
 
 const goods: GoodsRow = { goodsId: '5', productId: 50, defaultProductId: 51, goodsName: '茶', productPrice: 9, goodsStock: 3, storeId: 1, shopType: 2 }
 
-test('a guest\'s goods goes into the ordinary cart, a second piece into the same line', async () => {
+test('adds a guest\'s goods to the ordinary cart, and a second piece to the same line', async () => {
   await addCartCommon(goods)
   await addCartCommon({ ...goods, defaultProductId: '51' })
   expect(storage.get('o2o_cart_list')).toBeUndefined()
@@ -22,7 +22,7 @@ test('a guest\'s goods goes into the ordinary cart, a second piece into the same
   })
 })
 
-test('tells a guest when the phone stored nothing', async () => {
+test('shows an error if the phone can\'t store a guest\'s cart', async () => {
   vi.spyOn(storage, 'set').mockImplementation(() => {
     throw new Error('QuotaExceededError')
   })
@@ -30,7 +30,7 @@ test('tells a guest when the phone stored nothing', async () => {
   expect(toast).toHaveBeenLastCalledWith('加入购物车失败，请重试')
 })
 
-test('a member hears what the mall says', async () => {
+test('shows a member the server\'s message', async () => {
   useStore().saveUser({ memberId: 1 })
   await addCartCommon(goods)
   expect(addToCart).toHaveBeenCalledWith({ productId: 51, number: 1 })

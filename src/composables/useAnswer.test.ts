@@ -16,11 +16,11 @@ interface End { data?: string, isRead: boolean, isRefused?: boolean }
 test.each<[string, string, Answer<string> | undefined, object, End]>([
   ['a refusal', 'the same', refused, {}, { data: 'old', isRead: false }],
   ['a refusal', 'another', refused, {}, { isRead: false, isRefused: true }],
-  ['a refusal that means something', 'another', refused, meaning, { data: 'none', isRead: true }],
-  ['a lost call', 'the same', undefined, meaning, { data: 'old', isRead: false, isRefused: false }],
-  ['a lost call', 'another', undefined, meaning, { isRead: false, isRefused: false }],
-  ['a good answer', 'another', good, {}, { data: 'new', isRead: true }],
-])('after %s to %s question', async (_, question, answer, options, { data, isRead, isRefused }) => {
+  ['a meaningful refusal', 'another', refused, meaning, { data: 'none', isRead: true }],
+  ['a lost response', 'the same', undefined, meaning, { data: 'old', isRead: false, isRefused: false }],
+  ['a lost response', 'another', undefined, meaning, { isRead: false, isRefused: false }],
+  ['a successful response', 'another', good, {}, { data: 'new', isRead: true }],
+])('handles %s to %s request', async (_, question, answer, options, { data, isRead, isRefused }) => {
   const ask = vi.fn<(asked: string) => Promise<Answer<string>>>().mockResolvedValueOnce({ ...good, data: 'old' })
   if (answer) ask.mockResolvedValue(answer)
   else ask.mockRejectedValue(new TransportError('request:fail'))
@@ -36,7 +36,7 @@ test.each<[string, string, Answer<string> | undefined, object, End]>([
   if (isRefused !== undefined) expect(part.report).toHaveBeenCalledWith(expect.any(Function), isRefused)
 })
 
-test.each(['data', 'a record'])('asks once more when %s was changed before the answer came', async (kept) => {
+test.each(['data', 'a record'])('repeats the request if %s changed before the response arrived', async (kept) => {
   const record = shallowRef<string>()
   const answers: ((answer: Answer<string>) => void)[] = []
   const onData = vi.fn()

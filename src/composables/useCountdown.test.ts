@@ -11,14 +11,14 @@ const start = () => {
   return { onEnd, scope, ...scope.run(() => useCountdown(onEnd))! }
 }
 
-test.each([undefined, null, '', 0, '2024-01-31 11:59:59', '2024-01-31 12:00:00'])('never ends for the past or missing moment %j', (moment) => {
+test.each([undefined, null, '', 0, '2024-01-31 11:59:59', '2024-01-31 12:00:00'])('doesn\'t count down to the past or missing time %j', (moment) => {
   const { countTo, onEnd, seconds } = start()
   countTo(moment)
   vi.advanceTimersByTime(10_000)
   expect([seconds.value, onEnd.mock.calls.length]).toEqual([0, 0])
 })
 
-test('ends once, when the moment comes', () => {
+test('calls the end handler once when the time is reached', () => {
   const { countTo, onEnd, seconds } = start()
   countTo('2024-01-31 13:00:00')
   countTo('2024-01-31 12:00:03')
@@ -28,7 +28,7 @@ test('ends once, when the moment comes', () => {
   expect(onEnd).toHaveBeenCalledOnce()
 })
 
-test('stops with the page', () => {
+test('stops when the page closes', () => {
   const { countFrom, onEnd, scope } = start()
   countFrom('5')
   scope.stop()
@@ -48,7 +48,7 @@ test.each([
   [3600, '1 小时 0 分钟 '],
   [120, '2 分钟 '],
   [119, ''],
-])('%i seconds read "%s"', (seconds, text) => {
+])('shows %i seconds as "%s"', (seconds, text) => {
   expect(formatMinutes(seconds)).toBe(text)
 })
 
@@ -58,6 +58,6 @@ test.each([
   [3600, '1小时00分钟', '1小时 00分'],
   [60, '01分钟', '01分'],
   [59, '59秒', '59秒'],
-])('%i seconds read "%s" to buyers and "%s" to sellers', (seconds, buyer, seller) => {
+])('shows %i seconds as "%s" to buyers and "%s" to sellers', (seconds, buyer, seller) => {
   expect([formatDuring(seconds), formatDuring(seconds, ['天 ', '小时 ', '分'])]).toEqual([buyer, seller])
 })

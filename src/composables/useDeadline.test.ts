@@ -5,7 +5,7 @@ import { useDeadline } from './useDeadline'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('asks ever more seldom until the mall has moved on, whether an answer comes or not', () => {
+test('requests the record at growing intervals after the deadline until it has changed', () => {
   const ask = vi.fn()
   const scope = effectScope()
   const { countTo } = scope.run(() => useDeadline(ask))!

@@ -27,20 +27,20 @@ beforeEach(() => {
 })
 
 test.each([
-  ['a good answer', async () => good, undefined, good, undefined],
-  ['a lost answer to what was done', lost, found, { state: 200, ...found }, undefined],
-  ['the refusal of a repeated call', async () => refused, found, { state: 200, ...found }, undefined],
+  ['a success', async () => good, undefined, good, undefined],
+  ['a lost response to a completed action', lost, found, { state: 200, ...found }, undefined],
+  ['the refusal of a repeated request', async () => refused, found, { state: 200, ...found }, undefined],
   ['a refusal', async () => refused, false, undefined, '状态已变化'],
-  ['a call that never arrived', lost, false, undefined, '网络异常，请稍后重试'],
-  ['a lost answer that nobody can tell of', lost, undefined, undefined, '网络异常，请稍后重试'],
-] as const)('tells how it ended after %s', async (_, answer, state, end, text) => {
+  ['a request that never arrived', lost, false, undefined, '网络异常，请稍后重试'],
+  ['a lost response if the result can\'t be looked up', lost, undefined, undefined, '网络异常，请稍后重试'],
+] as const)('reports the right result after %s', async (_, answer, state, end, text) => {
   send.mockImplementation(answer)
   find.mockResolvedValue(state)
   expect(await begin().run({ send, find })).toEqual(end)
   expect(told()).toBe(text)
 })
 
-test('sends nothing again before the mall has said what became of the last attempt', async () => {
+test('sends the action again only after the server has reported the result of the last attempt', async () => {
   const { run } = begin()
   send.mockImplementationOnce(lost).mockResolvedValue(good)
   find.mockImplementation(lost)
@@ -54,7 +54,7 @@ test('sends nothing again before the mall has said what became of the last attem
   expect(send).toHaveBeenCalledTimes(3)
 })
 
-test('takes a refusal at its word when nobody can look it up: the next tap sends again', async () => {
+test('sends again on the next tap after a refusal, even if the result can\'t be looked up', async () => {
   const { run } = begin()
   send.mockResolvedValueOnce(refused).mockResolvedValue(good)
   find.mockImplementation(lost)
@@ -64,8 +64,8 @@ test('takes a refusal at its word when nobody can look it up: the next tap sends
 })
 
 test.each([
-  ['tells that an earlier version counts', { price: 99 }, true],
-  ['says nothing of a second try with the same', { price: 9.9 }, false],
+  ['says that an earlier version was submitted if the content has changed', { price: 99 }, true],
+  ['shows no question if the second attempt has the same content', { price: 9.9 }, false],
 ])('%s', async (_, content, isTold) => {
   const { run } = begin()
   send.mockImplementationOnce(lost)
@@ -78,21 +78,21 @@ test.each([
   expect(send).toHaveBeenCalledOnce()
 })
 
-test('sends nothing that was called off', async () => {
+test('does nothing if the action was cancelled', async () => {
   send.mockReturnValue(false)
   expect(await begin().run({ send, find })).toBeUndefined()
   expect(find).not.toHaveBeenCalled()
   expect(told()).toBeUndefined()
 })
 
-test('sends nothing from a page that has been left', async () => {
+test('sends nothing after the user has left the page', async () => {
   const { run } = begin()
   replaceAll(home)
   expect(await run({ send, find })).toBeUndefined()
   expect(send).not.toHaveBeenCalled()
 })
 
-test('holds the page while the call is on its way, and takes no second tap', async () => {
+test('blocks the back key and further taps until the response arrives', async () => {
   const { run } = begin()
   let answer = (_: Answer) => {}
   send.mockReturnValue(new Promise((resolve) => void (answer = resolve)))
@@ -110,14 +110,14 @@ test.each([
   ['refused', async () => ({ ...refused, data: 0 })],
   ['lost', lost],
   ['late', () => new Promise<never>(() => {})],
-])('a deed goes out though the record before it is %s', async (_, look) => {
+])('sends the action even if the look-up before it is %s', async (_, look) => {
   expect(await begin().run(countedDeed({ send: async () => good, look, count: Number, text: '', patience: 10 }))).toEqual(good)
 })
 
 test.each([
-  ['done before by somebody else', [1, 1], undefined, '状态已变化'],
-  ['done by the first of two equal calls', [0, 1], { state: 200, msg: '发货成功' }, undefined],
-])('a refusal of what was %s', async (_, counts, end, text) => {
+  ['already done by somebody else', [1, 1], undefined, '状态已变化'],
+  ['already done by the first of two equal requests', [0, 1], { state: 200, msg: '发货成功' }, undefined],
+])('handles the refusal of an action that was %s', async (_, counts, end, text) => {
   const look = vi.fn<() => Promise<Answer<number>>>()
   for (const data of counts) look.mockResolvedValueOnce({ state: 200, msg: '', data })
   expect(await begin().run(countedDeed({ send: async () => refused, look, count: Number, text: '发货成功' }))).toEqual(end)

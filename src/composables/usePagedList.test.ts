@@ -13,7 +13,7 @@ const answer = (current: number, total = 25) => ({
 const listOf = (ask: (page: PageQuery) => Promise<ReturnType<typeof answer>>) =>
   effectScope().run(() => usePagedList(ask, { immediate: false, onRefused: () => {} }))!
 
-test('appends page after page until the last one is in', async () => {
+test('appends pages until the last one is loaded', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
   const { rows, state, restart, loadMore } = listOf(ask)
   await restart()
@@ -26,7 +26,7 @@ test('appends page after page until the last one is in', async () => {
   expect(ask).toHaveBeenCalledTimes(3)
 })
 
-test('asks for the same page again after a failure or a refusal', async () => {
+test('requests the same page again after an error or a refusal', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
   const { rows, isEmpty, restart, loadMore } = listOf(ask)
   ask.mockRejectedValueOnce(new TransportError('request:fail')).mockResolvedValueOnce({ ...answer(1), state: 255 })
@@ -37,7 +37,7 @@ test('asks for the same page again after a failure or a refusal', async () => {
   expect(rows.value).toEqual(['row 1'])
 })
 
-test('drops an answer that comes after a newer question', async () => {
+test('ignores a late response to an earlier request', async () => {
   const answers: ((given: ReturnType<typeof answer>) => void)[] = []
   const { rows, restart } = listOf(() => new Promise((resolve) => answers.push(resolve)))
   void restart()
@@ -49,7 +49,7 @@ test('drops an answer that comes after a newer question', async () => {
   expect(rows.value).toEqual(['row 1'])
 })
 
-test('reads all pages anew behind the old rows, and keeps these when one of them fails', async () => {
+test('keeps the old rows while it reloads all pages, and also if a page fails', async () => {
   let word = 'row'
   const ask = vi.fn(async ({ current }: PageQuery) => {
     const page = answer(current)
@@ -75,7 +75,7 @@ test('reads all pages anew behind the old rows, and keeps these when one of them
   expect(rows.value).toEqual(['new 1', 'new 2', 'newer 3'])
 })
 
-test('keeps the rows of the question before until the answer is there, or fails', async () => {
+test('shows the previous rows until the new request has succeeded or failed', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
   const { rows, state, restart } = listOf(ask)
   await restart()
@@ -86,7 +86,7 @@ test('keeps the rows of the question before until the answer is there, or fails'
   expect([rows.value, state.value]).toEqual([[], 'failed'])
 })
 
-test('reads the first page alone for who stands at the top', async () => {
+test('reloads only the first page if the user is at the top of the list', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
   const { rows, loadMore, reload, restart } = listOf(ask)
   await restart()
@@ -97,7 +97,7 @@ test('reads the first page alone for who stands at the top', async () => {
   expect(rows.value).toEqual(['row 1', 'row 2'])
 })
 
-test('goes on after new reading failed that came between a question and its answer', async () => {
+test('loads the next page after a reload that interrupted it has failed', async () => {
   const ask = vi.fn(async ({ current }: PageQuery) => answer(current, 35))
   const { rows, restart, loadMore, reload } = listOf(ask)
   await restart()

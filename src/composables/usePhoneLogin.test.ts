@@ -11,7 +11,7 @@ it.each([
   [{ scene: '1234' }, undefined, 1234, undefined],
   [{ u: '100%' }, undefined, '100%', undefined],
   [{}, undefined, undefined, undefined],
-])('finds in %j, with %s remembered, the promoter %s and the store %s', (query, kept, spreader, storeId) => {
+])('for the query %j and the stored promoter %s, returns the promoter %s and saves the store %s', (query, kept, spreader, storeId) => {
   if (kept) storage.set('u', kept)
   else storage.remove('u')
   expect(readSpreader(query)).toBe(spreader)

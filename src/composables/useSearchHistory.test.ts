@@ -11,7 +11,7 @@ it('keeps the latest 15 words, each once, the newest first', () => {
   expect(useSearchHistory().words.value).toEqual(words.value)
 })
 
-it('reads a word with the dividing sign as two, and none of blanks alone', () => {
+it('splits a stored word at "~", and ignores blank words', () => {
   const { words, read, remember } = useSearchHistory('order_keyword')
   remember('3~5岁')
   remember('  ')

@@ -17,7 +17,7 @@ const decide = async (ids?: string) => {
   return answer({ specs: specsWith(...chosen), ...chosen.length === 2 && { defaultProduct: product(chosen[0]! * chosen[1]!) } })
 }
 
-it('keeps the product while a spec has no value, and says which', async () => {
+it('keeps the product while a spec has no value, and names this spec', async () => {
   const ask = vi.fn(decide)
   const choice = useSpecChoice(ask)
   choice.start(product(1), specsWith(11, 21))
@@ -36,7 +36,7 @@ it('keeps the product while a spec has no value, and says which', async () => {
   expect(choice.defaultProduct.value?.productId).toBe(11 * 21)
 })
 
-it('lets the latest tap count, whatever answer comes last', async () => {
+it('applies the latest choice, even if an earlier response arrives last', async () => {
   const answers: (() => void)[] = []
   const choice = useSpecChoice((ids) => new Promise<Awaited<ReturnType<typeof decide>>>((resolve) => answers.push(() => resolve(decide(ids)))))
   choice.start(product(1), specsWith(11, 21))
@@ -55,7 +55,7 @@ it('lets the latest tap count, whatever answer comes last', async () => {
 it.each([
   ['lost', () => Promise.reject(new TransportError('request:fail')), '网络异常，请稍后重试'],
   ['refused', async () => answer({}, 255), 'no'],
-])('forgets a choice that was %s: what is marked counts', async (_, fail, text) => {
+])('returns to the marked values if the request for a choice was %s', async (_, fail, text) => {
   const ask = vi.fn(decide)
   const choice = useSpecChoice(ask)
   choice.start(product(1), specsWith(11, 21))
@@ -71,7 +71,7 @@ it.each([
   expect(ask).toHaveBeenLastCalledWith('12,22')
 })
 
-it('keeps a choice that was made while the goods was read anew', async () => {
+it('keeps a choice that was made while the goods were reloading', async () => {
   const choice = useSpecChoice(decide)
   choice.start(product(1), specsWith(11, 21))
   const asked = choice.turn()

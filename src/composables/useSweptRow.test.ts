@@ -3,11 +3,11 @@ import { isSweptOpen } from './useSweptRow'
 
 it.each([
   ['to the left', [200, 300], [150, 310], true],
-  ['back to the right', [200, 300], [230, 300], false],
-  ['not at all yet', [200, 300], [197, 300], false],
+  ['to the right', [200, 300], [230, 300], false],
+  ['by only 3 px', [200, 300], [197, 300], false],
   ['from the left edge', [30, 300], [2, 300], undefined],
-  ['rather down than to the left', [200, 300], [180, 340], undefined],
-  ['far down', [200, 300], [20, 460], false],
-])('a finger that goes %s', (_, [x, y], [toX, toY], isOpen) => {
+  ['more down than to the left', [200, 300], [180, 340], undefined],
+  ['to the left and far down', [200, 300], [20, 460], false],
+])('decides whether a row opens after a swipe %s', (_, [x, y], [toX, toY], isOpen) => {
   expect(isSweptOpen({ clientX: x!, clientY: y! }, { clientX: toX!, clientY: toY! })).toBe(isOpen)
 })

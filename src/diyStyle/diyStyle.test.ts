@@ -19,7 +19,7 @@ it.each([
   expect(set16ToRgb(color, alpha)).toBe(expected)
 })
 
-it('ends a family at its first missing field and derives its halo', () => {
+it('reads a colour family up to its first missing field, and derives the halo colour', () => {
   expect(readFamily('map_text', '--color_halo', { mainColor: 'rgb(251, 45, 45)', mainLinearColor: 'red', subColor: 'blue', priceColor: 'black' })).toEqual({
     '--color_main': 'rgb(251, 45, 45)',
     '--color_halo': 'rgba(251,45,45,0.1)',
@@ -28,7 +28,7 @@ it('ends a family at its first missing field and derives its halo', () => {
   })
 })
 
-it('shows the defaults, then the mall\'s look; a failed or incomplete load changes nothing', async () => {
+it('replaces the default colours by the loaded ones, and keeps them after a failed or incomplete load', async () => {
   expect(diyStyle_var.value['--color_main']).toBe('#58c144')
   request.mockResolvedValueOnce(families({ mainColor: '#fb2d2d' }, { mainColor: '#9344FF' }))
   await Promise.all([refreshDiyStyle(), refreshDiyStyle()])
@@ -46,7 +46,7 @@ it('shows the defaults, then the mall\'s look; a failed or incomplete load chang
   expect(useStore().x_diyStyle['--color_main']).toBe('#fb2d2d')
 })
 
-it('shows the tab bar once: when its look is there, at the latest after 3 seconds', async () => {
+it('shows the tab bar when its style has loaded, or after 3 seconds', async () => {
   vi.useFakeTimers()
   tabBar.items = [{ path: '/a', text: 'A', iconPath: 'a', selectedIconPath: 'a' }]
   let answer!: (value: unknown) => void

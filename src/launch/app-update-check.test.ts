@@ -17,7 +17,7 @@ it.each([
   ['1.2', '1.2', false],
   [100, 101, true],
   ['', '1.0', false],
-])('compares %s with %s', (old, next, isNewer) => {
+])('version "%s" can be updated to "%s": %s', (old, next, isNewer) => {
   expect(compareVersion(old, next)).toBe(isNewer)
 })
 
@@ -33,11 +33,11 @@ beforeEach(() => {
 
 it.each([
   ['a newer package, which can be skipped', { version: '1.0.2' }, {}, { force: 0, now_url: offer.version_url }],
-  ['a newer hot edition, which can not', { versionCode: '102' }, {}, { force: 1, now_url: offer.versionCode_url }],
-  ['no hot edition of another package', { version: '1.0.0', versionCode: '102' }, {}, undefined],
-  ['no hot edition that is installed already', { versionCode: '102' }, { appVersion: { version: '1.0.1', versionCode: '102' } }, undefined],
-  ['a hot edition again, once a new package has replaced it', { versionCode: '102' }, { appVersion: { version: '1.0.0', versionCode: '102' } }, { force: 1 }],
-  ['no package that the user has closed', { version: '1.0.2' }, { update_ignore: '1.0.2' }, undefined],
+  ['a newer hot update, which can\'t be skipped', { versionCode: '102' }, {}, { force: 1, now_url: offer.versionCode_url }],
+  ['no hot update for another package', { version: '1.0.0', versionCode: '102' }, {}, undefined],
+  ['no hot update that is already installed', { versionCode: '102' }, { appVersion: { version: '1.0.1', versionCode: '102' } }, undefined],
+  ['a hot update again after a new package has replaced it', { versionCode: '102' }, { appVersion: { version: '1.0.0', versionCode: '102' } }, { force: 1 }],
+  ['no package that the user has skipped', { version: '1.0.2' }, { update_ignore: '1.0.2' }, undefined],
 ])('offers %s', async (_what, news, stored, expected) => {
   Object.entries(stored).forEach(([key, value]) => storage.set(key as StoredKey, value))
   expect(await checkUpdate({ ...offer, ...news })).toBe('')
@@ -46,14 +46,14 @@ it.each([
   else expect(text).toBeUndefined()
 })
 
-it('answers who asks, and offers a closed package again', async () => {
+it('tells a user who checks for updates that there is none, or offers a skipped package again', async () => {
   expect(await checkUpdate(offer, 1)).toBe('当前版本已是最新')
   storage.set('update_ignore', '1.0.2')
   await checkUpdate({ ...offer, version: '1.0.2' }, 1)
   expect(shell.openPage).toHaveBeenCalledOnce()
 })
 
-it('installs nothing that a link brings', async () => {
+it('refuses an update from another URL than the offered one', async () => {
   await checkUpdate({ ...offer, version: '1.0.2' })
   expect(offeredUpdate(JSON.stringify({ ...offer, now_url: 'https://elsewhere/app.wgt' }))).toBeUndefined()
 })

@@ -16,7 +16,7 @@ it.each([
   ['extra/live/livePlay', 'extra/live/livePlayApp'],
   ['/extra/live/livePlayback?id=3', '/extra/live/livePlayback?id=3'],
   [undefined, ''],
-])('calls the live room by its page: %s', (url, path) => {
+])('turns the live room\'s path "%s" into "%s"', (url, path) => {
   expect(normalizeAppLivePath(url)).toBe(path)
 })
 
@@ -35,7 +35,7 @@ it.each([
   ['{"type":"share"}'],
   ['null'],
   [''],
-])('opens what the app was started with, once, if people share it: %s', async (text, expected?: unknown[], storeId?: string) => {
+])('opens the page of a launch link once, if the page can be shared: "%s"', async (text, expected?: unknown[], storeId?: string) => {
   openWith(text)
   checkAppShareArgument()
   checkAppShareArgument()

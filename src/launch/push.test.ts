@@ -33,21 +33,21 @@ it.each([
   ['a link inside the payload', 'android', 'click', { payload: { type: 'red_notice', msgLinkInfo: JSON.stringify(orderLink) } }, order],
   ['an order of the points mall', 'android', 'click', { payload: { ...orderLink, orderType: 'integral_order' } }, ['/standard/point/order/detail', { orderSn: '7' }]],
   ['a refund', 'android', 'click', { payload: { type: 'refund_news' } }, ['/standard/refund/returnAndRefundList', { state: 0 }]],
-  ['the category of an iOS message first', 'ios', 'click', { payload: { type: 'red_notice' }, aps: { category: JSON.stringify(orderLink) } }, order],
+  ['an iOS message, whose category comes before the payload', 'ios', 'click', { payload: { type: 'red_notice' }, aps: { category: JSON.stringify(orderLink) } }, order],
   ['an unknown type', 'android', 'click', { payload: { type: 'toString' } }, undefined],
   ['a broken text', 'android', 'click', { payload: '{"type":' }, undefined],
   ['a message without payload', 'android', 'click', {}, undefined],
-  ['what arrives on Android', 'android', 'receive', { payload: { msgLinkInfo: orderLink } }, order],
-  ['what arrives without a link', 'android', 'receive', { payload: orderLink }, undefined],
-  ['what arrives on iOS, which is told first', 'ios', 'receive', { type: 'receive', payload: { msgLinkInfo: orderLink } }, undefined],
-])('opens a notification: %s', (_what, system, event, message, expected) => {
+  ['a message that arrives on Android', 'android', 'receive', { payload: { msgLinkInfo: orderLink } }, order],
+  ['a message that arrives without a link', 'android', 'receive', { payload: orderLink }, undefined],
+  ['a message that arrives on iOS, which is first shown as a notification', 'ios', 'receive', { type: 'receive', payload: { msgLinkInfo: orderLink } }, undefined],
+])('opens the right page, if any, for %s', (_what, system, event, message, expected) => {
   shell.system = system
   listeners[event]!(message)
   expect(shell.openPage.mock.calls).toEqual(expected ? [expected] : [])
   expect(push.notify).toHaveBeenCalledTimes(system === 'ios' && event === 'receive' ? 1 : 0)
 })
 
-it('asks for the client id until there is one', async () => {
+it('requests the client ID until there is one', async () => {
   push.clientId.mockClear().mockResolvedValueOnce('null').mockResolvedValueOnce('null')
   appOperation()
   await vi.advanceTimersByTimeAsync(500)

@@ -16,7 +16,7 @@ it.each([
   ['/standard/netNetwork/netNetwork', null, undefined],
   ['/subcontracting/order/list', 0, undefined],
   ['/vendor/goods/list', 0, undefined],
-])('sends a seller who opens %s with application state %s to %s', (path, applyState, target) => {
+])('the redirect for a seller who opens %s with the application state %s is %s', (path, applyState, target) => {
   expect(sellerConfinementGuard(path, { storeId: 7, applyState })?.path).toBe(target)
 })
 
@@ -24,18 +24,18 @@ it.each([
   ['/vendor/goods/list', '/pages/user/user'],
   ['/vendor/switch/index', undefined],
   ['/subcontracting/order/list', undefined],
-])('lets a member open %s, or sends it to %s', (path, target) => {
+])('the redirect for a member who opens %s is %s', (path, target) => {
   expect(loginGuard(path, {}, true)?.path).toBe(target)
 })
 
-it('sends a guest to the login, to come back to the asked page or to the seller entrance', () => {
+it('sends a guest to the login, and afterwards to the requested page or the seller entrance', () => {
   expect(loginGuard('/subcontracting/order/detail', { orderSn: '9' }, false)).toEqual({ path: '/pages/public/login', isAbove: true })
   expect(storage.get('fromurl')).toEqual({ url: '/subcontracting/order/detail', query: { orderSn: '9' } })
   loginGuard('/vendor/order/detail', { orderSn: '9' }, false)
   expect(storage.get('fromurl')).toEqual({ url: '/vendor/switch/index', query: { orderSn: '9' } })
 })
 
-it('asks for a login on every seller page and leaves the shop open to guests', () => {
+it('requires a login on every seller page, but not in the shop', () => {
   const needsLogin = (path: string) => pageRoutes.find((page) => page.path === path)?.checkLogin
   expect(pageRoutes.filter(({ path }) => path.startsWith('/vendor/')).every(({ checkLogin }) => checkLogin)).toBe(true)
   expect(['/standard/product/detail', '/pages/user/minePrize', '/subcontracting/order/tradeSuccess'].some(needsLogin)).toBe(false)

@@ -11,7 +11,7 @@ const GoodsPage = defineComponent(() => {
   return () => h('p', fault ? fault.repeat(-1) : 'A kettle')
 })
 
-it('offers to load a page again whose drawing fails', async () => {
+it('offers to reload a page that fails to render', async () => {
   setPages([{ path: '/goods', load: async () => ({ default: GoodsPage }) }], [])
   openPage('/goods')
   const heard = vi.fn()

@@ -18,7 +18,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-it.each([0, 3_600_000, -86_400_000])('knows the server\'s time to the second with a clock that is wrong by %s ms, however slow the answers are', async (ahead) => {
+it.each([0, 3_600_000, -86_400_000])('finds the server\'s time with a phone clock that is wrong by %s ms, even from slow responses', async (ahead) => {
   for (const delay of [80, 15_000, 300, 6000]) {
     answerAfter(delay, ahead)
     await ask()

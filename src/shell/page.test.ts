@@ -22,7 +22,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-it('takes no taps until it leads on', () => {
+it('takes no taps until the next page opens', () => {
   const { page, move } = fillIn()
   move(() => openPage('/done'), 1000)
   vi.advanceTimersByTime(999)
@@ -31,7 +31,7 @@ it('takes no taps until it leads on', () => {
   expect([page.isLeaving, routes()]).toEqual([false, ['/home', '/form', '/done']])
 })
 
-it('waits while another page lies on it, and takes no taps on the way', () => {
+it('closes only after the page above it has closed, and takes no taps until then', () => {
   const { page, leave } = fillIn()
   void leave(1000)
   openPage('/login')
@@ -43,7 +43,7 @@ it('waits while another page lies on it, and takes no taps on the way', () => {
   expect(routes()).toEqual(['/home'])
 })
 
-it('leads nobody on who has left, neither back nor forth', () => {
+it('doesn\'t navigate after the user has left the page', () => {
   const { leave, move } = fillIn()
   void leave(1000)
   move(() => openPage('/done'), 1000)

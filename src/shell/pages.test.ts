@@ -29,7 +29,7 @@ beforeEach(() => {
   after.mockClear()
 })
 
-it('moves the stack as each kind of page change says', () => {
+it('updates the page stack for each kind of navigation', () => {
   openPage('/goods')
   openPage('/order')
   expect(routes()).toEqual(['/tabs/home', '/goods', '/order'])
@@ -51,7 +51,7 @@ it('moves the stack as each kind of page change says', () => {
   expect(openPage('/nowhere')).toBe(false)
 })
 
-it('brings back the pages of before, but for those that worked on what another one held', () => {
+it('restores the open pages after a reload, except for pages that depend on the one below', () => {
   stack.splice(0)
   restorePages(['/tabs/home', '/goods', '/order', '/pay', '/pay'])
   expect(stack.map(({ path, awake }) => [path, awake])).toEqual([['/tabs/home', false], ['/goods', false], ['/order', true]])
@@ -69,7 +69,7 @@ it('keeps a tab page alive until the whole stack is replaced', () => {
   expect(calls).toEqual(['hide', 'show', 'unload'])
 })
 
-it('tells pages that they show only once they are drawn, and that they close', () => {
+it('calls the show hook only after the page was drawn, and the unload hook when the page closes', () => {
   openPage('/goods')
   const goods = topPage()!
   const calls = spyOn(goods)
@@ -81,13 +81,13 @@ it('tells pages that they show only once they are drawn, and that they close', (
   expect(calls).toEqual(['show', 'hide', 'show', 'unload'])
 })
 
-it('hands query values over as texts, from the address and by name', () => {
+it('passes query values as strings, both from the URL and from an object', () => {
   openPage('/goods?vid=7&u=MTI=&name=a%26b', { productId: 5, none: undefined, list: [1, 2] })
   expect(topPage()!.query).toEqual({ vid: '7', u: 'MTI=', name: 'a&b', productId: '5', list: '[1,2]' })
   expect(parseQuery('?rate=100%&x')).toEqual({ rate: '100%', x: '' })
 })
 
-it('puts a login above the page that the user came from, whatever the kind of change', () => {
+it('opens the login above the current page, even if that page was to be replaced', () => {
   setGuards({ before: ({ path }) => path === '/order' ? { path: '/login', isAbove: true } : undefined })
   openPage('/goods')
   replacePage('/order')
@@ -96,7 +96,7 @@ it('puts a login above the page that the user came from, whatever the kind of ch
   expect(routes()).toEqual(['/tabs/home', '/goods', '/pay'])
 })
 
-it('never lays a page on itself', () => {
+it('closes the old page when the same page would open directly above it', () => {
   openPage('/goods', { id: 1 })
   openPage('/login')
   const calls = spyOn(stack[1]!)
@@ -107,7 +107,7 @@ it('never lays a page on itself', () => {
   expect(routes()).toEqual(['/tabs/home', '/goods', '/goods'])
 })
 
-it('shows a member\'s pages to nobody else on the way back', () => {
+it('doesn\'t show a member\'s page to another user who goes back', () => {
   let owner: number | undefined = 1
   setGuards({ owner: () => owner })
   openPage('/goods')
@@ -128,7 +128,7 @@ it('shows a member\'s pages to nobody else on the way back', () => {
   expect(routes()).toEqual(['/tabs/home', '/goods'])
 })
 
-it('goes back to what a member has begun, unless he may not see it any more', () => {
+it('returns to a page with the member\'s input, unless a guard now redirects from it', () => {
   setGuards({ owner: () => 1 })
   openPage('/order')
   const order = topPage()!
@@ -143,7 +143,7 @@ it('goes back to what a member has begun, unless he may not see it any more', ()
   expect(routes()).toEqual(['/mine'])
 })
 
-it('lets a page refuse the back key, a call, or both', () => {
+it('lets a page block the back key, but allow going back from code', () => {
   openPage('/goods')
   const sources: string[] = []
   topPage()!.hooks.back.add((source) => {
@@ -157,7 +157,7 @@ it('lets a page refuse the back key, a call, or both', () => {
   expect(sources).toEqual(['backbutton', 'navigateBack'])
 })
 
-it('closes an open popup before the page, and never leaves the user on a lone page', () => {
+it('closes an open popup first, and then opens the home page if there is no page below', () => {
   replaceAll('/goods')
   const close = vi.fn(() => void topPage()!.closers.pop())
   topPage()!.closers.push(close)
@@ -169,7 +169,7 @@ it('closes an open popup before the page, and never leaves the user on a lone pa
   expect(pressBack()).toBe(false)
 })
 
-it('leaves the user where a guard sends him back to', () => {
+it('stays on the page if a guard redirects to this page', () => {
   replaceAll('/mine')
   const page = draw()
   setGuards({ before: ({ path }) => path === '/mine' ? undefined : { path: '/mine' } })
@@ -179,13 +179,13 @@ it('leaves the user where a guard sends him back to', () => {
   expect(stack).toEqual([page])
 })
 
-it('reports every change of the visible page, a return included', () => {
+it('reports every change of the visible page, including going back', () => {
   openPage('/goods')
   goBack()
   expect(after.mock.calls.map(([to, from]) => [from.path, to.path])).toEqual([['/tabs/home', '/goods'], ['/goods', '/tabs/home']])
 })
 
-it('gives the page above what the page below exposes', () => {
+it('gives a page access to what the page below exposes', () => {
   const refresh = vi.fn()
   topPage()!.exposed = { refresh }
   openPage('/goods')
@@ -195,7 +195,7 @@ it('gives the page above what the page below exposes', () => {
   expect(prePage()).toBeUndefined()
 })
 
-it('tells a tab page of every tap on its item, also of the one that opens it', () => {
+it('notifies a tab page of every tap on its tab, including the tap that opens the page', () => {
   const tapped = vi.fn()
   tapTab('/tabs/cart')
   topPage()!.hooks.tabTap.add(tapped)

@@ -22,9 +22,9 @@ const end = [0xff, 0xd9]
 const held = [...record(0xe1, [...letters('Exif\0\0MM'), 0, 42, 0, 0, 0, 8, 0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0])]
 
 test.each([
-  ['keeps the picture, its colours and how it was held', [...start, ...record(0xe1, exif), ...record(0xe1, 'http://ns.adobe.com/xap/1.0/ GPS'), ...colours, ...tables, ...scans, ...end], [...start, ...held, ...colours, ...tables, ...scans, ...end]],
-  ['takes away what lies behind the picture', [...start, ...tables, ...scans, ...end, ...letters('ftypmp4 +30.2741')], [...start, ...tables, ...scans, ...end]],
-  ['leaves another kind of picture', letters('\x89PNG …'), letters('\x89PNG …')],
+  ['removes the location, but keeps the picture, its colours and its orientation', [...start, ...record(0xe1, exif), ...record(0xe1, 'http://ns.adobe.com/xap/1.0/ GPS'), ...colours, ...tables, ...scans, ...end], [...start, ...held, ...colours, ...tables, ...scans, ...end]],
+  ['removes data after the end of the picture', [...start, ...tables, ...scans, ...end, ...letters('ftypmp4 +30.2741')], [...start, ...tables, ...scans, ...end]],
+  ['leaves other picture formats unchanged', letters('\x89PNG …'), letters('\x89PNG …')],
 ])('%s', async (_, photo, expected) => {
   const file = await withoutNotes(new Blob([new Uint8Array(photo)], { type: 'image/jpeg' }))
   expect([...new Uint8Array(await file.arrayBuffer())]).toEqual(expected.map((byte) => byte & 255))

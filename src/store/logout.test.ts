@@ -3,7 +3,7 @@ import { storage } from '@/shell'
 import { useStore } from '.'
 import { useLocation } from './location'
 
-it('takes the member\'s things along, and leaves the phone\'s', () => {
+it('deletes the member\'s data, but keeps the phone\'s location and cart', () => {
   const store = useStore()
   const location = useLocation()
   store.login({ memberId: 1, access_token: 'a', refresh_token: 'r' })
@@ -18,7 +18,7 @@ it('takes the member\'s things along, and leaves the phone\'s', () => {
   expect(location.areaGetter).toEqual({ way: 'locate', latitude: 30.2, longitude: 120.1, cityName: '杭州市' })
 })
 
-it.each([[7, true], ['7', true], [0, false], ['0', false], ['', false], [undefined, false]])('the store %o makes a seller: %s', (storeId, isSeller) => {
+it.each([[7, true], ['7', true], [0, false], ['0', false], ['', false], [undefined, false]])('a member with the store ID %o is a seller: %s', (storeId, isSeller) => {
   useStore().saveUser({ memberId: 1, storeId })
   expect(useStore().isSeller).toBe(isSeller)
 })

@@ -18,12 +18,12 @@ it.each([
   ['im', 'chat', null],
   ['bill', 'lists', null],
   ['', 'lists', null],
-])('a seller in "%s" at "%s": %s', (menu, action, expected) => {
+])('the seller\'s permission for the menu "%s" and the action "%s" is %s', (menu, action, expected) => {
   signIn(tree, 5)
   expect(useShopPermission().queryPer(menu, action)).toBe(expected)
 })
 
-it('answers a menu alone with its row, and nobody but sellers', () => {
+it('returns a menu\'s row if no action is given, but only to sellers', () => {
   signIn(tree, 5)
   expect(useShopPermission().queryPer('im')).toEqual({ frontPath: '/im' })
   expect(useShopPermission().queryPer('bill')).toBeUndefined()
@@ -33,7 +33,7 @@ it('answers a menu alone with its row, and nobody but sellers', () => {
   expect(useShopPermission().getResouceList).toEqual([])
 })
 
-it('keeps what it granted until the identity changes', () => {
+it('keeps the permissions until the identity changes', () => {
   const isGranted = () => useShopPermission().queryPer('order', 'order_lists')
   const smaller = [{ frontPath: '/order', children: rows('/order/service') }]
   signIn(tree, 5)

@@ -11,13 +11,13 @@ import {
 const request = vi.hoisted(() => vi.fn())
 vi.mock('@/utils/request', () => ({ ask: request, askList: request, act: request }))
 
-it('looks texts up in the language of the app', () => {
+it('returns texts in the language of the app', () => {
   expect(getCurLanguage('快递发货')).toBe('快递发货')
   vi.spyOn(config, 'curLang', 'get').mockReturnValue('en')
   expect(['微信登录', '快递发货'].map(getCurLanguage)).toEqual(['WeChat', '语言包中缺少该数据'])
 })
 
-it('writes Base64 of any text, or of bytes alone', () => {
+it('encodes any text as Base64, but with weBtoa only Latin characters', () => {
   expect([base64Encode('密码a'), base64Encode(''), weBtoa(1024)]).toEqual(['5a+G56CBYQ==', '', 'MTAyNA=='])
   expect(() => weBtoa('密')).toThrow(TypeError)
 })
@@ -39,7 +39,7 @@ describe('guest cart', () => {
     })
   })
 
-  it('keeps products, stores and kinds of delivery apart', () => {
+  it('keeps products, stores and delivery types apart', () => {
     addLocalCart(goods)
     addLocalCart({ ...goods, productId: '70', storeId: '1' })
     addLocalCart({ ...goods, productId: 71 })
@@ -54,12 +54,12 @@ describe('store links', () => {
   it.each([
     ['12', '12'], [' %3Fvid%3D12', '12'], ['storeId%253D7', '7'], ['vId=5', '5'], ['%31%32', '12'],
     ['0', ''], ['012', ''], ['12abc', ''], ['%', ''], ['', ''], [undefined, ''],
-  ])('%s names the store %s', (value, id) => {
+  ])('the store in the value "%s" is "%s"', (value, id) => {
     expect(saveRegisterStoreId(value)).toBe(Boolean(id))
     expect(getRegisterStoreId()).toBe(id)
   })
 
-  it('credits no store while somebody is logged in', () => {
+  it('saves no registration store while a member is logged in', () => {
     storage.set('storeId', '3')
     useStore().saveUser({ memberId: 1 })
     expect(saveRegisterStoreId(12)).toBe(false)
@@ -79,19 +79,19 @@ describe('store links', () => {
     [`https://market.example/open?android_schema=&ios_schema=${inner}`, '12', ''],
     [`https://other.example/open?android_schema=${inner}`, undefined],
     ['', undefined],
-  ])('%s opens the store %s', (link, storeId, shopType?) => {
+  ])('the store in the link "%s" is %s', (link, storeId, shopType?) => {
     vi.stubEnv('VITE_MARKET_LINK_HOST', 'market.example')
     expect(getStoreParamsFromDeepLink(link)).toEqual(storeId && { storeId, shopType })
   })
 
-  it('splits addresses', () => {
+  it('splits URLs', () => {
     expect(parseUrl('https://h/p/q?x=1')).toEqual({ host: 'h', path: '/p/q', search: '?x=1' })
     expect(parseUrl('/a/b')).toEqual({ host: '', path: '/a/b', search: '' })
     expect(parseUrl('')).toEqual({ host: '', path: '', search: '' })
   })
 })
 
-it('takes the member\'s data whole or not at all', async () => {
+it('saves the member\'s data only if both requests succeed', async () => {
   const answers = { memberInfo: { state: 200, data: { memberName: 'li', memberAvatar: 'a' } }, getInfo: { state: 255, msg: '系统繁忙', data: {} } }
   request.mockImplementation(({ url }: { url: string }) => Promise.resolve(answers[url.split('/').at(-1) as keyof typeof answers]))
   storage.set('cart_list', {})
@@ -105,7 +105,7 @@ it('takes the member\'s data whole or not at all', async () => {
   expect(storage.get('cart_list')).toBeUndefined()
 })
 
-it('keeps nothing of a member who has logged out before his data came', async () => {
+it('discards the member\'s data if the member has logged out before the response', async () => {
   useStore().saveUser({ memberId: 1 })
   request.mockImplementation(async () => {
     if (useStore().hasLogin) useStore().logout()

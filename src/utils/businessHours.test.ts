@@ -17,7 +17,7 @@ const weekly: BusinessHours = {
 const daily = (...timeList: ReturnType<typeof span>[]): BusinessHours => ({ businessTimeType: 2, businessTimeTypeValue: '每天', businessTimeInfo: [{ weeks: '', timeList }] })
 const always: BusinessHours = { businessTimeType: 1, businessTimeTypeValue: '全天营业', businessTimeInfo: [] }
 
-it('tells the hours in a line and in rows, without periods that lack an end', () => {
+it('formats opening hours as a line and as rows, without periods that lack an end', () => {
   expect(businessTimeSummary(weekly)).toBe('周一,周二09:00~12:00、14:00~18:00 周六10:00~16:00')
   expect(businessTimeText(weekly)).toBe('按星期 周一,周二 09:00~12:00、14:00~18:00 周六 10:00~16:00 周日')
   expect(businessTimeList(weekly).map(({ day, periods }) => [day, periods.length])).toEqual([['周一,周二', 2], ['周六', 1], ['周日', 0]])
@@ -41,11 +41,11 @@ it.each([
   [weekly, '2024-05-01T11:00', false],
   [{ ...weekly, businessTimeInfo: [{ weeks: '周三、 周四', timeList: [span('09:00', '12:00')] }] }, '2024-05-02T11:00', true],
   [{ ...daily(span('00:00', '24:00')), businessTimeType: undefined }, '2024-05-01T09:00', false],
-])('%j at %s', (hours, moment, isOpen) => {
+])('a store with %j is open at %s: %s', (hours, moment, isOpen) => {
   expect(isWithinHours(hours, new Date(moment))).toBe(isOpen)
 })
 
-it('reads how a store delivers and whether it is followed', () => {
+it('recognizes stores with only pickup, and stores that the member follows', () => {
   expect(['2', '2,3', '1,2', '3', undefined].map((deliveryMethod) => isPickupOnly({ deliveryMethod }))).toEqual([true, false, false, false, false])
   expect(['true', 'false', undefined].map((isFollow) => isFollowed({ isFollow }))).toEqual([true, false, false])
 })

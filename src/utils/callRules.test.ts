@@ -12,11 +12,11 @@ it.each([
   [`${member}/login/wechat/bindMobile`, false],
   ['v3/frontLogin/oauth/logout', false],
   [`${order}/cart/add?next=v3/frontLogin/oauth/token`, false],
-])('knows %s as a login: %s', (url, expected) => {
+])('%s is a login request: %s', (url, expected) => {
   expect(isLoginCall(pathOf(url))).toBe(expected)
 })
 
-it('knows the logout of both roles', () => {
+it('recognizes the logout requests of members and sellers', () => {
   expect(['v3/frontLogin/oauth/logout', 'v3/sellerLogin/oauth/logout', 'v3/frontLogin/oauth/token'].map(isLogout)).toEqual([true, true, false])
 })
 
@@ -49,6 +49,6 @@ it.each([
   [`${order}/cart/add`, {}, { authRetry: false, beforeAuthRetry: yes }, 'stop'],
   [`${member}/balanceRecharge/recharge`, {}, { beforeAuthRetry: yes }, 'ask'],
   [`${order}/cart/add`, {}, { beforeAuthRetry: yes }, 'ask'],
-] as const)('after a new token %s with %o and %o goes on with %s', (url, data, options, expected) => {
+] as const)('after a token refresh, the request %s with %o and %o continues with "%s"', (url, data, options, expected) => {
   expect(afterRefresh({ url, data, ...options })).toBe(expected)
 })

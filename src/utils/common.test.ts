@@ -46,35 +46,35 @@ describe('checks', () => {
     [checkPwd, '密码abcdef', '密码不可以有中文哦～'],
     [checkPwd, 'abc def', '密码中不可以有空格哦～'],
     [checkPwd, '<abc&"\'>', undefined],
-  ])('%o tells of %s: %s', (check, value, message) => {
+  ])('the message for $1 is $2', (check, value, message) => {
     expect(told(check(value))).toBe(message)
   })
 
-  it('names the field', () => {
+  it('names the field in the message', () => {
     expect(told(checkMobile('', '联系电话'))).toBe('请输入联系电话!')
     expect(told(checkMobile('1', '联系电话'))).toBe('请输入正确的联系电话!')
   })
 
-  it.each([['ab12', true], ['ab1', '请输入正确的图形验证码'], ['', '请输入图形验证码']])('reads the captcha text %s', (code, answer) => {
+  it.each([['ab12', true], ['ab1', '请输入正确的图形验证码'], ['', '请输入图形验证码']])('checks the captcha text "%s": %s', (code, answer) => {
     expect(checkImgCode(code)).toBe(answer)
   })
 
   it.each(['买家很满意！1#*', '©2024 ¥9.9', 'uA9'])('finds no emoji in %s', (text) => expect(validatorEmoji(text)).toBe(true))
-  it.each(['好😀', '🀄', '🪐', '1️⃣', '→', '✔', '㊙️', '〰'])('finds the emoji of %s', (text) => expect(validatorEmoji(text)).toBe(false))
+  it.each(['好😀', '🀄', '🪐', '1️⃣', '→', '✔', '㊙️', '〰'])('finds the emoji in %s', (text) => expect(validatorEmoji(text)).toBe(false))
 })
 
 describe('formats', () => {
   it.each([
     [12.345, '12', '.34'], ['0.5', '0', '.50'], [12, '12', '.00'], ['', '', '.00'],
-  ])('parts the price %s', (value, int, decimal) => {
+  ])('splits the price "%s" into "%s" and "%s"', (value, int, decimal) => {
     expect([getPartNumber(value, 'int'), getPartNumber(value, 'decimal'), getPartNumber(value, 'all')]).toEqual([int, decimal, int + decimal])
   })
-  it('has no parts of a missing price', () => expect(getPartNumber(null, 'decimal')).toBe(0))
+  it('returns 0 for a missing price', () => expect(getPartNumber(null, 'decimal')).toBe(0))
 
-  it.each([[10_000, 10_000], [10_001, '1w'], [12_345, '1.2w'], [12_500, '1.3w'], [20_000, '2w']])('shortens %i', (number, text) => {
+  it.each([[10_000, 10_000], [10_001, '1w'], [12_345, '1.2w'], [12_500, '1.3w'], [20_000, '2w']])('shortens %i to %s', (number, text) => {
     expect(formatW(number)).toBe(text)
   })
-  it.each([[9999, 9999], ['15000', '1.5w'], [10_000, '1w'], [12_345, '1.23w'], [99_999, '10w']])('shortens %s in a live room', (number, text) => {
+  it.each([[9999, 9999], ['15000', '1.5w'], [10_000, '1w'], [12_345, '1.23w'], [99_999, '10w']])('shortens %s to %s in a live room', (number, text) => {
     expect(initNum(number)).toBe(text)
   })
 
@@ -92,9 +92,9 @@ describe('formats', () => {
     ['2024-03-05', new Date(2024, 2, 5)],
     ['2024/3/5 4:07', new Date(2024, 2, 5, 4, 7)],
     ['', undefined], [undefined, undefined], ['soon', undefined],
-  ])('reads %s as local time', (text, date) => expect(localTime(text)).toEqual(date))
+  ])('reads "%s" as local time', (text, date) => expect(localTime(text)).toEqual(date))
 
-  it.each(['Asia/Shanghai', 'Asia/Tokyo', 'America/Los_Angeles'])('compares with the mall\'s texts in %s', (zone) => {
+  it.each(['Asia/Shanghai', 'Asia/Tokyo', 'America/Los_Angeles'])('compares the server\'s times correctly on a phone in the time zone %s', (zone) => {
     vi.stubEnv('TZ', zone)
     vi.useFakeTimers({ now: Date.UTC(2024, 4, 1, 2, 20, 30) })
     expect(new Date(mallNow())).toEqual(localTime('2024-05-01 10:20:30'))
@@ -103,7 +103,7 @@ describe('formats', () => {
     vi.unstubAllEnvs()
   })
 
-  it('keeps every separator but the first of an address', () => {
+  it('removes only the first separator from an address', () => {
     expect(formatAddressAll('西湖#@#北门#@#近茶馆')).toBe('西湖北门#@#近茶馆')
   })
 })
@@ -115,7 +115,7 @@ it('shows nothing for an empty message', () => {
 })
 
 describe('taps', () => {
-  it('runs an action once in 1.5 seconds', () => {
+  it('run an action at most once in 1.5 seconds', () => {
     const publish = vi.fn()
     const tap = frequentyleClick(publish)
     tap('first')
@@ -126,7 +126,7 @@ describe('taps', () => {
     expect(publish.mock.calls).toEqual([['first'], ['third']])
   })
 
-  it('locks an action until it is released', async () => {
+  it('can\'t repeat an action until it is released', async () => {
     const releases: (() => void)[] = []
     const submit = preventMutiClick((release) => releases.push(release))
     await submit()
@@ -143,7 +143,7 @@ describe('taps', () => {
   it.each([
     ['throws', () => { throw new Error('lost') }],
     ['rejects', () => Promise.reject(new Error('lost'))],
-  ])('unlocks an action that %s', async (_, fail) => {
+  ])('can repeat an action that %s', async (_, fail) => {
     const action = vi.fn(fail)
     const submit = preventMutiClick(action)
     await expect(submit()).rejects.toThrow('lost')
@@ -151,7 +151,7 @@ describe('taps', () => {
     expect(action).toHaveBeenCalledTimes(2)
   })
 
-  it('runs once for a burst of calls, with the last arguments', () => {
+  it('in quick succession run an action once, with the last arguments', () => {
     const send = vi.fn()
     const wrapped = deBounce(send, 500)
     wrapped(1)
@@ -165,16 +165,16 @@ describe('taps', () => {
 })
 
 describe('lists and texts', () => {
-  it.each([[{ current: 2, pageSize: 10, total: 20 }, false], [{ current: 2, pageSize: 10, total: 21 }, true]])('%o', (pagination, hasMore) => {
+  it.each([[{ current: 2, pageSize: 10, total: 20 }, false], [{ current: 2, pageSize: 10, total: 21 }, true]])('the page %o is followed by more: %s', (pagination, hasMore) => {
     expect(checkPaginationHasMore(pagination)).toBe(hasMore)
   })
 
-  it('finds new winners', () => {
+  it('finds the rows that are new in a list', () => {
     expect(arrCom<{ winId: number | string }>([{ winId: 1 }], [{ winId: '1' }, { winId: 2 }], 'winId')).toEqual([{ winId: 2 }])
     expect(arrCom([{ winId: 1 }], [], 'winId')).toEqual([])
   })
 
-  it('copies deeply, with keys renamed and left out', () => {
+  it('copies a record deeply, with renamed and omitted fields', () => {
     const row = { id: 1, specs: [{ name: '红' }], secret: 2 }
     const copy = diyClone(row, { id: 'skuId' }, ['secret'])
     copy.specs[0]!.name = '蓝'
@@ -182,31 +182,31 @@ describe('lists and texts', () => {
     expect(row.specs[0]!.name).toBe('红')
   })
 
-  it('reads a scanned code\'s value', () => {
+  it('reads a field from the URL of a scanned code', () => {
     expect(getSceneParam('https://a.example/p?gid=5&x=1?gid=6', 'gid')).toBe('5')
     expect(getSceneParam('gid=5', 'gid')).toBe('')
   })
 
-  it('turns stored rich text into HTML, one level of escapes at a time', () => {
+  it('turns stored rich text into HTML, and removes only one level of escapes', () => {
     expect(quillEscapeToHtml('&lt;IMG&GT;&lt;img src=&quot;a&quot;&gt;&nbsp;&amp;lt;')).toBe('<IMG><img class=\'rich_text_image\' src="a"> &lt;')
     expect(quillEscapeToHtml(undefined)).toBe('')
   })
 
-  it('knows the mark of a search alone', () => {
+  it('recognizes search highlights, but no other tags', () => {
     expect(searchMarks('<b>新</b><font color="red">手机</font>壳<font>')).toEqual([
       { text: '<b>新</b>', isMarked: false }, { text: '手机', isMarked: true }, { text: '壳<font>', isMarked: false },
     ])
   })
 })
 
-describe('back from the login', () => {
+describe('after the login, the user returns', () => {
   const tabs = ['/pages/index/index', '/pages/cart/cart', '/pages/user/user']
   const pages = [...tabs, '/pages/public/login', '/standard/product/detail'].map((path) => ({ path, load: () => Promise.reject() }))
   const paths = () => stack.map(({ path }) => path)
 
   it.each([
     ['to a tab page', { url: '/pages/cart/cart' }, ['/pages/cart/cart']],
-    ['to a page in the login\'s place', { url: '/standard/product/detail', query: { productId: 3 } }, ['/pages/index/index', '/standard/product/detail']],
+    ['to the requested page, which replaces the login page', { url: '/standard/product/detail', query: { productId: 3 } }, ['/pages/index/index', '/standard/product/detail']],
     ['to the page below', { url: '' }, ['/pages/index/index']],
   ])('%s', (_, fromurl, expected) => {
     setPages(pages, tabs)
@@ -218,7 +218,7 @@ describe('back from the login', () => {
     expect(currentRoute()?.query).toEqual('query' in fromurl ? { productId: '3' } : {})
   })
 
-  it('to the user centre, when the login stood alone', () => {
+  it('to the user centre if there was no other page', () => {
     setPages(pages, tabs)
     replaceAll('/pages/public/login')
     loginGoPage()
@@ -226,11 +226,11 @@ describe('back from the login', () => {
   })
 })
 
-describe('with the mall', () => {
+describe('the number of goods in the cart', () => {
   const store = (storeId: number, isLive: number, ...buyNums: number[]) =>
     ({ storeId, isLive, promotionCartGroupList: [{ cartList: buyNums.map((buyNum, index) => ({ productId: index + 1, buyNum })) }] })
 
-  it('counts a guest\'s lines, not pieces, and hands over the ordinary cart alone', async () => {
+  it('counts a guest\'s lines, not pieces; a login sends only the ordinary cart', async () => {
     tabBar.items = Array.from({ length: 5 }, () => ({ path: '', text: '', iconPath: '', selectedIconPath: '' }))
     expect(getUnLoginCartParam()).toBeUndefined()
     storage.set('cart_list', { storeCartGroupList: [store(1, 0, 5), store(2, 9, 1)] })
@@ -241,7 +241,7 @@ describe('with the mall', () => {
     expect(request).not.toHaveBeenCalled()
   })
 
-  it('leaves a member\'s badge as it was when one of the carts can\'t be counted', async () => {
+  it('stays the same for a member if one of the carts can\'t be counted', async () => {
     useStore().saveUser({ memberId: 1 })
     request.mockResolvedValueOnce({ state: 200, data: 2 }).mockResolvedValueOnce({ state: 200, data: 1 })
     expect(await getCartNum()).toBe(3)
@@ -250,7 +250,7 @@ describe('with the mall', () => {
     expect(tabBar.items[3]!.badge).toBe('3')
   })
 
-  it('shows everybody the newest count of the cart, though an older one comes after it', async () => {
+  it('is the newest one, even if an older response arrives later', async () => {
     useStore().saveUser({ memberId: 1 })
     const answers: ((data: number) => void)[] = []
     request.mockImplementation(() => new Promise((resolve) => answers.push((data) => resolve({ state: 200, data }))))

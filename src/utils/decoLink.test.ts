@@ -41,13 +41,13 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
   ['blocks', '', {}, home, 'nowhere'],
 ]
 
-test.each(cases)('%s: %s %j on %j', (kind, type, link, host, address) => {
+test.each(cases)('a link in "%s" of the type "%s" with %j on %j opens %s', (kind, type, link, host, address) => {
   const to = destinationOf(kind, type, link, host)
   const query = Object.entries(to?.query ?? {}).filter(([, value]) => value !== undefined).map((pair) => pair.join('='))
   expect([to?.path ?? 'nowhere', ...query].join(' ')).toBe(address)
 })
 
-test('a guest comes to the draw by way of the login', () => {
+test('asks a guest to log in before the lottery', () => {
   const asked: string[] = []
   diyNavTo({ link_type: 'draw', info: { drawId: 5 } }, 'home', (type) => asked.push(type))
   expect(asked).toEqual(['link'])

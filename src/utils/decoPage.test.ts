@@ -9,15 +9,15 @@ test.each([
   [{ data: '' }, null],
   [{}, null],
   [undefined, null],
-])('%j holds %j', (page, blocks) => {
+])('reads the blocks of %j as %j', (page, blocks) => {
   expect(readBlocks(page)).toEqual(blocks)
 })
 
-test.each(['[{"type":', '{"type":"fzx"}', '7'])('%s is broken', (data) => {
+test.each(['[{"type":', '{"type":"fzx"}', '7'])('throws an error for the invalid blocks %s', (data) => {
   expect(() => readBlocks({ data })).toThrow(SyntaxError)
 })
 
-test('a greeting without a size gets one', () => {
+test('gives an opening screen without a height a default height', () => {
   const picture = { imgUrl: '/a.png', width: 400 }
   const { home_page_img, width, height } = readOpenScreen({ showTip: JSON.stringify([picture]) })
   expect(home_page_img).toEqual([picture])
@@ -26,7 +26,7 @@ test('a greeting without a size gets one', () => {
   expect(readOpenScreen({})).toEqual({ home_page_img: [] })
 })
 
-test('only a missing margin is the usual one', () => {
+test('uses the default margin only if none is set', () => {
   const box = (top_margin?: number | string) => boxOf({ type: 'kefu', top_margin }, 20, 0).paddingTop
   expect([box(), box(0), box('8')]).toEqual(['calc(20 * var(--rpx))', 'calc(0 * var(--rpx))', 'calc(16 * var(--rpx))'])
   expect(rowsOf({ info: [] })).toEqual([])

@@ -8,7 +8,7 @@ const address = {
 }
 const poi = { id: 'p', name: '人民广场', address: '文三路', location: '120.1,30.2' }
 
-it('makes every choice a place that the mall understands', () => {
+it('converts each kind of chosen place into the server\'s format', () => {
   const district = { latitude: 30.2, longitude: 120.1, adcode: '330105', districtCode: '330105' }
   expect(normalizeO2oLocation(areaOfAddress(address))).toEqual(district)
   expect(normalizeO2oLocation(areaOfPlace({ name: '', address: '', latitude: 30.2, longitude: 120.1 }, '330105'))).toEqual(district)

@@ -12,14 +12,14 @@ it.each([
   [toAnonymous('张三丰'), '张****三'], [toAnonymous('张三'), '张****张'], [toAnonymous('A'), 'A****'], [toAnonymous(''), '****'],
   [toReplace(8), '九'], [toReplace(9), undefined],
   [getDateTime(String(time)), '2024-03-05'], [getDateTime1(time / 1000), '2024-03-05 04:07:09'],
-])('gives %s', (result, expected) => expect(result).toBe(expected))
+])('formats a value as "%s"', (result, expected) => expect(result).toBe(expected))
 
 it.each([
   ['', 'https://pics.example'], [undefined, 'https://pics.example'],
   ['a/b.png', 'https://pics.example/a/b.png'], ['/a/b.png', 'https://pics.example/a/b.png'],
   ['HTTPS://other.example/a.png', 'HTTPS://other.example/a.png'],
   ['//other.example/a.png', 'https://pics.example//other.example/a.png'],
-])('finds the picture %s', (path, address) => {
+])('turns the picture path "%s" into the URL %s', (path, address) => {
   vi.spyOn(config, 'imageHost', 'get').mockReturnValue('https://pics.example')
   expect(imageUrl(path)).toBe(address)
 })

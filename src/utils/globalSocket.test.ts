@@ -36,14 +36,14 @@ beforeEach(() => {
 it.each([
   ['member', { memberId: 7 }, { storeId: '', userId: 7, role: 1 }],
   ['store', { memberId: 7, storeId: 12, vendorId: 5 }, { storeId: 12, userId: 5, vendorId: 5, role: 2 }],
-])('names a %s at every connect', async (_identity, user, introduction) => {
+])('sends the identity of a %s each time the socket connects', async (_identity, user, introduction) => {
   const { socket } = await connected(user)
   socket.hear('connect')
   socket.hear('connect')
   expect(socket.sent).toEqual([['connect_success', introduction], ['connect_success', introduction]])
 })
 
-it('opens nothing for a guest, one connection for a user, none after the logout', async () => {
+it('opens one connection for a user, but none for a guest or after the logout', async () => {
   const guest = GlobalSocketInstance()
   guest.initialModule()
   expect(await guest.getSocket()).toBeNull()
@@ -56,7 +56,7 @@ it('opens nothing for a guest, one connection for a user, none after the logout'
   expect(socket.isClosed).toBe(true)
 })
 
-it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over reconnects too; sound %s', async (voiceSwitch, sounds) => {
+it.each([[true, 1], [false, 0]])('requests the unread count once after several changes, and plays a sound if it is on: %s', async (voiceSwitch, sounds) => {
   const { socket } = await connected({ storeId: 12 })
   vi.useFakeTimers()
   useStore().shopSetting = { voiceSwitch }
@@ -73,7 +73,7 @@ it.each([[true, 1], [false, 0]])('asks once after a burst of changes, over recon
   expect(useStore().msgNumState).toBe(3)
 })
 
-it('keeps the newer count when an older one comes after it', async () => {
+it('keeps the newer count if an older response arrives later', async () => {
   const { holder } = await connected({ memberId: 7 })
   const answers: ((count: number) => void)[] = []
   mocks.unReadMsgNum.mockImplementation(() => new Promise((resolve) => answers.push((data) => resolve({ state: 200, data }))))
@@ -90,7 +90,7 @@ it('keeps the newer count when an older one comes after it', async () => {
   await vi.waitFor(() => expect(useStore().msgNumState).toBe(7))
 })
 
-it('shows the same count again after a logout', async () => {
+it('shows the same count again after another login', async () => {
   const { holder } = await connected({ memberId: 7 })
   await holder.getMsgNum()
   useStore().logout()

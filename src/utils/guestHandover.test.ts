@@ -8,11 +8,11 @@ const cart = (...lines: [productId: number, buyNum: number][]) => ({
 const pieces = (productId: string | number, buyNum: number, isLive?: number) => ({ productId, buyNum, isLive })
 
 it.each([
-  ['an empty cart', cart(), [pieces(1, 2)], [pieces(1, 2)]],
-  ['what has arrived, and what was there before', cart([1, 3], [2, 1]), [pieces('1', 2), pieces(2, 1)], []],
-  ['a part', cart([1, 1]), [pieces(1, 2), pieces(3, 1)], [pieces(1, 1), pieces(3, 1)]],
-  ['the same goods from a store and a live room', cart([1, 2]), [pieces(1, 1), pieces(1, 2, 7)], [pieces(1, 1, 7)]],
-  ['what can\'t be bought any more', cart(), [pieces(9, 1)], []],
-])('adds to %s only what it lacks', (_, held, wanted, lacking) => {
+  ['no goods', cart(), [pieces(1, 2)], [pieces(1, 2)]],
+  ['all the goods already', cart([1, 3], [2, 1]), [pieces('1', 2), pieces(2, 1)], []],
+  ['some of the goods', cart([1, 1]), [pieces(1, 2), pieces(3, 1)], [pieces(1, 1), pieces(3, 1)]],
+  ['the same goods, but not those from a live room', cart([1, 2]), [pieces(1, 1), pieces(1, 2, 7)], [pieces(1, 1, 7)]],
+  ['the goods listed as unavailable', cart(), [pieces(9, 1)], []],
+])('adds only the missing pieces to a cart with %s', (_, held, wanted, lacking) => {
   expect(lackingPieces(wanted, held)).toEqual(lacking)
 })

@@ -10,6 +10,6 @@ it.each([
   [{ applyState: '3' }, '/vendor/switch/storeEntry'],
   [{ storeId: 5, applyState: 0 }, undefined],
   [{}, undefined],
-])('begins %o at %s', (record, path) => {
+])('a seller with %o starts at %s', (record, path) => {
   expect(sellerStart(record)).toBe(path)
 })

@@ -24,7 +24,7 @@ beforeEach(() => {
   setLocator(initCityInfo)
 })
 
-it('finds the buyer once a run, however often it is asked', async () => {
+it('requests the phone\'s position once, and again only if the caller asks for a new one', async () => {
   const location = useLocation()
   expect(await Promise.all([location.getLocation(), location.getLocation()])).toEqual([1, 1])
   expect(await location.getLocation({ wrapperFn: (area) => ({ ...area, way: 'locate' }) })).toBe(1)
@@ -39,7 +39,7 @@ it('finds the buyer once a run, however often it is asked', async () => {
   expect(position).toHaveBeenCalledTimes(2)
 })
 
-it.each([['address', 1], ['locate', '30.274'], [undefined, '30.274']] as const)('after a place was set meanwhile by %s it delivers to the latitude %s', async (way, latitude) => {
+it.each([['address', 1], ['locate', '30.274'], [undefined, '30.274']] as const)('if a place of the kind "%s" is set during the search, uses the latitude %s', async (way, latitude) => {
   const location = useLocation()
   const locating = location.getLocation()
   location.setAreaVar({ way, latitude: 1, longitude: 1 })
@@ -55,7 +55,7 @@ it.each([
   ['permission_denied', 'failed', 1, refuse({ code: 1, message: 'User denied Geolocation' })],
   ['location_failed', 'failed', 1, refuse({ code: 3, message: 'Timeout expired' })],
   ['location_failed', 'failed', 1, () => mocks.addressAt.mockRejectedValue(new Error('request:fail'))],
-])('says %s when it is %s, and keeps the places', async (reason, stage, asked, trouble) => {
+])('reports "%s" with the stage "%s" if no position is found, and keeps the chosen place', async (reason, stage, asked, trouble) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const location = useLocation()
   location.setAreaVar({ way: 'address', addressId: 7 })
@@ -66,7 +66,7 @@ it.each([
   expect(position).toHaveBeenCalledTimes(asked)
 })
 
-it('names a city that is a province of its own', async () => {
+it('names a city that is also a province', async () => {
   mocks.addressAt.mockResolvedValue(found({ province: '北京市', city: [] }))
   expect(await initCityInfo()).toMatchObject({ state: 200, cityName: '北京市' })
   expect(storage.get('location')).toMatchObject({ provinceName: '北京' })

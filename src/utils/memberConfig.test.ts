@@ -14,7 +14,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('reads what several pages ask for in one call, once 300 ms have passed quietly', async () => {
+it('requests the settings of several pages together, 300 ms after the last page asked for some', async () => {
   answer.mockResolvedValue({ state: 200, msg: '', data: [row('1'), row('old', 'picture'), row('3')] })
   const first = getMemberConfig(['a', 'b'])
   await vi.advanceTimersByTimeAsync(299)
@@ -28,7 +28,7 @@ it('reads what several pages ask for in one call, once 300 ms have passed quietl
   expect(useStore().memberConfig).toEqual(settings)
 })
 
-it('starts another call for names that come while one is read', async () => {
+it('sends another request for settings that are needed during the first one', async () => {
   answer.mockImplementation(async (names) => {
     await new Promise((resolve) => setTimeout(resolve, 1000))
     return { state: 200, msg: '', data: names.map((name) => row(`value of ${name}`)) }
@@ -41,7 +41,7 @@ it('starts another call for names that come while one is read', async () => {
   expect(await second).toMatchObject({ data: { b: 'value of b' } })
 })
 
-it('keeps what is known when the answer is refused, too short or lost, and tells it to all who have asked', async () => {
+it('keeps known settings after a refused, incomplete or lost response, and passes the result to all callers', async () => {
   useStore().saveMemberConfig({ b: 'known' })
   const ask = async () => {
     const settings = Promise.allSettled([getMemberConfig(['a', 'b']), getMemberConfig(['a'])])

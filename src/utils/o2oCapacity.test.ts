@@ -5,7 +5,7 @@ import { matchO2oCapacity, normalizeCapacityCityList, normalizeO2oLocation } fro
 vi.mock('@/api/business', () => ({ matchCapacity: vi.fn() }))
 beforeEach(() => void vi.mocked(matchCapacity).mockReset())
 
-test('keeps the open cities, in order, with the names of their areas', () => {
+test('returns only the open cities, sorted, with the names of their areas', () => {
   const cities = normalizeCapacityCityList([
     { cityName: '宁波', sort: 2, areaList: [] },
     { state: 0, cityName: '上海' },
@@ -27,19 +27,19 @@ test.each([
   [{ latitude: 30, longitude: 120, adcode: '330106', districtCode: '3301060000001' }, { latitude: 30, longitude: 120, adcode: '330106' }],
   [{ latitude: 0, longitude: 120 }, null],
   [null, null],
-])('reads the place of %j', (record, place) => {
+])('reads the location from %j', (record, place) => {
   expect(normalizeO2oLocation(record)).toEqual(place)
 })
 
 test.each([
   [{ match: '1' }, true], [true, true], ['1', true], [{ matched: true }, true],
   [{ matched: 2 }, false], [false, false], [0, false], [undefined, false],
-])('takes %j as an answer for %s', async (data, matched) => {
+])('reads the response %j as %s', async (data, matched) => {
   vi.mocked(matchCapacity).mockResolvedValue({ state: 200, msg: '', data })
   expect((await matchO2oCapacity({ latitude: 30, longitude: 120 })).matched).toBe(matched)
 })
 
-test('a refusal is no match, and a place without coordinates asks nobody', async () => {
+test('reads a refusal as no match, and sends no request without coordinates', async () => {
   vi.mocked(matchCapacity).mockResolvedValue({ state: 255, msg: '未开通', data: true })
   expect(await matchO2oCapacity({ latitude: 30, longitude: 120 })).toMatchObject({ matched: false, state: 255, msg: '未开通' })
   expect(await matchO2oCapacity({})).toEqual({ state: 255, matched: false, location: null })

@@ -32,11 +32,11 @@ test.each([
   [{ memberLimitNum: 5, memberLimitUsedNum: 4, memberLimitRemainNum: 2 }, 2],
   [{ memberLimitNum: 5, memberLimitUsedNum: 4, memberLimitRemainNum: undefined }, 1],
   [{ memberLimitNum: 5, memberLimitRemainNum: 2, singleOrderLimitNum: 1 }, 1],
-])('the limit of %j is %d', (goods, limit) => {
+])('the purchase limit with %j is %d', (goods, limit) => {
   expect(effectiveLimit(goods)).toBe(limit)
 })
 
-test('counts all specs in the cart, and reads it at most once a second', async () => {
+test('counts all specs in the cart, and requests the cart at most once a second', async () => {
   const goods = { goodsId: 7, shopType: ShopType.SameCity, singleOrderLimitNum: 3 }
   expect(await preventO2oCartAdd(goods, 2)).toBe(true)
   vi.advanceTimersByTime(300)
@@ -52,14 +52,14 @@ test('counts all specs in the cart, and reads it at most once a second', async (
   expect(o2oCart).toHaveBeenCalledTimes(3)
 })
 
-test('asks nobody for ordinary goods, nor for the cart without a limit', async () => {
+test('requests no purchase limit for ordinary goods, and no cart for goods without a limit', async () => {
   expect(await preventO2oCartAdd({ goodsId: 7, productId: 70, shopType: 1 }, 99)).toBe(false)
   expect(await preventO2oCartAdd({ goodsId: 7, productId: 70, shopType: 2, singleOrderLimitNum: 0 }, 99)).toBe(false)
   expect(goodsLimits).not.toHaveBeenCalled()
   expect(o2oCart).not.toHaveBeenCalled()
 })
 
-test('looks a missing limit up once, again after a lost call, and again for the next member', async () => {
+test('requests a missing limit once per member, and again after a lost response', async () => {
   const goods = { goodsId: 7, productId: 70, shopType: ShopType.SameCity }
   vi.mocked(goodsLimits).mockRejectedValueOnce(new TransportError('request:fail'))
   expect(await preventO2oCartAdd(goods, 9)).toBe(false)
@@ -74,7 +74,7 @@ test('looks a missing limit up once, again after a lost call, and again for the 
   expect(o2oCart).toHaveBeenCalledTimes(2)
 })
 
-test('completes a list with one call', async () => {
+test('adds the purchase limits to a list with one request', async () => {
   const row = (goodsId: number | string, more = {}) => ({ goodsId, goodsName: '', shopType: 2, ...more }) as GoodsRow
   const list = [row(1), row('1'), row(2), row(3, { singleOrderLimitNum: 0 }), row(4, { shopType: 1 })]
   vi.mocked(goodsList).mockResolvedValue(good({ list: [row('1', { singleOrderLimitNum: 2, purchaseLimitLabel: '每单限购2件' })], pagination: { current: 1, pageSize: 2, total: 1 } }))

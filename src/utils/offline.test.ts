@@ -34,19 +34,19 @@ beforeEach(() => {
 })
 
 it.each([
-  ['over a tab page', {}, [cart], [`open ${offlinePage}`], { routeNetwork: 1, routeTabber: cart }],
-  ['over another tab than the last one', { routeNetwork: 1, routeTabber: home }, [cart], [`open ${offlinePage}`], { routeNetwork: undefined, routeTabber: home }],
-  ['in place of any other page', {}, [home, list], [`replace ${offlinePage}`], { routeNetwork: 2, routeTabber: undefined }],
-  ['not after a step back', { routeNetwork: 3 }, [home, list], [], { routeNetwork: 2 }],
-  ['not on top of itself', {}, [home, offlinePage], [], { configRoue: undefined }],
-])('puts the offline page %s', async (_where, stored, pages, moves, expected) => {
+  ['opens the offline page above a tab page', {}, [cart], [`open ${offlinePage}`], { routeNetwork: 1, routeTabber: cart }],
+  ['opens the offline page above another tab page than the last time', { routeNetwork: 1, routeTabber: home }, [cart], [`open ${offlinePage}`], { routeNetwork: undefined, routeTabber: home }],
+  ['replaces any other page by the offline page', {}, [home, list], [`replace ${offlinePage}`], { routeNetwork: 2, routeTabber: undefined }],
+  ['opens no offline page after the user has gone back', { routeNetwork: 3 }, [home, list], [], { routeNetwork: 2 }],
+  ['opens no second offline page', {}, [home, offlinePage], [], { configRoue: undefined }],
+])('%s', async (_where, stored, pages, moves, expected) => {
   Object.entries(stored).forEach(([key, value]) => storage.set(key as StoredKey, value))
   await arrive(...pages)
   expect(shell.moves).toEqual(moves)
   expect(Object.fromEntries(Object.keys(expected).map((key) => [key, storage.get(key as StoredKey)]))).toEqual(expected)
 })
 
-it('judges the last of several quick changes, and none once the network is back', async () => {
+it('reacts only to the last of several quick page changes, and to none once the network is back', async () => {
   void arrive(home, list)
   void arrive(home, list, detail)
   await arrive(home, list, detail, store)
@@ -61,7 +61,7 @@ it('judges the last of several quick changes, and none once the network is back'
   expect(shell.moves).toEqual([])
 })
 
-it('loads the page afresh that the offline page went back to, once', async () => {
+it('reloads a page once after the offline page has closed', async () => {
   shell.network = 'cellular'
   storage.set('netNetworkFlag', 1)
   storage.set('netNetwork', `${detail}?productId=7`)

@@ -11,7 +11,7 @@ vi.mock('./session', () => ({ captureSession: () => ({}), needsRefresh: () => fa
 const server = createServer().listen(0)
 const mall = serve(server)
 
-test('speaks with a mall whose sockets are of the second generation', async () => {
+test('exchanges messages with a server that uses version 2 of Socket.IO', async () => {
   mall.on('connection', (guest: { on: (event: string, heard: (text: string, answer: (text: string) => void) => void) => void, emit: (event: string, message: object) => void }) => {
     guest.on('send_msg', (text, answer) => {
       answer('sent')

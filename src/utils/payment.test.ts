@@ -18,13 +18,13 @@ test.each<[PaymentProvider, PhoneError, boolean]>([
   ['alipay', { message: '[payment支付宝:6001]用户中途取消' }, true],
   ['alipay', { message: '[payment支付宝:4000]订单支付失败' }, false],
   ['alipay', { code: -2 }, false],
-])('%s with %j was cancelled: %s', (provider, error, isCancelled) => {
+])('the error of %s with %j is a cancellation: %s', (provider, error, isCancelled) => {
   expect(isPayCancelled(provider, error)).toBe(isCancelled)
 })
 
 const wx = { appId: 'a', partnerId: 'b', prepayId: 'c', package: 'd', nonceStr: 'e', timeStamp: 'f', sign: 'g' }
 
-test('hands WeChat its order in its own words', async () => {
+test('passes the payment data to WeChat under WeChat\'s own field names', async () => {
   const pay = vi.fn(async () => {})
   phone.payment = { providers: async () => ['wxpay'], pay }
   expect(await appPay('wx', { actionType: null, payData: wx })).toBe('success')
@@ -35,7 +35,7 @@ test.each<[PayMethod, unknown, string]>([
   ['alipay', { order: 1 }, '支付宝支付参数格式错误，请重试'],
   ['alipay', 'order=1', '当前系统暂不支持当前支付方式'],
   ['paypal', undefined, '抱歉，当前您的系统暂不支持使用Paypal支付。'],
-])('says why %s can\'t begin with %j', async (method, payData, text) => {
+])('shows a message if %s can\'t start with %j', async (method, payData, text) => {
   const pay = vi.fn()
   phone.payment = { providers: () => Promise.reject(new Error()), pay }
   expect(await appPay(method, { payData })).toBe('refused')

@@ -53,7 +53,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-describe('what is sent', () => {
+describe('sending a request', () => {
   const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
   const json = { 'Content-Type': 'application/json' }
   const language = { Language: 'zh' }
@@ -61,21 +61,21 @@ describe('what is sent', () => {
   const token = { Authorization: 'Bearer member-a1' }
 
   it.each<[string, Partial<RequestOptions>, Record<string, string>]>([
-    ['an ordinary call', {}, { ...form, ...language, ...source, ...token }],
-    ['a JSON call', { header: json }, { ...json, ...source, ...token }],
-    ['a call with an empty header', { header: {} }, { ...source, ...token }],
-    ['a binary call', { responseType: 'arraybuffer', header: json }, { ...language, ...source, ...token }],
-    ['a call with a token of its own', { header: { authorization: 'Bearer old' } }, { ...source, ...token }],
-    ['a call without a token', { withoutToken: true, header: { AUTHORIZATION: 'Bearer old' } }, source],
+    ['an ordinary request', {}, { ...form, ...language, ...source, ...token }],
+    ['a JSON request', { header: json }, { ...json, ...source, ...token }],
+    ['a request with an empty header', { header: {} }, { ...source, ...token }],
+    ['a binary request', { responseType: 'arraybuffer', header: json }, { ...language, ...source, ...token }],
+    ['a request with its own token', { header: { authorization: 'Bearer old' } }, { ...source, ...token }],
+    ['a request without a token', { withoutToken: true, header: { AUTHORIZATION: 'Bearer old' } }, source],
     ['a login', { url: 'v3/frontLogin/oauth/token' }, { ...form, ...language, ...source }],
     ['a logout', { url: 'v3/frontLogin/oauth/logout' }, { ...form, ...language, ...source, ...token }],
-  ])('%s carries its header', async (_, options, header) => {
+  ])('sets the right headers for %s', async (_, options, header) => {
     signIn()
     await ask({ ...list, ...options })
     expect(mall.received[0]!.header).toEqual(header)
   })
 
-  it('goes under the mall\'s address, with the data as they were when the call was made', async () => {
+  it('uses the server\'s URL, and the data from the moment of the call', async () => {
     signIn()
     const data = { amount: 100 }
     const call = request({ ...recharge, data })
@@ -85,16 +85,16 @@ describe('what is sent', () => {
   })
 })
 
-describe('what comes back', () => {
+describe('receiving a response', () => {
   it.each([
     [{ state: 255, msg: '库存不足' }, { state: 255, msg: '库存不足' }],
     [{ state: 270, msg: '「某词」', data: 1 }, { state: 270, msg: '操作失败，输入的文本包含敏感信息「某词」，请修改后重新操作', data: 1 }],
-  ])('%o reaches the caller as %o', async (reply, expected) => {
+  ])('returns the response %o as %o', async (reply, expected) => {
     mall.reply('list', reply)
     expect(await ask(list)).toEqual(expected)
   })
 
-  it('takes null for an empty list, and for what is absent, unless the call asks for its nulls', async () => {
+  it('replaces null by an empty list or undefined, unless the request keeps null values', async () => {
     signIn()
     const answer = { state: 200, msg: null, data: { goodsList: null, list: [{ price: null, stock: 0, childList: null }], tags: ['a', null] } }
     const told = { state: 200, msg: undefined, data: { goodsList: [], list: [{ price: undefined, stock: 0, childList: [] }], tags: ['a', undefined] } }
@@ -105,17 +105,17 @@ describe('what comes back', () => {
   })
 
   it.each<[string, Partial<RequestOptions>, object]>([
-    ['an empty page where a page of a list was asked for', { data: { current: 1, pageSize: 10 } }, { state: 200, data: { list: [], pagination: { total: 0 } } }],
-    ['an empty list where all its rows were asked for', { data: { pageSize: 1000 } }, { state: 200, data: { list: [] } }],
-    ['a success where there may be none', { mayBeEmpty: true }, { state: 200 }],
-    ['a success where something was to be done', { method: 'POST' }, { state: 200 }],
-  ])('takes a success without data for %s', async (_, options, expected) => {
+    ['an empty page if a page of a list was requested', { data: { current: 1, pageSize: 10 } }, { state: 200, data: { list: [], pagination: { total: 0 } } }],
+    ['an empty list if all rows were requested', { data: { pageSize: 1000 } }, { state: 200, data: { list: [] } }],
+    ['a success if the data may be empty', { mayBeEmpty: true }, { state: 200 }],
+    ['a success if the request was an action', { method: 'POST' }, { state: 200 }],
+  ])('returns a success without data as %s', async (_, options, expected) => {
     signIn()
     mall.reply('list', { state: 200, data: null })
     expect(await ask({ ...list, ...options })).toMatchObject(expected)
   })
 
-  it('gives a list where a list is asked for', async () => {
+  it('returns an empty list for a requested list without data', async () => {
     signIn()
     mall.reply('list', { state: 200, data: null })
     expect(await end(askList(list))).toMatchObject({ state: 200, data: [] })
@@ -123,18 +123,18 @@ describe('what comes back', () => {
     expect(await end(askList(list))).toEqual({ state: 255, msg: '稍后再试' })
   })
 
-  it('gives a picture as its bytes', async () => {
+  it('returns a picture as bytes', async () => {
     const bytes = await end(question({ ...list, withoutToken: true, responseType: 'arraybuffer' }))
     expect(bytes).toBeInstanceOf(ArrayBuffer)
   })
 })
 
-describe('whose token a call carries', () => {
+describe('the token of a request', () => {
   it.each<[string, string, Role]>([
     ['seller', workbench, 'vendor'],
     ['seller', orders, 'member'],
     ['member', workbench, 'member'],
-  ])('a %s on %s: the %s\'s', async (account, page, role) => {
+  ])('for a %s on the page %s is that of the %s', async (account, page, role) => {
     signIn('member')
     signIn('vendor')
     if (account === 'member') signIn('member')
@@ -143,7 +143,7 @@ describe('whose token a call carries', () => {
     expect(mall.log).toEqual([`list ${role}-a1`])
   })
 
-  it('waits for the page that is just opening, once for all calls', async () => {
+  it('is chosen after a short wait for the page that is opening', async () => {
     signIn('member')
     signIn('vendor')
     void request(list)
@@ -155,7 +155,7 @@ describe('whose token a call carries', () => {
     expect(mall.log).toEqual(['list vendor-a1', 'doPay vendor-a1'])
   })
 
-  it('takes a login made during that wait', async () => {
+  it('is that of a login made during this wait', async () => {
     signIn('vendor')
     const call = request(list)
     useStore().logout()
@@ -171,7 +171,7 @@ describe.each<Role>(['member', 'vendor'])('the tokens of a %s', (role) => {
     if (role === 'vendor') replaceAll(workbench)
   })
 
-  it('are renewed after 58 minutes, once for all calls, before anything is sent', async () => {
+  it('are refreshed once after 58 minutes, before any waiting request is sent', async () => {
     vi.setSystemTime(Date.now() + 58 * minutes)
     const answers = await end(Promise.all([request(list), request(pay), request(recharge)]))
     expect(answers.map(({ state }) => state)).toEqual([200, 200, 200])
@@ -181,14 +181,14 @@ describe.each<Role>(['member', 'vendor'])('the tokens of a %s', (role) => {
     expect(storage.get('userInfo')).toMatchObject({ [`${role}_access_token`]: `${role}-a2` })
   })
 
-  it('prove the login in the body, too, as they are when the call goes out', async () => {
+  it('are up to date in the body of each request, even if the request is repeated', async () => {
     vi.setSystemTime(Date.now() + 58 * minutes)
     mall.reply('list', { state: 266 })
     await end(act({ ...list, proof: ({ access_token: key }) => ({ key }) }))
     expect(mall.received.filter(({ name }) => name === 'list').map(({ body }) => body)).toEqual([`key=${role}-a2`, `key=${role}-a3`])
   })
 
-  it('are renewed once when calls are refused together, and each is sent once more', async () => {
+  it('are refreshed once if several requests are refused, and each request is repeated', async () => {
     mall.forget(role)
     const answers = await end(Promise.all([request(list), request({ url: 'v3/x/cart' })]))
     expect(answers.map(({ state }) => state)).toEqual([200, 200])
@@ -196,7 +196,7 @@ describe.each<Role>(['member', 'vendor'])('the tokens of a %s', (role) => {
   })
 })
 
-it('sends a call again at once when another has renewed the tokens meanwhile', async () => {
+it('repeats a refused request at once if the tokens have been refreshed meanwhile', async () => {
   signIn()
   mall.forget('member')
   const late = request({ url: 'v3/x/late' })
@@ -209,13 +209,13 @@ it('sends a call again at once when another has renewed the tokens meanwhile', a
   expect(mall.log).toEqual(['late member-a1', 'late member-a2'])
 })
 
-describe('a payment refused for its token', () => {
+describe('a payment refused because of its token', () => {
   beforeEach(() => {
     signIn()
     mall.forget('member')
   })
 
-  it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a pay number is looked up, never sent again', async (path) => {
+  it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a payment number is looked up instead of being repeated', async (path) => {
     const payInfo = { state: 200, msg: '', data: { paySn: '7', dealState: 3 } }
     for (let time = 0; time < 3; time++) mall.reply('payInfo', payInfo)
     const answer = await ask({ ...pay, url: `v3/business/front/${path}` })
@@ -225,10 +225,10 @@ describe('a payment refused for its token', () => {
   })
 
   it.each<[string, object | 'page', Partial<Answer>, boolean]>([
-    ['is paid already', { state: 267, msg: '订单已支付' }, { state: 255, msg: '订单已支付', authPayInfo: { state: 267, msg: '订单已支付' } as Answer }, true],
+    ['is already paid', { state: 267, msg: '订单已支付' }, { state: 255, msg: '订单已支付', authPayInfo: { state: 267, msg: '订单已支付' } as Answer }, true],
     ['can\'t be read', 'page', { state: 255, msg: '登录已恢复，请确认订单状态', authPayInfo: { state: 255, msg: '订单状态查询失败，请稍后重试' } as Answer }, true],
     ['is refused as well', { state: 266, msg: '请登录' }, { state: 266, msg: '请登录', authPayInfo: { state: 266, msg: '请登录' } as Answer }, false],
-  ])('tells that the order %s', async (_, payInfo, expected, staysLoggedIn) => {
+  ])('returns the look-up\'s result if the order %s', async (_, payInfo, expected, staysLoggedIn) => {
     for (let time = 0; time < 3; time++) mall.reply('payInfo', payInfo)
     const call = ask(pay)
     await vi.advanceTimersByTimeAsync(5000)
@@ -236,12 +236,12 @@ describe('a payment refused for its token', () => {
     expect(useStore().hasLogin).toBe(staysLoggedIn)
   })
 
-  it('without a pay number is left to the user', async () => {
+  it('isn\'t repeated without a payment number', async () => {
     expect(await ask(recharge)).toEqual({ state: 255, msg: '登录已恢复，请先确认操作结果后再操作', authRetrySkipped: true })
     expect(mall.log).toEqual(['recharge member-a1', 'token'])
   })
 
-  it('is sent once more when it only asked for an order to be made', async () => {
+  it('is repeated if the request only creates an order', async () => {
     expect(await ask({ url: 'v3/business/front/orderOperate/submit', method: 'POST', data: { cartIds: 3 } })).toMatchObject({ state: 200 })
     expect(mall.log).toEqual(['submit member-a1', 'token', 'submit member-a2'])
     expect(mall.received[2]!.body).toBe('cartIds=3')
@@ -251,13 +251,13 @@ describe('a payment refused for its token', () => {
     [true, { state: 200, data: 'recharge' }, 3],
     [{ state: 200, msg: '已到账', data: 100 }, { state: 200, msg: '已到账', data: 100 }, 2],
     [false, { state: 255, msg: '请先确认操作结果后再操作', authRetrySkipped: true }, 2],
-  ])('goes by the caller\'s word %o', async (word, expected, sent) => {
+  ])('is repeated or not as the caller decides: %o', async (word, expected, sent) => {
     expect(await ask({ ...recharge, beforeAuthRetry: async () => word })).toEqual(expected)
     expect(mall.log).toHaveLength(sent)
   })
 })
 
-describe('a refresh that fails', () => {
+describe('a failed token refresh', () => {
   const failed = { state: 255, msg: '登录续期失败，请稍后重试' }
   const busy = { state: 255, msg: '系统繁忙' }
 
@@ -273,7 +273,7 @@ describe('a refresh that fails', () => {
       [null, failed],
       ['page', failed],
       [busy, busy],
-    ])('with %o ends the call with %o and keeps the login', async (reply, expected) => {
+    ])('with the response %o returns %o and keeps the login', async (reply, expected) => {
       signIn()
       age()
       const user = useStore().userInfo
@@ -283,7 +283,7 @@ describe('a refresh that fails', () => {
       expect(useStore().userInfo).toEqual(user)
     })
 
-    it('with 266 ends the login, once for all calls', async () => {
+    it('with the state 266 ends the login, once for all requests', async () => {
       signIn()
       age()
       replaceAll(orders, { state: 1 })
@@ -297,14 +297,14 @@ describe('a refresh that fails', () => {
     })
   })
 
-  it.each<[string, object]>([['is over', { state: 266, msg: '登录已过期' }], ['can\'t be renewed now', busy]])('is no answer to a question when the login %s', async (_, reply) => {
+  it.each<[string, object]>([['has expired', { state: 266, msg: '登录已过期' }], ['can\'t be refreshed at the moment', busy]])('makes a read request throw an error if the login %s', async (_, reply) => {
     signIn()
     mall.forget('member')
     mall.reply('token', reply)
     await expect(ask(list)).rejects.toMatchObject(new TransportError('request:fail login', String((reply as Answer).msg)))
   })
 
-  it('can be tried again by the next call', async () => {
+  it('is repeated for the next request', async () => {
     signIn()
     mall.forget('member')
     mall.reply('token', 'drop')
@@ -313,8 +313,8 @@ describe('a refresh that fails', () => {
   })
 })
 
-describe('a login that can\'t be saved', () => {
-  it('ends when the call is refused with the new token too, and opens one login page', async () => {
+describe('a login that can\'t be refreshed', () => {
+  it('ends if requests are refused with the new token, too, and opens one login page', async () => {
     signIn()
     mall.forget('member')
     for (const name of ['list', 'cart']) for (const _ of [1, 2]) mall.reply(name, { state: 266, msg: '请登录' })
@@ -332,7 +332,7 @@ describe('a login that can\'t be saved', () => {
     expect(useStore().hasLogin).toBe(false)
   })
 
-  it('leaves the user on the login page, and the way back as it was', async () => {
+  it('opens no second login page, and doesn\'t change the page to return to', async () => {
     signIn()
     mall.forget('member')
     replaceAll(login)
@@ -343,7 +343,7 @@ describe('a login that can\'t be saved', () => {
     expect(storage.get('fromurl')).toBeUndefined()
   })
 
-  it('isn\'t touched by a guest\'s refusal, nor by that of a logout', async () => {
+  it('isn\'t ended by a refused request of a guest or a refused logout', async () => {
     expect(await ask(list)).toMatchObject({ state: 266 })
     signIn()
     mall.forget('member')
@@ -366,8 +366,8 @@ describe.each<[string, () => void]>([
     ['the refresh before the first send', pay, old, 'token', changed, ['token']],
     ['the first send', pay, dead, 'doPay', refusal, ['doPay member-a1']],
     ['the refresh after a refusal', listed, dead, 'token', changed, ['list member-a1', 'token']],
-    ['the look at a payment', pay, dead, 'payInfo', changed, ['doPay member-a1', 'token', 'payInfo member-a2']],
-  ])('during %s voids the call and stays as it is', async (_, call, prepare, during, expected, log) => {
+    ['the look-up of a payment', pay, dead, 'payInfo', changed, ['doPay member-a1', 'token', 'payInfo member-a2']],
+  ])('during %s ends the request, and stays in effect', async (_, call, prepare, during, expected, log) => {
     signIn()
     prepare()
     let user = {}
@@ -384,7 +384,7 @@ describe.each<[string, () => void]>([
   it.each([
     ['first', old, changed, ['token']],
     ['second', dead, refusal, ['list member-a1', 'token']],
-  ])('just after the refresh keeps the call from being sent a %s time', async (_, prepare, expected, log) => {
+  ])('just after the refresh prevents the request from being sent for the %s time', async (_, prepare, expected, log) => {
     signIn()
     prepare()
     useStore().$onAction(({ name, after }) => void (name === 'updateToken' && after(change)))
@@ -392,7 +392,7 @@ describe.each<[string, () => void]>([
     expect(mall.log).toEqual(log)
   })
 
-  it('while the caller is asked keeps the payment from being sent again', async () => {
+  it('while the caller decides prevents a payment from being repeated', async () => {
     signIn()
     dead()
     const beforeAuthRetry = async () => {
@@ -403,7 +403,7 @@ describe.each<[string, () => void]>([
     expect(mall.log).toEqual(['recharge member-a1', 'token'])
   })
 
-  it('isn\'t ended by the refusal of a call of the former one', async () => {
+  it('isn\'t affected by the refusal of an earlier request', async () => {
     signIn()
     dead()
     mall.reply('list', refusal)
@@ -417,7 +417,7 @@ describe.each<[string, () => void]>([
   })
 })
 
-describe('a call without an answer', () => {
+describe('a request without a response', () => {
   const lost = async (call: Promise<unknown>) => {
     const outcome = call.then(() => 'answered', (error) => error instanceof TransportError ? 'lost' : 'failed')
     await vi.advanceTimersByTimeAsync(20_000)
@@ -425,15 +425,15 @@ describe('a call without an answer', () => {
   }
 
   it.each<[string, RequestOptions, ('drop' | 'page' | object | null)[], string, number]>([
-    ['a question is asked again', list, ['drop', 'page'], 'answered', 3],
-    ['a question is asked three times at most', list, ['drop', 'page', null, 'drop'], 'lost', 3],
-    ['a record without a state is no answer', list, [{ status: 502 }], 'answered', 2],
-    ['a success may come as a code', list, [{ code: 200, data: [] }], 'answered', 1],
-    ['a gateway has codes, too', list, [{ code: 502 }], 'answered', 2],
-    ['a success without data is none where something was asked', list, [{ state: 200, data: null }], 'answered', 2],
-    ['a deed goes out once', pay, ['drop'], 'lost', 1],
-    ['a gateway\'s page tells nothing of a deed', pay, ['page'], 'lost', 1],
-    ['a deed goes out once where the mall wants a GET', { url: 'v3/x/receive', method: 'GET' }, ['drop'], 'lost', 1],
+    ['a read request is repeated', list, ['drop', 'page'], 'answered', 3],
+    ['a read request is sent three times at most', list, ['drop', 'page', null, 'drop'], 'lost', 3],
+    ['a record without a state counts as no response', list, [{ status: 502 }], 'answered', 2],
+    ['a record with the code 200 counts as a success', list, [{ code: 200, data: [] }], 'answered', 1],
+    ['a record with the code 502 counts as no response', list, [{ code: 502 }], 'answered', 2],
+    ['a read request is repeated after a success without data', list, [{ state: 200, data: null }], 'answered', 2],
+    ['an action is sent only once', pay, ['drop'], 'lost', 1],
+    ['an action counts as lost if a gateway returns a page', pay, ['page'], 'lost', 1],
+    ['an action is sent only once, even as a GET request', { url: 'v3/x/receive', method: 'GET' }, ['drop'], 'lost', 1],
   ])('%s', async (_, options, replies, end, times) => {
     signIn()
     for (const reply of replies) mall.reply(options.url.split('/').at(-1)!, reply)
@@ -441,7 +441,7 @@ describe('a call without an answer', () => {
     expect(mall.received).toHaveLength(times)
   })
 
-  it('isn\'t asked again without a network, nor for another login', async () => {
+  it('isn\'t repeated without a network or after a logout', async () => {
     signIn()
     network.getStatus.mockResolvedValueOnce({ connectionType: 'none' })
     mall.reply('list', 'drop')
@@ -458,7 +458,7 @@ describe('a call without an answer', () => {
 it.each([
   ['the first send', 'doPay', ['doPay member-a1']],
   ['the refresh', 'token', ['doPay member-a1', 'token']],
-])('a connection lost at %s rejects the payment: nothing is tried again, the login stays', async (_, name, log) => {
+])('a connection lost during %s rejects the payment without another attempt, and keeps the login', async (_, name, log) => {
   signIn()
   mall.forget('member')
   mall.reply(name, 'drop')
@@ -467,14 +467,14 @@ it.each([
   expect(useStore().hasLogin).toBe(true)
 })
 
-it('gives up a mall that stays silent for 20 seconds, even where a call can\'t be cancelled', async () => {
+it('times out after 20 seconds, even if the request can\'t be cancelled', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   const end = expect(request(pay)).rejects.toMatchObject({ errMsg: 'request:fail timeout' })
   await vi.advanceTimersByTimeAsync(20_000)
   await end
 })
 
-describe('the look at the network', () => {
+describe('the network check', () => {
   const wait = async (time: number) => {
     await vi.advanceTimersByTimeAsync(time)
     await vi.dynamicImportSettled()
@@ -484,7 +484,7 @@ describe('the look at the network', () => {
     network.getStatus.mockResolvedValue({ connectionType: 'none' })
   })
 
-  it('happens once for ten calls, a second after the last', async () => {
+  it('runs once for ten requests, a second after the last one', async () => {
     for (let count = 0; count < 10; count += 1) {
       void request(list)
       await wait(90)
@@ -496,14 +496,14 @@ describe('the look at the network', () => {
     expect(paths()).toEqual([shop, offline])
   })
 
-  it('opens no second offline page on the first', async () => {
+  it('opens no second offline page', async () => {
     replaceAll(offline)
     void request(list)
     await wait(1000)
     expect(paths()).toEqual([offline])
   })
 
-  it('is left out once when the page guard has just looked', async () => {
+  it('is skipped once if the page guard has just checked the network', async () => {
     storage.set('configRoue', 1)
     void request(list)
     await wait(1000)

@@ -12,8 +12,8 @@ it.each([
   ['from the future', true, now + 1],
   ['of unknown age', true, undefined],
   ['of unreadable age', true, 'soon'],
-  ['of the time 0', true, 0],
-])('renews a token %s: %s', (_, expected, time) => {
+  ['with the time 0', true, 0],
+])('a token %s needs a refresh: %s', (_, expected, time) => {
   vi.setSystemTime(now)
   useStore().saveUser({ member_access_token: 'a', member_refresh_token: 'r', member_token_time: time as number })
   expect(needsRefresh(captureSession('member'))).toBe(expected)
@@ -21,7 +21,7 @@ it.each([
   vi.useRealTimers()
 })
 
-it('neither renews nor ends anything for a call of an earlier login', async () => {
+it('neither refreshes nor ends the login for a request of an earlier login', async () => {
   const mall = fakeMall()
   const store = useStore()
   store.login(mall.tokens('member'))

@@ -25,7 +25,7 @@ beforeEach(() => {
   globalData.isH5 = '0'
 })
 
-it('wraps a page of the app so that the link opens the app, and takes the misspelt scene', () => {
+it('shares an app page with a link that opens the app, and accepts the misspelt scene name', () => {
   const href = `${config.apiUrl}standard/product/detail?productId=5`
   weiXinAppShare(0, 'WXSenceTimeline', { href, title: '桃' })
   expect(share).toHaveBeenLastCalledWith(expect.objectContaining({
@@ -41,12 +41,12 @@ it('wraps a page of the app so that the link opens the app, and takes the misspe
 it.each([
   ['images/a.png', `${config.imageHost}/images/a.png`], ['/images/a.png', `${config.imageHost}/images/a.png`],
   ['https://a.example/a.png', 'https://a.example/a.png'], ['blob:http://a.example/1', 'blob:http://a.example/1'], ['', ''],
-])('WeChat gets the address of the picture "%s"', (imageUrl, address) => {
+])('shares the picture "%s" with the URL "%s"', (imageUrl, address) => {
   weiXinAppShare(2, 'WXSceneSession', { imageUrl })
   expect(share).toHaveBeenLastCalledWith(expect.objectContaining({ imageUrl: address }))
 })
 
-it('refuses a card that lacks something or goes to the timeline, and tells why one failed', async () => {
+it('refuses incomplete cards and cards for the timeline, and shows why sharing has failed', async () => {
   const card = { miniProgramPath: '/pages/a?b=1', imageUrl: 'cover.png', href: 'https://a.example', title: '桃' }
   expect(weiXinAppShare(5, 'WXSceneTimeline', card)).toBe(false)
   expect(weiXinAppShare(5, 'WXSceneSession', { ...card, href: '' })).toBe(false)
@@ -59,7 +59,7 @@ it('refuses a card that lacks something or goes to the timeline, and tells why o
   expect(share).toHaveBeenCalledWith(expect.objectContaining({ miniProgram: expect.objectContaining({ path: 'pages/a?b=1', webUrl: 'https://a.example' }) }))
 })
 
-it('shrinks a cover step by step until it is small enough, or says that it cannot', async () => {
+it('shrinks a cover until it is small enough, or throws an error', async () => {
   size.mockReturnValueOnce(20_480).mockReturnValueOnce(20_479)
   expect((await prepareWeixinShareImage('cover.png')).target).toBe('small.jpg')
   expect(tried).toEqual(['480x240 80', '320x160 65'])
@@ -67,9 +67,9 @@ it('shrinks a cover step by step until it is small enough, or says that it canno
   expect(tried).toHaveLength(6)
 })
 
-it.each([['SHOP', 1], ['goods', 0], ['goods', 1.5], ['live', 'abc']])('makes no poster address of %s %s', (type, id) => {
+it.each([['SHOP', 1], ['goods', 0], ['goods', 1.5], ['live', 'abc']])('throws an error for a poster of the type "%s" with the ID %s', (type, id) => {
   expect(() => buildAppPosterUrl(type, id)).toThrow('分享信息不完整')
 })
-it('makes a poster address', () => {
+it('builds the URL of a poster', () => {
   expect(buildAppPosterUrl('goods', '15')).toMatch(/sharePoster\?businessType=GOODS&businessId=15$/)
 })

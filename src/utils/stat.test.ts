@@ -15,7 +15,7 @@ beforeEach(() => {
   mocks.saveBehavior.mockClear()
 })
 
-it('tells the member and the first place that was found with every event', async () => {
+it('sends the member and the first known place with every event', async () => {
   updateStatCommonProperty({ memberId: 7 })
   await kvrStatEvent({ behaviorType: 'fol', storeId: 12 })
   storage.set('location', { location: '120.1,30.2', cityName: '杭州市' })
@@ -36,7 +36,7 @@ it('drops an event without a network', async () => {
   expect(sent()).toEqual([])
 })
 
-it('counts each page after 3 seconds, but those that report themselves', async () => {
+it('reports a page view after 3 seconds, except for pages that report their own views', async () => {
   vi.useFakeTimers()
   const [home, cart, detail] = ['/pages/index/index', '/pages/cart/cart', '/standard/product/detail'].map((path) => ({ path }))
   statAfterEachAction(cart!, home)

@@ -7,16 +7,16 @@ test.each<[VerifyInfo | undefined, string[]]>([
   [{ effectivePeriod: 4, effectiveStartTime: '2024-01-01 00:00:00', effectiveEndTime: '2024-01-31 00:00:00' }, ['2024-01-01至2024-01-31内有效']],
   [{}, []],
   [undefined, []],
-])('%j is used so', (info, notes) => {
+])('describes when a voucher with %j is valid', (info, notes) => {
   expect(useNotes(info)).toEqual(notes)
 })
 
-test('nothing is guaranteed that isn\'t told', () => {
+test('promises refunds only if the record allows them', () => {
   expect(guaranteeNotes({})).toEqual(['不支持买家申请退款', '到期未使用金额不退'])
   expect(guaranteeNotes({ afterSaleService: 1, isAutoRefund: 1 })).toEqual(['支持买家申请退款', '到期未使用自动退款'])
   expect(guaranteeNotes(undefined)).toEqual([])
 })
 
-test.each([['3,1', true, ['同城配送', '快递发货']], ['2', true, ['到店自提/服务']], ['2,9', false, ['上门自提']], ['', false, []]])('%j are the ways %s', (codes, isSameCity, names) => {
+test.each([['3,1', true, ['同城配送', '快递发货']], ['2', true, ['到店自提/服务']], ['2,9', false, ['上门自提']], ['', false, []]])('names the delivery methods "%s" (same-city: %s)', (codes, isSameCity, names) => {
   expect(deliveryWays(codes, isSameCity).map(({ name }) => name)).toEqual(names)
 })

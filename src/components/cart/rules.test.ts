@@ -13,7 +13,7 @@ const cartOf = (...stores: CartLine[][]): CartData => ({
 })
 const marks = (cart: CartData) => [...cart.storeCartGroupList.map(({ checkedAll }) => checkedAll), cart.checkedAll]
 
-test('the ticks of stores and of all follow their lines, those that are short of stock aside', () => {
+test('ticks a store and the whole cart when all their available lines are ticked', () => {
   const cart = cartOf([line(1), line(2)], [line(3), line(4, { isChecked: 0 })], [line(5), line(6, { isChecked: 0, productState: 3 })])
   const first = tickLines(cart, [line(1), line(2)], false)
   expect(marks(first)).toEqual([false, false, true, false])
@@ -22,12 +22,12 @@ test('the ticks of stores and of all follow their lines, those that are short of
   expect(first.storeCartGroupList[1]).toEqual({ ...cart.storeCartGroupList[1], checkedAll: false })
 })
 
-test('a store goes with its last line', () => {
+test('removes a store together with its last line', () => {
   const cart = changeLines(cartOf([line(1)], [line(2), line(3)]), [line(1), line(3)], () => undefined)
   expect(cart.storeCartGroupList.map(({ storeId }) => storeId)).toEqual([2])
 })
 
-test('a guest\'s ticked lines are summed without losing a cent', () => {
+test('adds up a guest\'s ticked lines exactly', () => {
   const cart = cartOf([line(1, { buyNum: 3 }), line(2, { productPrice: 1.15, buyNum: 100 })], [line(3, { isChecked: 0, productPrice: 50 })])
   expect(withSums(cart)).toMatchObject({ totalAmount: '115.30', totalCheck: 2 })
 })
@@ -38,14 +38,14 @@ test.each<[Partial<CartLine>, boolean, number]>([
   [{ productStock: 5, singleOrderLimitNum: 3 }, false, 5],
   [{ productStock: 200_000 }, false, 99_999],
   [{}, false, 99_999],
-])('of %j (same-city: %s) a line can hold %d', (fields, isSameCity, most) => {
+])('limits a cart line with %j (same-city: %s) to the quantity %d', (fields, isSameCity, most) => {
   expect(mostPieces(line(1, fields), isSameCity)).toBe(most)
 })
 
 test.each([
   ['满<100>元减<10>元，最多x2', '[100] [10] [x2]'],
   ['x 折 <', ''],
-])('"%s" sets off %s', (text, marked) => {
+])('highlights in the promotion text "%s" the figures "%s"', (text, marked) => {
   expect(promotionMarks(text).filter(({ isMarked }) => isMarked).map((part) => `[${part.text}]`).join(' ')).toBe(marked)
 })
 
@@ -58,7 +58,7 @@ test.each<[string[], boolean, string, string]>([
   [['0', '2', '2', ''], false, '小时达购物车', 'normal'],
   [['0', '2', '2', ''], true, '购物车', 'normal'],
   [['', '', '', ''], false, '购物车', 'normal'],
-])('the settings %j (pushed: %s) show %s and begin with %s', (settings, isPushed, titles, start) => {
+])('the settings %j (opened above another page: %s) show the tabs "%s" and start with "%s"', (settings, isPushed, titles, start) => {
   const { tabs, scene } = readCartTabs(settings, isPushed)
   expect([tabs.map(({ title }) => title).join(' '), scene]).toEqual([titles, start])
 })
@@ -67,7 +67,7 @@ const store = (fields: Partial<CartStoreGroup>): CartStoreGroup => ({ storeId: 1
 
 test.each<[string | undefined, DeliverMethod | undefined, DeliverMethod]>([
   ['2,3', undefined, 3], ['2,3', 2, 2], ['2', undefined, 2], ['3', 2, 3], [undefined, 2, 3],
-])('a store that allows %j, with %j chosen, sends by %d', (deliveryMethod, chosen, method) => {
+])('a store with the delivery methods %j and the choice %j uses method %d', (deliveryMethod, chosen, method) => {
   expect(deliverMethodOf(store({ deliveryMethod }), chosen)).toBe(method)
 })
 
@@ -77,6 +77,6 @@ test.each<[Partial<CartStoreGroup>, DeliverMethod, number]>([
   [{ totalAmount: 12.5, goodsMinDeliveryPrice: 20, selfAmountLimit: 0 }, 2, 0],
   [{ totalAmount: 0, selfAmountLimit: 5 }, 2, 5],
   [{ goodsMinDeliveryPrice: 20 }, 3, 0],
-])('%j by %d lacks %d', (fields, method, missing) => {
+])('a store with %j and delivery method %d is %d yuan short of its minimum', (fields, method, missing) => {
   expect(missingAmount(store(fields), method)).toBe(missing)
 })

@@ -48,7 +48,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('taps are gathered line by line, and each change is sent once', async () => {
+test('merges quick taps on a line into one request, and sends the lines one after another', async () => {
   const { cart, line } = await openCart()
   cart.setNumber(line(1), 4)
   await vi.advanceTimersByTimeAsync(200)
@@ -61,7 +61,7 @@ test('taps are gathered line by line, and each change is sent once', async () =>
   expect(vi.mocked(changeNum).mock.calls[1]).toEqual([{ cartScene: 'normal', cartId: '2', number: 3 }])
 })
 
-test('an answer doesn\'t undo what the buyer has changed since', async () => {
+test('keeps later changes when the response to an earlier one arrives', async () => {
   const { cart, line, numbers } = await openCart()
   void cart.pick([line(2)], false)
   cart.setNumber(line(1), 5)
@@ -76,7 +76,7 @@ test('an answer doesn\'t undo what the buyer has changed since', async () => {
   expect(numbers()).toEqual([6, 1])
 })
 
-test.each(['refused', 'lost'])('a change that is %s puts the old number back, and the order waits', async (kind) => {
+test.each(['refused', 'lost'])('restores the old quantity and stops the checkout if a change is %s', async (kind) => {
   if (kind === 'lost') vi.mocked(changeNum).mockRejectedValue(new TransportError('request:fail'))
   const { cart, line, numbers } = await openCart()
   cart.setNumber(line(1), 9)
@@ -87,7 +87,7 @@ test.each(['refused', 'lost'])('a change that is %s puts the old number back, an
   expect([await isTaken, numbers()]).toEqual([false, [3, 1]])
 })
 
-test('going on sends at once what still waits', async () => {
+test('sends waiting changes before the checkout', async () => {
   const { cart, line } = await openCart()
   cart.setNumber(line(1), 7)
   const isTaken = cart.flush()
@@ -98,7 +98,7 @@ test('going on sends at once what still waits', async () => {
   expect(changeNum).toHaveBeenCalledOnce()
 })
 
-test('what one member has changed never reaches the next one', async () => {
+test('discards waiting changes when another member logs in', async () => {
   const { cart, line } = await openCart()
   cart.setNumber(line(1), 7)
   useStore().loginSessionVersion += 1

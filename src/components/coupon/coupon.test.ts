@@ -10,12 +10,12 @@ it.each<[CouponType, string | undefined, string]>([
   [3, '6', '¥6.00'],
   [4, '5.00', '¥5'],
   [4, undefined, '免运费'],
-])('a coupon of type %i with %s reads %s', (couponType, publishValue, text) => {
+])('shows a coupon of type %i with the value %s as %s', (couponType, publishValue, text) => {
   const { sign = '', value, unit = '' } = exactFigure({ couponType, publishValue })
   expect(sign + value + unit).toBe(text)
 })
 
-it('finds the figures of a reduction', () => {
+it('highlights the figures in a promotion text', () => {
   const marked = (text: string) => promotionMarks(text).map((part) => part.isMarked ? `[${part.text}]` : part.text).join('')
   expect(marked('满<59>元减<6>元')).toBe('满[59]元减[6]元')
   expect(marked('赠品x2，<b onclick=1>')).toBe('赠品[x2]，[b onclick=1]')

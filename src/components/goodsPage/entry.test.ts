@@ -10,6 +10,6 @@ it.each([
   [{ productId: '1', shopType: '2', isLive: '9' }, { ...plain, productId: '1', isSameCity: true, liveId: 9 }],
   [{ productId: '1', shopType: '1', liveId: '0', u: 'MTI%3D' }, { ...plain, productId: '1', u: 'MTI=' }],
   [{ productId: '1', u: '100%' }, { ...plain, productId: '1', u: '100%' }],
-])('reads %o', (query, entry) => {
+])('reads the page\'s query %o', (query, entry) => {
   expect(readEntry(query)).toEqual(entry)
 })

@@ -3,7 +3,7 @@ import { feedGoods } from './feedGoods'
 
 const block = (count: number, type = 'tuijianshangpin') => ({ type, data: { info: Array.from({ length: count }, (_, goodsId) => ({ goodsId })) } })
 
-it('shows ten goods at once and the others of a long row step by step, each row for itself', () => {
+it('adds the goods of each block in steps of ten', () => {
   vi.useFakeTimers()
   const blocks = [block(10), block(25), block(11), block(30, 'more_tab'), { type: 'tuijianshangpin' }]
   const counts = () => blocks.slice(0, 4).map((row) => (row as ReturnType<typeof block>).data.info.length)

@@ -11,7 +11,7 @@ test.each<[settings: Partial<NavBlock>, pages: number[], height: number, icon: n
   [{ slide: 60, style_set: 'tag-nav' }, [10, 1], 930, 120],
   [{ slide: 25, page_set: '' }, [11], 343, 50],
   [{ slide: 25, page_num: 0 }, [11], 343, 50],
-])('%j', (settings, lengths, height, icon) => {
+])('lays out a navigation block with %j', (settings, lengths, height, icon) => {
   const block = nav(settings)
   const pages = pagesOf(entries, block)
   expect(pages.map((page) => page.length)).toEqual(lengths)

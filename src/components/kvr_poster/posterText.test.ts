@@ -17,6 +17,6 @@ it.each([
   [800, 400, { x: 0, y: 90, width: 360, height: 180 }],
   [400, 800, { x: 90, y: 0, width: 180, height: 360 }],
   [50, 50, { x: 0, y: 0, width: 360, height: 360 }],
-])('fits a picture of %i × %i', (width, height, box) => {
+])('fits a picture of %i × %i into a square', (width, height, box) => {
   expect(fitInto(360, width, height)).toEqual(box)
 })

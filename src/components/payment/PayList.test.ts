@@ -28,7 +28,7 @@ const show = (given: object) => {
   }
 }
 
-test('takes a preselected balance once the sum is known', async () => {
+test('selects the preselected balance once the amount to pay is known', async () => {
   const { change, chosen } = show({ current: balance })
   expect(chosen()).toBeUndefined()
   await change({ payInfo: { needPay: '50.00', balanceAvailable: 50 } })
@@ -36,7 +36,7 @@ test('takes a preselected balance once the sum is known', async () => {
   expect(toast).not.toHaveBeenCalled()
 })
 
-test('keeps the choice when the balance lacks a cent', () => {
+test('keeps the previous method if the balance is too low', () => {
   const { tap, chosen, select } = show({ current: wx, payInfo: { needPay: 50.01, balanceAvailable: '50' } })
   tap(0)
   expect(toast).toHaveBeenCalledWith('您的余额不足,请选择其他支付方式！', expect.anything())
@@ -44,7 +44,7 @@ test('keeps the choice when the balance lacks a cent', () => {
   expect(select).not.toHaveBeenCalled()
 })
 
-test('offers to set a pay password, then takes the balance', async () => {
+test('selects the balance only after a payment password was set', async () => {
   const { change, chosen } = show({ current: balance, hasSetPassword: false, payInfo: { needPay: 1, balanceAvailable: 2 } })
   expect(modal).toHaveBeenCalledOnce()
   expect(chosen()).toBeUndefined()

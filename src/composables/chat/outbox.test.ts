@@ -26,7 +26,7 @@ const start = () => {
 }
 const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 
-it('calls nothing lost that was handed over, and gives up together what waits for a connection', async () => {
+it('cancels all waiting messages together if the connection stays away, but never reports a sent one as lost', async () => {
   const { send, echo, line, ends, delivered, flush } = start()
   send('late')
   await wait(60)
@@ -44,7 +44,7 @@ it('calls nothing lost that was handed over, and gives up together what waits fo
   expect(delivered).toEqual(['late'])
 })
 
-it('sends after a break what the talk lacks, once and in order', async () => {
+it('sends missing messages once and in order after a reconnect', async () => {
   const { send, echo, broken, back, settle, flush, ends, delivered } = start()
   send('question', 5)
   send('one')
@@ -64,7 +64,7 @@ it('sends after a break what the talk lacks, once and in order', async () => {
   expect(ends).toEqual(['question sent', 'one sent', 'two sent', 'three sent'])
 })
 
-it('tells after a long break what was lost, and sends nothing behind it', async () => {
+it('reports messages as lost after a long disconnect, and doesn\'t send them later', async () => {
   const { send, broken, back, settle, ends, delivered } = start()
   send('one')
   broken()
@@ -79,7 +79,7 @@ it('tells after a long break what was lost, and sends nothing behind it', async 
   expect(delivered).toEqual(['one'])
 })
 
-it('takes a second tap on a card that nobody sees yet for the first', async () => {
+it('sends a card only once if the user taps again before the card appears', async () => {
   const { send, echo, delivered } = start()
   send('card', 3)
   send('card', 3)
@@ -91,7 +91,7 @@ it('takes a second tap on a card that nobody sees yet for the first', async () =
   expect(delivered).toHaveLength(4)
 })
 
-it('knows what has come from what the mall refused before it', async () => {
+it('doesn\'t repeat a refused message if a later one has arrived', async () => {
   const { send, echo, broken, back, settle, ends, delivered } = start()
   send('refused')
   send('one')

@@ -10,22 +10,22 @@ const second = 1000
 test.each<[what: string, events: string, state: PayState, wait: number | undefined]>([
   ['a wrong password', 'pay unpaid refused', 'ready', undefined],
   ['a cancelled payment', 'pay unpaid accepted shown cancel again', 'ready', undefined],
-  ['a provider that the phone lacks', 'pay unpaid accepted refused', 'ready', undefined],
+  ['a missing provider app', 'pay unpaid accepted refused', 'ready', undefined],
   ['a late cancellation', 'pay unpaid accepted shown unpaid cancel again', 'ready', undefined],
   ['a payment that the server confirms', 'pay unpaid accepted shown success paid again', 'ready', undefined],
 
   ['a lost response', 'pay unpaid lost unpaid', 'ready', 0],
   ['a failure that the provider reports', 'pay unpaid accepted shown fail again', 'ready', 0],
   ['a return without a report', 'pay unpaid accepted shown unpaid', 'ready', newsTime - second],
-  ['another method at once after the return', 'pay unpaid accepted shown choose', 'ready', newsTime - second],
-  ['a second look at the provider\'s app', 'pay unpaid accepted shown unpaid shown', 'ready', newsTime],
+  ['choosing another method right after the return', 'pay unpaid accepted shown choose', 'ready', newsTime - second],
+  ['a second visit to the provider\'s app', 'pay unpaid accepted shown unpaid shown', 'ready', newsTime],
   ['a return from the payment\'s web page', 'pay unpaid accepted webPageClosed unpaid', 'ready', newsTime - second],
-  ['a server that can\'t be asked', 'pay unpaid lost unanswered pay unanswered', 'ready', 0],
+  ['a lost response to the status request', 'pay unpaid lost unanswered pay unanswered', 'ready', 0],
 
-  ['a cancelled payment after a lost response', 'pay unpaid lost unpaid pay unpaid accepted shown cancel again', 'ready', 0],
-  ['a wrong password after a return without a report', 'pay unpaid accepted shown unpaid pay unpaid refused', 'ready', newsTime - 4 * second],
+  ['a lost response and a cancelled payment', 'pay unpaid lost unpaid pay unpaid accepted shown cancel again', 'ready', 0],
+  ['a return without a report and a wrong password', 'pay unpaid accepted shown unpaid pay unpaid refused', 'ready', newsTime - 4 * second],
   ['a success reported during the next attempt', 'pay unpaid accepted shown unpaid pay unpaid success', 'confirming', newsTime],
-])('%s', (_, events, state, wait) => {
+])('decides when the next payment can start after %s', (_, events, state, wait) => {
   let now = 0
   let attempt: Attempt = { state: 'ready' }
   for (const event of events.split(' ') as PayEvent[]) {

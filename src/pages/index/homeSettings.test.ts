@@ -8,6 +8,6 @@ test.each<[values: string[], home: number, hasSwitch: boolean, title: string]>([
   [['1', '1,2', 'both', ''], 1, true, '小时达'],
   [['1', '', '2', ''], 1, false, '小时达'],
   [['0', '1,2', '2', ''], 1, false, '小时达'],
-])('%j opens home %i', (values, homeTopIndex, homeTabType, o2oTitle) => {
+])('the settings %j open home page %i', (values, homeTopIndex, homeTabType, o2oTitle) => {
   expect(readHomeSettings(values)).toEqual({ homeTopIndex, homeTabType, o2oTitle })
 })

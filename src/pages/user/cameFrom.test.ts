@@ -9,6 +9,6 @@ it.each([
   [{ vid: '7', storeType: 'o2o', scene }, '7', 'o2o'],
   [{ storeId: encodeURIComponent('a=1&vid=35') }, '35', ''],
   [{}, '', ''],
-])('reads %o', (query, storeId, shopType) => {
+])('reads the store from %o', (query, storeId, shopType) => {
   expect(cameFrom(query)).toEqual({ storeId, shopType })
 })

@@ -10,6 +10,6 @@ it.each([
   ['no JSON', undefined],
   ['', undefined],
   [undefined, undefined],
-])('a notice with the link %s opens %s', (link, path) => {
+])('the page for a notice with the link "%s" is %s', (link, path) => {
   expect(linkOf(link)?.path).toBe(path)
 })

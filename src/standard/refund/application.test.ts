@@ -21,16 +21,16 @@ const sent = (changes: Partial<Application>) => JSON.parse(JSON.stringify(applyB
 
 test.each<[string, Partial<Application>, object]>([
   ['a refund', {}, { afsType: 3, goodsState: 0, finalReturnAmount: '90', productList: [{ orderProductId: 7, afsNum: 3 }] }],
-  ['less money than paid', { goodsState: 1, returnAmount: '12.50' }, { afsType: 3, goodsState: 1, finalReturnAmount: '12.50' }],
-  ['a return that is fetched', { serviceType: '1', expressType: ExpressType.Courier, address, pickup },
+  ['less money than was paid', { goodsState: 1, returnAmount: '12.50' }, { afsType: 3, goodsState: 1, finalReturnAmount: '12.50' }],
+  ['a return collected by a courier', { serviceType: '1', expressType: ExpressType.Courier, address, pickup },
     { afsType: '1', goodsState: 1, finalReturnAmount: 90, expressType: '0', expressStartTime: '2025-05-18 10:00:00', expressEndTime: '2025-05-18 12:00:00', returnAddressId: 5, addressId: 5 }],
-  ['a batch, whatever was typed before', { goodsState: 1, returnAmount: '1.00', batch },
+  ['several goods, with their full amount', { goodsState: 1, returnAmount: '1.00', batch },
     { finalReturnAmount: 200, productList: [{ orderProductId: 7, afsNum: 3 }, { orderProductId: 8, afsNum: 2 }] }],
-])('asks for %s', (_, changes, body) => {
+])('builds the request for %s', (_, changes, body) => {
   expect(sent(changes)).toMatchObject({ orderSn: '1', applyReasonContent: '质量问题', afsDescription: '坏了', applyImage: '/1.png,/2.png', ...body })
 })
 
-test('tells no address where no courier comes', () => {
+test('sends no address unless a courier collects the goods', () => {
   const fields = (changes: Partial<Application>) => Object.keys(sent({ address, pickup, ...changes })).filter((name) => /^express|ddressId$/.test(name))
   expect(fields({ serviceType: '0' })).toEqual([])
   expect(fields({ serviceType: '1', expressType: ExpressType.Buyer })).toEqual(['expressType', 'expressStartTime', 'expressEndTime'])
@@ -44,7 +44,7 @@ test.each<[string | undefined, Partial<Application>]>([
   ['请选择货物状态', { goodsState: undefined }],
   ['上传凭证至少上传一个', { serviceType: '1', vouchers: [] }],
   ['上传凭证至少上传一个', { goodsState: 1, vouchers: [] }],
-])('complains "%s" of %j', (complaint, changes) => {
+])('the message is "%s" for an application with %o', (complaint, changes) => {
   expect(complaintOf({ ...filled, ...changes })).toBe(complaint)
 })
 
@@ -55,7 +55,7 @@ test.each([
   expect(readAmount(text, 100)).toBe(amount)
 })
 
-test('lets couriers come in what is left of today, and over the turn of the year', () => {
+test('offers courier times for the rest of today, and across the turn of the year', () => {
   const days = pickupDays(new Date(2025, 11, 30, 10, 1))
   expect(days.map(({ year, day }) => `${year}-${day}`)).toEqual(['2025-12-30', '2025-12-31', '2026-01-01'])
   const open = (dayIndex: number, hour: number, minute: number) =>

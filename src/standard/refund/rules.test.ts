@@ -30,7 +30,7 @@ test.each<[number, string]>([
   [203, 'handle: VALUE | 还剩5 分钟自动同意退款'],
   [300, 'success: 退款成功 | DONE'],
   [999, ''],
-])('heads state %i with "%s"', (state, text) => {
+])('shows the state %i as "%s"', (state, text) => {
   const header = stateHeader({ ...record, state } as AfterSale, '5 分钟')
   expect(header ? `${header.icon.slice(10, -4)}: ${[header.title, ...header.lines].join(' | ')}` : '').toBe(text)
 })
@@ -43,10 +43,10 @@ test.each<[Partial<AfterSale>, ReturnType<typeof wayBack>]>([
   [{ expressType: 1, afsType: 2 }, 'bill'],
   [{ expressType: 1, afsType: 3 }, undefined],
   [{ expressType: 1, state: 102 }, undefined],
-])('sends %j back by %s', (changes, way) => {
+])('the way to send back a return with %j is: %s', (changes, way) => {
   expect(wayBack({ afsType: 1, state: 201, ...changes } as AfterSale)).toBe(way)
 })
 
-test('copies only what is known of the store', () => {
+test('leaves unknown details out of the copied return address', () => {
   expect(returnAddressText({ storeContactName: '小周', storeAreaInfo: '浙江省杭州市', storeAddress: '文三路 1 号' } as AfterSale)).toBe('收件人:小周,收件地址:浙江省杭州市 文三路 1 号')
 })

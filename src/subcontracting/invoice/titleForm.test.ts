@@ -10,34 +10,34 @@ const vat = { ...company, registerAddr: '文三路', registerPhone: '13800000001
 
 it.each<[string, [TitleType, InvoiceType], TitleTexts, string | undefined]>([
   ['a person without a name', [1, 1], { invoiceTitle: '', receiverEmail: 'a@b.cn' }, undefined],
-  ['a person without a mailbox', [1, 1], { invoiceTitle: '个人' }, '请填写收票邮箱！'],
+  ['a person without an email address', [1, 1], { invoiceTitle: '个人' }, '请填写收票邮箱！'],
   ['a company', [2, 1], company, undefined],
   ['a company without a name', [2, 1], {}, '请填写单位名称！'],
-  ['a number in a longer text', [2, 1], { ...company, taxCode: '9191330100MA2AXXXX0K' }, undefined],
-  ['a number in small letters', [2, 1], { ...company, taxCode: '91330100ma2axxxx0k' }, '请填写正确的税号！'],
-  ['a company for VAT', [2, 2], vat, undefined],
+  ['a tax number within a longer text', [2, 1], { ...company, taxCode: '9191330100MA2AXXXX0K' }, undefined],
+  ['a tax number in lower case', [2, 1], { ...company, taxCode: '91330100ma2axxxx0k' }, '请填写正确的税号！'],
+  ['a company that needs a VAT invoice', [2, 2], vat, undefined],
   ['a landline number', [2, 2], { ...vat, registerPhone: '0571-880012' }, '请输入正确的手机号!'],
-  ['no address for the paper', [2, 2], { ...vat, receiverAddress: '' }, '请填写收票地址！'],
-])('%s', (_, [titleType, invoiceType], texts, fault) => {
+  ['a paper invoice without an address', [2, 2], { ...vat, receiverAddress: '' }, '请填写收票地址！'],
+])('checks the form for %s', (_, [titleType, invoiceType], texts, fault) => {
   msg.mockClear()
   expect(isComplete(fieldsOf({ titleType, invoiceType }), { ...texts })).toBe(!fault)
   expect(msg.mock.calls.map(([text]) => text as string)).toEqual(fault ? [fault] : [])
 })
 
-it('empties a wrong number, and sends only what the kind needs', () => {
+it('clears an invalid tax number, and sends only the fields of the invoice type', () => {
   const texts = { ...vat, taxCode: '1' }
   isComplete(fieldsOf({ titleType: 2, invoiceType: 1 }), texts)
   expect(texts.taxCode).toBe('')
   expect(Object.keys(textsOf(fieldsOf({ titleType: 2, invoiceType: 1 }), vat))).toEqual(['invoiceTitle', 'taxCode', 'receiverEmail'])
 })
 
-it('begins with the title chosen before, the default one or the first', () => {
+it('selects the previous title, the default one or the first one', () => {
   const titles = [{ invoiceId: 1 }, { invoiceId: 2, isDefault: 1 }, { invoiceId: 3 }] as InvoiceTitle[]
   expect(['3', 9, undefined].map((id) => preselected(titles, id)?.invoiceId)).toEqual([3, 2, 2])
   expect([preselected(titles.slice(0, 1))?.invoiceId, preselected([])]).toEqual([1, undefined])
 })
 
-it('hands a person\'s title back by another name than a company\'s', () => {
+it('returns the titles of persons and companies in different fields', () => {
   const title = { invoiceId: 1, invoiceTitle: '林晓', invoiceType: InvoiceType.Plain }
   expect(choiceOf(title, 1)).toEqual({ invoice_title: '林晓', invoice_content: 1, invoiceId: 1, invoiceType: 1 })
   expect(choiceOf({ ...title, companyName: '晓风' }, '2')).toEqual({ company_name: '晓风', invoice_content: '2', invoiceId: 1, invoiceType: 1 })

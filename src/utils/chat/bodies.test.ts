@@ -12,7 +12,7 @@ it.each([
   ['[]微笑]', smile],
   ['[微笑][微笑]', smile + smile],
   ['  ', '  '],
-])('writes %s with pictures', (text, content) => {
+])('replaces emoji names in "%s" by pictures', (text, content) => {
   expect(emojiDetect(text)).toBe(content)
 })
 
@@ -22,7 +22,7 @@ it.each([
   ['a<b 且 c>d 吗', 'a&lt;b 且 c>d 吗'],
   ['https://a.example/?id=1&copy=2 &amp; &#39;', 'https://a.example/?id=1&amp;copy=2 &amp; &#39;'],
   [`<div>你好${smile}<br/></div>`, `<div>你好${smile}<br/></div>`],
-])('leaves %s readable', (content, html) => {
+])('keeps the text "%s" readable as HTML', (content, html) => {
   expect(textHtml(content)).toBe(html)
 })
 
@@ -33,7 +33,7 @@ it.each<[MsgType, string, string]>([
   [4, '{}', '[订单]'],
   [5, '{}', ''],
   [1, 'no JSON', ''],
-])('tells a message of kind %s in a line', (msgType, msgContent, line) => {
+])('summarizes a message of type %s with %s as "%s"', (msgType, msgContent, line) => {
   expect(formatMsgContent({ msgType, msgContent })).toBe(line)
 })
 
@@ -41,11 +41,11 @@ it.each([
   [{ width: 300, height: 900 }, { width: 300, height: 900 }],
   [{ width: 600, height: 400 }, { width: 300, height: 200 }],
   [{}, { width: 300, height: 300 }],
-])('keeps room for a picture of %o', (picture, box) => {
+])('reserves space for a picture with %o', (picture, box) => {
   expect(pictureBox(picture)).toEqual(box)
 })
 
-it('sends the goods that was tapped, wherever it stood', () => {
+it('builds the message for goods from each kind of list', () => {
   const row = { goodsId: 1, goodsName: '手机', productId: 2, defaultProductId: 3, goodsImage: 'a', productImage: 'b', mainImage: 'c', goodsPrice: 4, productPrice: 5, productShowPrice: 6 }
   const sent = { goodsId: 1, goodsName: '手机', productId: 2, goodsImage: 'a', goodsPrice: 4 }
   expect(goodsBody(row, 'card')).toEqual(sent)

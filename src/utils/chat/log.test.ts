@@ -9,18 +9,18 @@ it.each(['2024-05-01 10:20:30', said.getTime(), String(said.getTime()), said.toI
   expect(readMessage({ msgId: 1, msgType: 1, msgContent: '', userType: 1, msgState: 2, addTime: addTime as string }).addTime).toBe('2024-05-01 10:20:30')
 })
 
-it('adds earlier messages once', () => {
+it('adds earlier messages without duplicates', () => {
   expect(idsOf(withEarlier(messages(5, 4), messages(4, 3, 2)))).toEqual([5, 4, 3, 2])
   expect(idsOf(withEarlier(messages(4), messages(5, 4, 3)))).toEqual([5, 4, 3])
 })
 
 it.each([
-  ['news', [5, 4, 3], [7, 6, 5], [7, 6, 5, 4, 3]],
-  ['nothing new', [5, 4, 3], [5, 4], [5, 4, 3]],
-  ['more than a page', [5, 4, 3], [9, 8], [9, 8]],
-  ['a live message meanwhile', [8, 5, 4], [7, 6, 5], [8, 7, 6, 5, 4]],
-  ['both', [10, 5, 4], [9, 8], [10, 9, 8]],
-  ['all of it', [], [2, 1], [2, 1]],
-])('catches up after a break: %s', (_, before, page, after) => {
+  ['new messages', [5, 4, 3], [7, 6, 5], [7, 6, 5, 4, 3]],
+  ['no new messages', [5, 4, 3], [5, 4], [5, 4, 3]],
+  ['more than one page of new messages', [5, 4, 3], [9, 8], [9, 8]],
+  ['a message that arrived during the request', [8, 5, 4], [7, 6, 5], [8, 7, 6, 5, 4]],
+  ['more than one page, and a message that arrived during the request', [10, 5, 4], [9, 8], [10, 9, 8]],
+  ['an empty log', [], [2, 1], [2, 1]],
+])('adds the latest messages after a reconnect: %s', (_, before, page, after) => {
   expect(idsOf(withLatest(messages(...before), messages(...page)))).toEqual(after)
 })

@@ -11,7 +11,7 @@ test.each<[area: Area, name: string, isUsable: boolean]>([
   [{ way: 'poi', name: '西湖' }, '西湖', true],
   [{ latitude: 30, longitude: 120, name: '西湖' }, '', true],
   [{}, '', false],
-])('%j is called "%s"', (area, name, isUsable) => {
+])('shows the area %j as "%s" (complete: %s)', (area, name, isUsable) => {
   expect(formatLocationName(area)).toBe(name)
   expect(hasAvailableArea(area)).toBe(isUsable)
 })
@@ -23,6 +23,6 @@ test.each([
   ['https://mall.example/any?source=preview&id=7', '/pages/index/preview?source=preview&id=7'],
   ['https://mall.example/vendor/bill/list?id=7', undefined],
   ['6901234567892', undefined],
-])('%s leads to %s', (text, page) => {
+])('the page for the scanned code %s is %s', (text, page) => {
   expect(pageOfCode(text)).toBe(page)
 })

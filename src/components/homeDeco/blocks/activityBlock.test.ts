@@ -9,4 +9,4 @@ it.each([
   ['2025-06-01 09:59:00', [0, 0, 0]],
   ['soon', [0, 0, 0]],
   [undefined, [0, 0, 0]],
-])('until %s leaves %s', (end, [days, hours, minutes]) => expect(calculateCountdown(end, now)).toEqual({ days, hours, minutes }))
+])('the time left until %s is %s (days, hours, minutes)', (end, [days, hours, minutes]) => expect(calculateCountdown(end, now)).toEqual({ days, hours, minutes }))

@@ -10,6 +10,6 @@ test.each([
   [10, upTo(5), upTo(5, 6)],
   // The first page's rows keep their columns when the second page is added.
   [13, [...upTo(5), 11], [...upTo(5, 6), 12, 13]],
-])('lays out %i works', (count, left, right) => {
+])('distributes %i works over two columns', (count, left, right) => {
   expect(twoColumns(upTo(count))).toEqual([left, right])
 })

@@ -5,7 +5,7 @@ test.each([
   [{ video_id: '12', scene: 'id%3D9' }, '12'],
   [{ scene: 'id%3D9%3Dx' }, '9'],
   [{}, ''],
-])('reads the article of %j', (query, expected) => {
+])('reads the article\'s ID from %j', (query, expected) => {
   expect(articleId(query)).toBe(expected)
 })
 
@@ -14,11 +14,11 @@ test.each([
   [{ width: 1000, height: 500 }, 375],
   [{ width: 0, height: 500 }, 750],
   [{}, 750],
-])('shows pictures of %j in a box of %i rpx', (size, expected) => {
+])('shows pictures with %j in a box that is %i rpx high', (size, expected) => {
   expect(pictureHeight(size)).toBe(expected)
 })
 
-test('only a published article is liked', () => {
+test('allows likes only for a published article', () => {
   expect(([1, 2, 3, 4] as const).map((state) => refusalOf(state, 'like'))).toEqual([
     '该图文正在审核中,不能点赞哦～', undefined, '该图文未审核通过,不能点赞哦～', '该图文已下架,不能点赞哦～',
   ])

@@ -20,17 +20,17 @@ vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() 
 type Detail = Partial<RoomDetail>
 const live: Detail = { liveState: 2, pullUrl: 'a', m3u8Url: 'a', branchPullUrl: 'b' }
 
-describe('a room shows what the mall tells of it', () => {
+describe('shows the state of a room', () => {
   it.each<[string, Detail, object]>([
     ['live', live, { roomStatus: 'playable', playUrl: 'a', playCandidates: ['a', 'b'] }],
-    ['live without an address', { liveState: 2, pullUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
+    ['live without a URL', { liveState: 2, pullUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
     ['not started', { liveState: 1, liveTrailerTimes: '明晚八点' }, { roomStatus: 'waiting', statusMessage: '明晚八点' }],
     ['ended', { liveState: 3 }, { roomStatus: 'ended' }],
-    ['ended, by a code of tomorrow', { liveState: 7 as LiveState }, { roomStatus: 'ended' }],
-    ['deleted, and banned before', { liveState: 5, playState: 2 }, { roomStatus: 'deleted' }],
+    ['ended, with an unknown code', { liveState: 7 as LiveState }, { roomStatus: 'ended' }],
+    ['deleted after it was banned', { liveState: 5, playState: 2 }, { roomStatus: 'deleted' }],
     ['a banned replay', { liveState: 4, playState: 2, replayUrl: 'r', forbidReason: '违规' }, { roomStatus: 'banned', statusMessage: '违规', playUrl: '' }],
     ['a replay in parts', { liveState: 4, replayUrl: ' r1 , , r2 ' }, { roomStatus: 'playable', isReplay: true, playCandidates: ['r1', 'r2'] }],
-    ['a lost replay', { liveState: 4, replayUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
+    ['a replay without a URL', { liveState: 4, replayUrl: '' }, { roomStatus: 'error', statusTitle: '暂无可用直播地址' }],
   ])('%s', (_, detail, shown) => {
     const room = createLiveQueueItem(1)
     applyRoomDetail(room, detail)
@@ -44,10 +44,10 @@ it.each([
   [[1, 2, 3, 4, 5], 1, 0, [1, 2, 3]],
   [[1, 2, 3, 4, 5], 2, 1, [2, 3, 4]],
   [[1, 2, 3, 4, 5], 4, 2, [3, 4, 5]],
-])('of the rooms %j it keeps, at %i, three from %i', (history, current, start, ids) =>
+])('keeps of the rooms %j, with the current index %i, up to three from index %i', (history, current, start, ids) =>
   expect(windowOf(history, current)).toEqual({ start, ids }))
 
-it('takes each room once, and nothing that is no room', () => expect(newRooms([1, 2], [2, '3', 3, 0, 'x', 4])).toEqual([3, 4]))
+it('adds each new room once, and ignores invalid IDs', () => expect(newRooms([1, 2], [2, '3', 3, 0, 'x', 4])).toEqual([3, 4]))
 
 /** The server's responses by room; reading any other room fails. */
 let details: Record<number, Detail | undefined>
@@ -93,7 +93,7 @@ const open = async (enterSource = '') => {
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
 describe('swiping', () => {
-  it('leaves one room for the next, and keeps the one before', async () => {
+  it('disconnects from the room, connects to the next one, and reports the end of the list', async () => {
     const { rooms, log } = await open()
     rooms.disappear(1)
     await pass(0)
@@ -107,7 +107,7 @@ describe('swiping', () => {
     expect(toast).toHaveBeenCalledExactlyOnceWith('暂无更多直播', expect.anything())
   })
 
-  it('that comes back to the same room changes nothing', async () => {
+  it('back to the same room changes nothing', async () => {
     const { rooms, log } = await open()
     rooms.transitionChange()
     rooms.disappear(0)
@@ -116,7 +116,7 @@ describe('swiping', () => {
     expect(rooms.switchingRoom.value).toBe(false)
   })
 
-  it('goes on in the list that the viewer came from, one question at a time', async () => {
+  it('loads more rooms of the list that the viewer came from, one request at a time', async () => {
     vi.mocked(nextLiveList).mockResolvedValue({ state: 200, msg: '', data: { nextLiveIds: [2, 3], hasNext: true } })
     const { rooms } = await open('LIVE_LIST')
     expect(nextLiveList).toHaveBeenCalledExactlyOnceWith({ currentLiveId: 1, enterSource: 'LIVE_LIST', limit: 3, sourceQueueToken: 'q' })
@@ -126,7 +126,7 @@ describe('swiping', () => {
     expect(nextLiveList).toHaveBeenLastCalledWith(expect.objectContaining({ currentLiveId: 3 }))
   })
 
-  it('asks for a list that failed twice more, then no longer', async () => {
+  it('repeats a failed request for more rooms twice', async () => {
     vi.mocked(moreRooms).mockRejectedValue(new Error('lost'))
     await open()
     for (const [ms, times] of [[1199, 1], [1, 2], [2399, 2], [1, 3], [60_000, 3]]) {
@@ -136,8 +136,8 @@ describe('swiping', () => {
   })
 })
 
-describe('a live that stands still', () => {
-  it('and goes on within two seconds is left alone', async () => {
+describe('a stalled live', () => {
+  it('isn\'t checked if it continues within two seconds', async () => {
     const { room, onVideoWaiting, onLiveTimeUpdate } = await open()
     onVideoWaiting(room)
     await pass(1900)
@@ -146,7 +146,7 @@ describe('a live that stands still', () => {
     expect(reads()).toBe(0)
   })
 
-  it('is asked after three times, then plays from its next address', async () => {
+  it('is checked three times, then plays from its next URL', async () => {
     const { room, onVideoWaiting } = await open()
     onVideoWaiting(room)
     await pass(2000)
@@ -159,7 +159,7 @@ describe('a live that stands still', () => {
 describe('a live whose player fails', () => {
   beforeEach(() => void (details[1] = { liveState: 2, pullUrl: 'a' }))
 
-  it('is watched over for a minute, and given up when it never plays', async () => {
+  it('is checked for about a minute, then shows an error', async () => {
     const { room, handleVideoError } = await open()
     handleVideoError(room)
     expect(room).toMatchObject({ roomStatus: 'checking', playUrl: 'a' })
@@ -175,7 +175,7 @@ describe('a live whose player fails', () => {
     expect(reads()).toBe(11)
   })
 
-  it('is left alone once it plays again', async () => {
+  it('is no longer checked once it plays again', async () => {
     const { room, handleVideoError, onVideoPlay } = await open()
     handleVideoError(room)
     await pass(2600)
@@ -188,9 +188,9 @@ describe('a live whose player fails', () => {
   it.each<[string, Detail, string]>([
     ['over', { liveState: 3 }, 'ended'],
     ['banned', { liveState: 2, playState: 2 }, 'banned'],
-    ['put off', { liveState: 1 }, 'waiting'],
-    ['a replay by now', { liveState: 4, replayUrl: 'r' }, 'playable'],
-  ])('may be %s', async (_, detail, status) => {
+    ['postponed', { liveState: 1 }, 'waiting'],
+    ['available as a replay', { liveState: 4, replayUrl: 'r' }, 'playable'],
+  ])('is shown correctly if it is %s', async (_, detail, status) => {
     const { room, handleVideoError, log } = await open()
     details[1] = detail
     handleVideoError(room)
@@ -199,7 +199,7 @@ describe('a live whose player fails', () => {
     expect(log).toEqual(['disconnect', 'end'])
   })
 
-  it('is nobody\'s concern once the viewer has gone on, or away', async () => {
+  it('is no longer checked after the viewer has changed rooms or left the page', async () => {
     const { room, rooms, handleVideoError } = await open()
     handleVideoError(room)
     await pass(0)
@@ -218,7 +218,7 @@ describe('a live whose player fails', () => {
     expect(reads()).toBe(before)
   })
 
-  it('is not taken for over when the mall can\'t be asked', async () => {
+  it('isn\'t shown as ended if the server can\'t be reached', async () => {
     const { room, handleVideoError } = await open()
     details[1] = undefined
     handleVideoError(room)
@@ -228,7 +228,7 @@ describe('a live whose player fails', () => {
 })
 
 describe('the end of a live', () => {
-  it('shows at once, with figures that the mall sets right', async () => {
+  it('is shown at once, and its figures are then updated from the server', async () => {
     details[1] = { ...live, viewingNum: 80 }
     const { room, stop, log } = await open()
     details[1] = undefined
@@ -243,7 +243,7 @@ describe('the end of a live', () => {
     expect(reads()).toBe(2)
   })
 
-  it('becomes a replay as soon as there is one', async () => {
+  it('is followed by the replay as soon as there is one', async () => {
     const { room, stop } = await open()
     details[1] = { liveState: 4 }
     stop({ live_id: 1, liveState: 4 })
@@ -255,17 +255,17 @@ describe('the end of a live', () => {
   })
 
   it.each([
-    ['another room\'s', { liveId: 2, liveState: 3 }],
-    ['nobody\'s', { liveState: 3 }],
-    ['no end', { liveId: 1, liveState: 2 }],
-    ['broken', '{'],
-  ])('is not told by an event that is %s', async (_, event) => {
+    ['for another room', { liveId: 2, liveState: 3 }],
+    ['without a room', { liveState: 3 }],
+    ['with the state of a running live', { liveId: 1, liveState: 2 }],
+    ['with invalid data', '{'],
+  ])('isn\'t shown after an event %s', async (_, event) => {
     const { room, stop } = await open()
     stop(event)
     expect(room.roomStatus).toBe('playable')
   })
 
-  it('is told once by each event', async () => {
+  it('is shown only once for the same event', async () => {
     const { room, rooms, stop } = await open()
     stop({ liveId: 1, eventId: 5, liveState: 3 })
     await rooms.getLiveInfo(room)
@@ -291,7 +291,7 @@ it('plays the parts of a replay in turn, and skips one that fails', async () => 
   expect(room.roomStatus).toBe('error')
 })
 
-it('reads a room anew when the page shows again', async () => {
+it('reloads a room when the page is shown again', async () => {
   const { room, rooms, log } = await open()
   rooms.show()
   rooms.hide()

@@ -11,12 +11,12 @@ import { identityOf } from './useLiveSocket'
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn(), modal: vi.fn(async () => true) }))
 
 it.each<[string, unknown, unknown]>([
-  ['at the top', { msg: ' 好看 ', memberName: 'lin' }, { msg: '好看', authorName: 'lin' }],
-  ['in a record of its own, named outside', { msg: { msg: 5, clientMsgId: 'c' }, memberNickname: '林晓' }, { msg: '5', authorName: '林晓', clientMsgId: 'c' }],
+  ['at the top level', { msg: ' 好看 ', memberName: 'lin' }, { msg: '好看', authorName: 'lin' }],
+  ['in a nested record, with the author\'s name outside', { msg: { msg: 5, clientMsgId: 'c' }, memberNickname: '林晓' }, { msg: '5', authorName: '林晓', clientMsgId: 'c' }],
   ['as JSON text', '{"msg":"hi","author_name":"a"}', { msg: 'hi', authorName: 'a' }],
-  ['of blanks', { msg: '  ' }, undefined],
-  ['with a type', { msg: 'x', type: 'gift' }, undefined],
-  ['in broken text', '{', undefined],
+  ['that is blank as none', { msg: '  ' }, undefined],
+  ['with a type as none', { msg: 'x', type: 'gift' }, undefined],
+  ['in invalid JSON as none', '{', undefined],
 ])('reads a comment %s', (_, payload, comment) => {
   if (comment) expect(readComment(normalizeSocketPayload(payload))).toMatchObject(comment)
   else expect(readComment(normalizeSocketPayload(payload))).toBeUndefined()
@@ -27,9 +27,9 @@ it.each([
   ['the anchor', { authorId: 7, isSelf: 1 }, '7', { live_id: 1, member_id: 7, author_id: 7, author_name: '', is_own: 1 }],
   ['a guest', { authorId: 7 }, undefined, undefined],
   ['a member without an anchor', { author: {} }, 3, undefined],
-])('connects %s', (_, liveDetail, memberId, identity) => expect(identityOf({ live_id: 1, liveDetail }, memberId)).toEqual(identity))
+])('builds the connection\'s identity for %s', (_, liveDetail, memberId, identity) => expect(identityOf({ live_id: 1, liveDetail }, memberId)).toEqual(identity))
 
-test('a shared link hands its room over once', () => {
+test('reads the room of a shared link only once', () => {
   storage.set('liveDataBoll', true)
   storage.set('liveData', { liveId: '9', label_id: '4' })
   storage.set('storeId', '1')
@@ -38,7 +38,7 @@ test('a shared link hands its room over once', () => {
   expect(storage.get('storeId')).toBe('1')
 })
 
-test('a room\'s card leads back to it', () => {
+test('builds a share card that opens the room', () => {
   const room = { live_id: 3, label_id: '2', storeId: 1002, shopType: 1, liveName: '上新', liveCover: 'https://img/c.png' }
   expect(roomCard(room)).toMatchObject({ miniProgramPath: 'extra/live/livePlay?live_id=3&from_share=1&label_id=2&storeId=1002&shopType=1', title: '上新', imageUrl: 'https://img/c.png' })
   expect(roomCard({ live_id: 3, authorName: '许知夏' })).toMatchObject({ miniProgramPath: 'extra/live/livePlay?live_id=3&from_share=1', title: '我正在看许知夏的精彩内容，快来围观~', imageUrl: undefined })
@@ -62,7 +62,7 @@ describe('in a live', () => {
   })
   afterEach(() => void vi.useRealTimers())
 
-  it('a comment is cut to its length, and sent alone until it is answered', async () => {
+  it('shortens a comment to 100 characters, and sends no other one before the response', async () => {
     const { say, sent, hear } = enter()
     const first = say(` ${'长'.repeat(120)} `)
     expect(sent).toMatchObject([['send_msg', { msg: '长'.repeat(100) }]])
@@ -80,7 +80,7 @@ describe('in a live', () => {
     expect(modal).toHaveBeenCalledWith(expect.objectContaining({ content: '发送内容包含敏感信息' }))
   })
 
-  it('no comment waits for ever, nor for a connection that is gone', async () => {
+  it('returns a comment to the input field after 8 seconds without a response, and sends none without a connection', async () => {
     const { say, sent, tell, hear, room, input_val } = enter()
     input_val.value = '有人吗'
     const lost = say('有人吗')
@@ -104,7 +104,7 @@ describe('in a live', () => {
     expect(toast).toHaveBeenCalledWith('网络连接异常，请稍后重试', expect.anything())
   })
 
-  it('a newcomer takes the place of the one before, a follower stays', async () => {
+  it('replaces the notice of a new viewer by the next one, but not the notice of a follower', async () => {
     const { hear, noticeList } = enter()
     const shown = () => noticeList.map(({ msg }) => msg)
     hear('get_new_user', { msg: '甲' })

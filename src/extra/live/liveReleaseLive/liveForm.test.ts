@@ -12,4 +12,4 @@ it.each<[Partial<LiveForm>, string]>([
   [{ selectTimes: '' }, '请选择直播时间'],
   [{ selectTimes: '2026-01-05 19:59:59', live_notice: '' }, '选择的直播时间小于当前时间'],
   [{ live_notice: '' }, '请填写直播公告'],
-])('tells first what stands first in the form: %o', (own, fault) => expect(faultOf({ ...whole, ...own }, now)).toBe(fault))
+])('reports the first mistake in the form with %o: "%s"', (own, fault) => expect(faultOf({ ...whole, ...own }, now)).toBe(fault))

@@ -13,7 +13,7 @@ it.each([
   expect(voucherOf(order as OrderDetail)).toEqual(text ? { kind, text } : { kind })
 })
 
-it('speaks of a check for a same-city service alone', () => {
+it('speaks of redeeming a service only for services of same-city stores', () => {
   const label = (isVirtualGoods: number, shopType: number) => voucherWords({ isVirtualGoods, shopType } as OrderDetail).label
   expect([label(2, 2), label(1, 2), label(2, 1)]).toEqual(['核销码', '提货码', '提货码'])
 })

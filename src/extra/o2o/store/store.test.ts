@@ -8,7 +8,7 @@ it.each([[5, '5'], ['5.50', '5.5'], [5.25, '5.25'], ['free', '0'], [undefined, '
   expect(formatDeliveryAmount(amount)).toBe(text)
 })
 
-it('tells how far it is to a free delivery, when all of it is known', () => {
+it('shows the amount missing for free delivery if all fees are known', () => {
   const fees = { o2oEstimatedDeliveryFee: 5, o2oFreeDeliveryRemainAmount: '12.50', o2oFreeDeliveryThreshold: 59 }
   expect(freeDeliveryTip(fees)).toBe('还差12.5元免配送费')
   expect(freeDeliveryTip({ ...fees, o2oFreeDeliveryRemainAmount: 0 })).toBe('已满59元,免配送费')
@@ -24,7 +24,7 @@ it.each([
   expect(takesOrders(store)).toBe(isOpen)
 })
 
-it.each([['2,3', true], ['1,2', true], ['2', false], ['1,3', false], [undefined, false]])('delivery codes %s offer both ways: %s', (deliveryMethod, both) => {
+it.each([['2,3', true], ['1,2', true], ['2', false], ['1,3', false], [undefined, false]])('the delivery methods "%s" include both delivery and pickup: %s', (deliveryMethod, both) => {
   expect(hasBothWays({ deliveryMethod })).toBe(both)
 })
 
@@ -32,16 +32,16 @@ const goods = { goodsId: 1, goodsName: '', goodsPrice: 49.9, superPrice: 42.9 }
 it.each([
   ['a member', goodsPriceOf(goods, false, false), { value: 49.9, isSupper: false, hasBadge: false }],
   ['a super member', goodsPriceOf(goods, true, false), { value: 42.9, isSupper: true, hasBadge: true }],
-  ['a super member who has it in the cart', goodsPriceOf(goods, true, true), { value: 42.9, hasBadge: false }],
-  ['a super member, where there is no such price', goodsPriceOf({ ...goods, superPrice: 0 }, true, false), { value: 49.9, isSupper: false }],
-  ['a super member, at a long price', goodsPriceOf({ ...goods, superPrice: '12345.67' }, true, false), { isSupper: true, hasBadge: false }],
-  ['a line at the member price', linePriceOf({ productId: 1, buyNum: 1, productPrice: 9.5, isSupper: 1 }), { value: 9.5, hasBadge: true }],
-  ['a dear line at the member price', linePriceOf({ productId: 1, buyNum: 1, productPrice: 10, isSupper: 1 }), { isSupper: true, hasBadge: false }],
-])('shows %s the right price', (_, price, expected) => {
+  ['a super member with the goods in the cart', goodsPriceOf(goods, true, true), { value: 42.9, hasBadge: false }],
+  ['a super member without a special price', goodsPriceOf({ ...goods, superPrice: 0 }, true, false), { value: 49.9, isSupper: false }],
+  ['a super member with a long price', goodsPriceOf({ ...goods, superPrice: '12345.67' }, true, false), { isSupper: true, hasBadge: false }],
+  ['a cart line with the super member price', linePriceOf({ productId: 1, buyNum: 1, productPrice: 9.5, isSupper: 1 }), { value: 9.5, hasBadge: true }],
+  ['a cart line with a long super member price', linePriceOf({ productId: 1, buyNum: 1, productPrice: 10, isSupper: 1 }), { isSupper: true, hasBadge: false }],
+])('shows the right price for %s', (_, price, expected) => {
   expect(price).toMatchObject(expected)
 })
 
-it('tells only the terms of what the store offers', () => {
+it('shows only the terms of the store\'s own delivery methods', () => {
   const store = { goodsMinDeliveryPrice: 29, basicDeliveryFee: 0, selfAmountLimit: 10 } as StoreDetail
   expect(termsOf({ ...store, deliveryMethod: '2,3' })).toEqual(['起送￥29', '配送约￥0', '起提￥10'])
   expect(termsOf({ ...store, deliveryMethod: '1,2' })).toEqual(['起提￥10'])

@@ -11,7 +11,7 @@ vi.mock(import('@/api/works'), async (api) => ({ ...await api(), workDetail: vi.
 
 const good = <Data>(data: Data) => ({ state: 200, msg: '', data })
 
-it('goes on once the network is back, and shows on every video of an author that the viewer follows', async () => {
+it('continues after a network error, and marks all videos of an author as followed', async () => {
   vi.mocked(videoFeed)
     .mockRejectedValueOnce(new TransportError('lost'))
     .mockResolvedValue(good({ list: [{ videoId: 2, authorId: 7 }, { videoId: 3, authorId: 8 }], pagination: { current: 1, pageSize: 3, total: 2 } }))

@@ -9,11 +9,11 @@ test.each([
   ['https://mall.example/shop', 15, 'https://mall.example/shop?u=MTU='],
   [link, undefined, link],
   [undefined, 8, undefined],
-])('%s shared by %s is %s', (shareLink, memberId, shared) => {
+])('the link %s shared by member %s becomes %s', (shareLink, memberId, shared) => {
   expect(withKey(shareLink, memberId)).toBe(shared)
 })
 
-test('draws a goods row, and of details the product that is chosen', () => {
+test('builds a poster from a row of goods, or from the selected product', () => {
   const row = { goodsId: 2, productId: 5, goodsName: '盖碗', goodsImage: '', productImage: 'https://a.example/cup.png', productPrice: 68.5 }
   expect(posterOf(row, 8)).toMatchObject({
     price: '¥68.50', marketPrice: '', image: 'https://a.example/cup.png', url: `${config.apiUrl}standard/product/detail?productId=5&goodsId=2&u=OA==`,

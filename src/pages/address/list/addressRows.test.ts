@@ -20,6 +20,6 @@ it.each([
   [{ storeId: '7', deliverType: '1' }, 4],
   [{ storeId: '7', deliverType: '3' }, 3],
   [{ storeId: '7' }, 3],
-])('shows for %o so many rows', (purpose, count) => {
+])('for %o, shows %i addresses', (purpose, count) => {
   expect(shownRows(rows, purpose)).toHaveLength(count)
 })

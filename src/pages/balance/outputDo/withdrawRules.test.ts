@@ -13,11 +13,11 @@ it.each([
   ['6000', '9000', false, undefined],
   ['150', '100.00', false, ['剩余可提现金额不足']],
   ['100', 100, true, undefined],
-])('tells what is wrong with an amount of "%s" out of %s', (amount, balance, isWeChat, fault) => {
+])('checks the amount "%s" with a balance of %s (WeChat: %s)', (amount, balance, isWeChat, fault) => {
   expect(amountFault(amount, limits, balance, isWeChat)).toEqual(fault)
 })
 
-it('knows no highest amount when none is set', () => {
+it('allows any amount if no maximum is set', () => {
   expect(amountFault('6000', { ...limits, wechatMax: '0' }, 9000, true)).toBeUndefined()
 })
 
@@ -28,10 +28,10 @@ it.each([
   ['100', '1.005', '1.01', 98.99],
   ['100', '', '0', 100],
   ['', '1', '0.00', 0],
-])('takes off the fee: %s at %s%%', (amount, fee, charged, arriving) => {
+])('for the amount "%s" and a fee of "%s" percent, deducts %s', (amount, fee, charged, arriving) => {
   expect([feeOf(amount, fee), arrivingOf(amount, fee)]).toEqual([charged, arriving])
 })
 
-it.each([['12.345', '12.34', '12'], ['12.3', '12.3', '12'], ['.5', '.5', ''], ['a1', 'a1', '']])('shortens "%s"', (typed, cut, whole) => {
+it.each([['12.345', '12.34', '12'], ['12.3', '12.3', '12'], ['.5', '.5', ''], ['a1', 'a1', '']])('shortens "%s" to "%s", or to "%s" in whole yuan', (typed, cut, whole) => {
   expect([cutCents(typed), wholeYuan(typed)]).toEqual([cut, whole])
 })

@@ -9,6 +9,6 @@ it.each([
   ['data:text/html,https://pay.example', undefined],
   ['%E0%A4%A', undefined],
   [undefined, undefined],
-])('opens %s as %s', (text, address) => {
+])('the URL to open for %s is %s', (text, address) => {
   expect(webAddress(text)).toBe(address)
 })

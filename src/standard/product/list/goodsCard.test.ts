@@ -10,7 +10,7 @@ it.each<[Partial<GoodsRow>, string]>([
   [{ isSpec: 1 }, 'spec'],
   [{ isSpec: 1, activityList: [{ promotionType: unknown }] }, 'detail'],
   [{ isSpec: 1, isVirtualGoods: 2 }, 'detail'],
-])('the card button of %o opens: %s', (goods, action) => {
+])('the action of the card button for %o is "%s"', (goods, action) => {
   expect(actionOf(goods)).toBe(action)
 })
 

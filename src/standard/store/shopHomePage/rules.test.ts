@@ -12,7 +12,7 @@ it.each([
   [{ scene: '123,45' }, '123', '45'],
   [{ scene: '123%2C45' }, '123', '45'],
   [{ scene: 'undefined' }, '', undefined],
-])('%j opens the store %s and saves the registration store %s', (query, vid, credited) => {
+])('for the query %j, opens the store "%s" and saves the registration store %s', (query, vid, credited) => {
   storage.remove('storeId')
   expect(storeIdOf(query)).toBe(vid)
   expect(storage.get('storeId')).toBe(credited)
@@ -30,7 +30,7 @@ it.each<[CouponType, string, string]>([
   [2, '8.50', '8.50折'],
   [3, '1.00', '8.8元'],
   [4, '5.00', ''],
-])('a coupon of type %i with %s is worth %s', (couponType, publishValue, text) => {
+])('shows the worth of a coupon of type %i with the value %s as "%s"', (couponType, publishValue, text) => {
   const { value = '', unit = '' } = worthOf({ couponType, publishValue, randomMax: 8.8 })
   expect(value + unit).toBe(text)
 })

@@ -12,13 +12,13 @@ const cart = {
 }
 
 test.each([
-  ['ordinary stores: what was put in there', { liveId: '5', storeId: 10, isO2o: false }, [1, 2, 5]],
-  ['a same-city store: all that is of it', { liveId: 5, storeId: '10', isO2o: true }, [1, 2, 3, 4]],
-])('a live room shows of %s', (_, part, ids) => {
+  ['only goods added in this room, for ordinary stores', { liveId: '5', storeId: 10, isO2o: false }, [1, 2, 5]],
+  ['all goods of the store, for a same-city store', { liveId: 5, storeId: '10', isO2o: true }, [1, 2, 3, 4]],
+])('shows in a live room\'s cart %s', (_, part, ids) => {
   expect(roomLines(cart, part).cartItems.map(({ cartId }) => cartId)).toEqual(ids)
 })
 
-test('an addition moves the summary as the mall will: an unchecked line counts whole again', () => {
+test('ticks an unticked line again when a piece is added, as the server does', () => {
   const before = summaryOf([line(1, { buyNum: 2, isChecked: 0 }), line(2)], false)
   expect(before).toMatchObject({ totalNum: 3, selectedAmount: '10.10', goodsBuyNumMap: { 101: 2, 102: 1 } })
   const goods = { goodsId: 101, goodsName: '' }
@@ -30,10 +30,10 @@ test('an addition moves the summary as the mall will: an unchecked line counts w
 })
 
 test.each([[{ limitAdjusted: true }, true], [{ adjustmentList: [{ effectiveNum: 1 }] }, true], [{ limitAdjusted: false, adjustmentList: [] }, false], [undefined, false]])(
-  'quantities were cut by %o: %s', (data, isIt) => expect(isAdjusted(data)).toBe(isIt))
+  'the response %o has reduced quantities: %s', (data, isIt) => expect(isAdjusted(data)).toBe(isIt))
 
 const store = { goodsMinDeliveryPrice: '30.00', selfAmountLimit: 12 }
-test.each([['2,3', false, 19.9], ['1', false, 19.9], ['2', true, 1.9], ['', true, 1.9]])('a store with the delivery methods "%s" has only pickup: %s, %d short of its minimum', (deliveryMethod, isPickup, missing) => {
+test.each([['2,3', false, 19.9], ['1', false, 19.9], ['2', true, 1.9], ['', true, 1.9]])('a store with the delivery methods "%s" offers only pickup: %s; the cart is %d yuan short of its minimum', (deliveryMethod, isPickup, missing) => {
   expect(hasNoDelivery({ deliveryMethod })).toBe(isPickup)
   expect(deliveryDiffOf([line(1)], store, isPickup)).toBe(missing)
   expect(deliveryDiffOf([], store, isPickup)).toBe(0)

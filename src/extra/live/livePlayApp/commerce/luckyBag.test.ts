@@ -13,7 +13,7 @@ test.each<[Partial<LuckyBag>, string]>([
   [{ endTime: '2026-01-01 13:30:00' }, '90:00'],
   [{ bagEndTime: 'soon', remainTime: 75 }, '01:15'],
   [{ bagEndTime: now - 1000, remainingSeconds: 75 }, '00:00'],
-])('%o leaves %s', (own, text) => expect(countdownText(secondsLeft(bag(own)))).toBe(text))
+])('the countdown of a bag with %o shows %s', (own, text) => expect(countdownText(secondsLeft(bag(own)))).toBe(text))
 
 const idle = { isFollow: false, commentSent: false, joining: false, joined: false }
 const both = { hasTask: 1, taskContent: '1,2' }
@@ -33,4 +33,4 @@ test.each([
   [[12, '34'], '12', true],
   ['134', 34, false],
   [undefined, undefined, false],
-])('of the winners %o member %o is one: %s', (winners, memberId, isIt) => expect(hasWon(winners, memberId)).toBe(isIt))
+])('the winners %o include member %o: %s', (winners, memberId, isIt) => expect(hasWon(winners, memberId)).toBe(isIt))

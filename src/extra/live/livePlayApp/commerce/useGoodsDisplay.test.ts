@@ -25,7 +25,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('the slideshow brings one goods after the other, and starts over', async () => {
+test('the slideshow shows the goods in turn, starts over, and ends when it is stopped', async () => {
   answerWith(row(1), row(2))
   const shown = enter({ goodsSlideshowStatus: 1 })
   const seen = []
@@ -40,7 +40,7 @@ test('the slideshow brings one goods after the other, and starts over', async ()
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a linked goods stays, whatever becomes of the slideshow', async () => {
+test('linked goods stay visible when the slideshow stops', async () => {
   answerWith(row(1), row(2, 1))
   const shown = enter({ goodsSlideshowStatus: 1 })
   await after(60_000)
@@ -57,7 +57,7 @@ test('a linked goods stays, whatever becomes of the slideshow', async () => {
   expect(shown()).toBe('none')
 })
 
-test('a goods that the room has got since is looked up, unless the viewer has gone on', async () => {
+test('loads goods that were added to the room later, unless the viewer has left', async () => {
   answerWith(row(1))
   const shown = enter()
   await after(0)
@@ -73,7 +73,7 @@ test('a goods that the room has got since is looked up, unless the viewer has go
   expect(shown()).toBe('none')
 })
 
-test('new goods end a slideshow', async () => {
+test('the slideshow ends when the goods of the room change', async () => {
   answerWith(row(1), row(2))
   const shown = enter({ goodsSlideshowStatus: 1 })
   await after(0)

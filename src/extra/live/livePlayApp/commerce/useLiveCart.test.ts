@@ -33,7 +33,7 @@ beforeEach(() => {
 })
 afterEach(() => open.leave())
 
-test('readers that come during a read cost one more, and get what is there by then', async () => {
+test('merges all reads during a running request into one further request', async () => {
   const liveCart = await enter()
   const first = liveCart.refreshLiveCart()
   vi.mocked(cartList).mockResolvedValue(good(cart(5)))
@@ -42,7 +42,7 @@ test('readers that come during a read cost one more, and get what is there by th
   expect(open.room.cart).toMatchObject({ totalNum: 5, selectedAmount: '50.00', checkoutDisabled: false })
 })
 
-test('two quick taps on "+" are one change', async () => {
+test('sends one change for two quick taps on "+"', async () => {
   const liveCart = await enter()
   vi.mocked(changeNum).mockResolvedValue(good(cart(3)))
   const [line] = liveCart.cartItems
@@ -52,7 +52,7 @@ test('two quick taps on "+" are one change', async () => {
   expect(vi.mocked(changeNum).mock.calls).toEqual([[{ cartId: 1, number: 3, cartScene: 'normal' }]])
 })
 
-test('after a refusal the cart shows what the mall holds: another phone may have emptied it', async () => {
+test('reloads the cart after a refusal, because another phone may have emptied it', async () => {
   const liveCart = await enter()
   vi.mocked(changeNum).mockResolvedValue({ state: 255, msg: '购物车中没有该商品', data: {} as CartData })
   vi.mocked(cartList).mockResolvedValue(good({ storeCartGroupList: [] } as unknown as CartData))
@@ -62,9 +62,9 @@ test('after a refusal the cart shows what the mall holds: another phone may have
 
 const cut = { state: 267, msg: '', data: { state: 6, stateValue: '每人限购1件', limitAdjusted: 'TRUE' } }
 test.each([
-  ['once: the order goes on', [cut, good({})], 2, undefined],
-  ['again: the buyer is told', [cut, cut], 3, '每人限购1件'],
-])('the mall cuts quantities %s', async (_, answers, reads, told) => {
+  ['continues the checkout after the server has reduced quantities once', [cut, good({})], 2, undefined],
+  ['shows a message if the server reduces quantities twice', [cut, cut], 3, '每人限购1件'],
+])('%s', async (_, answers, reads, told) => {
   const liveCart = await enter()
   for (const answer of answers) vi.mocked(checkOrder).mockResolvedValueOnce(answer as never)
   await liveCart.refreshAndCheck()
@@ -74,7 +74,7 @@ test.each([
   expect(openConfirmation).toHaveBeenCalledTimes(told ? 0 : 1)
 })
 
-test('a checkout without a connection says so, and can be tried again', async () => {
+test('shows an error for a checkout without a connection, and allows another attempt', async () => {
   const liveCart = await enter()
   vi.mocked(cartList).mockRejectedValueOnce(new TransportError('request:fail'))
   await liveCart.refreshAndCheck()

@@ -31,7 +31,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('follow, comment, join: one tap does it all, once the follow is through', async () => {
+test('one tap comments and joins as soon as the viewer follows the author', async () => {
   const luckyBag = enter({ hasTask: 1, taskContent: '12', taskContentStr: ' 加油 ' })
   const comment = vi.spyOn(open.room, 'comment')
   luckyBag.openBag()
@@ -58,7 +58,7 @@ test('follow, comment, join: one tap does it all, once the follow is through', a
   expect([luckyBag.joined, luckyBag.dialogVisible, told()]).toEqual([true, false, ['参与成功']])
 })
 
-test('nobody answers: joining asks three times, opening twice', async () => {
+test('without a response, requests the state twice after opening and three times after joining', async () => {
   const luckyBag = enter()
   luckyBag.openBag()
   await after(4000)
@@ -69,7 +69,7 @@ test('nobody answers: joining asks three times, opening twice', async () => {
   expect([told()[1], luckyBag.joining]).toEqual(['参与状态确认失败，请稍后重试', false])
 })
 
-test('a new bag can be joined while the comment for the one before is on its way', async () => {
+test('a new bag can be joined while the comment for the previous bag is being sent', async () => {
   const luckyBag = enter({ hasTask: 1, taskContent: '2', taskContentStr: '加油' })
   vi.spyOn(open.room, 'comment').mockReturnValue(new Promise(() => {}))
   void luckyBag.handleJoinClick()
@@ -78,7 +78,7 @@ test('a new bag can be joined while the comment for the one before is on its way
   expect(open.sent).toMatchObject([['hit_bag', { bag_id: 6 }]])
 })
 
-test('the end is told once, and only who took part learns of the draw', async () => {
+test('reports the end of a bag once, and shows the draw only to participants', async () => {
   const luckyBag = enter({ joined: true, remainingSeconds: 10 })
   await after(8500)
   open.hear('bag_msg', { bagId: 5, remainingSeconds: 2 })
@@ -96,7 +96,7 @@ test('the end is told once, and only who took part learns of the draw', async ()
   expect(luckyBag.dialogVisible).toBe(false)
 })
 
-test('whoever leaves says so; the bag is back with what the mall knows', async () => {
+test('reports that the viewer has left, and restores the bag from the live\'s details', async () => {
   const luckyBag = enter()
   open.tell('disconnect')
   open.tell('hide')

@@ -11,7 +11,7 @@ beforeEach(() => {
   storage.remove('cart_list')
 })
 
-test('fills a guest\'s cart as the mall\'s own cards do, whatever shop the goods are of', () => {
+test('adds same-city goods to a guest\'s ordinary cart, grouped by store', () => {
   const cup = { goodsId: 2, defaultProductId: 5, goodsName: '盖碗', goodsImage: 'cup.png', goodsPic: 'small.png', goodsPrice: 0, productPrice: 68, storeId: 1, shopType: ShopType.SameCity }
   addToCart(cup)
   addToCart(cup)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sortOf } from './sorting'
 
-test('sends both directions in turn, shared by price and commission', () => {
+test('reverses the sort direction with each tap on price or commission', () => {
   let isRotate = false
   const sent = [2, 2, 2, 3, 0, 1, 3, 2].map((tab) => {
     const next = sortOf(tab, isRotate)

@@ -8,7 +8,7 @@ test.each([
   [{ u: 'OA==' }, 'OA==', undefined],
   [{ scene: encodeURIComponent(encodeURIComponent('15,7')) }, 15, '7'],
   [{ scene: '15' }, 15, undefined],
-])('%j leads to the shop of %s and registers with the store %s', (query, key, storeId) => {
+])('%j opens the shop of promoter %s and saves the registration store %s', (query, key, storeId) => {
   expect(readPromoter(query)).toBe(key)
   expect(storage.get('storeId')).toBe(storeId)
 })

@@ -11,6 +11,6 @@ test.each([
   [[1, 2, 5], '5', '1✓ 2✓ 5✓!'],
   [[1, 2], '', '1 2'],
   [[1, 2], undefined, '1 2'],
-])('grades %j for a promoter of grade %s', (ids, curvip, marks) => {
+])('marks in the grades %j those that a promoter with the grade "%s" has reached', (ids, curvip, marks) => {
   expect(marksOf(ids, curvip)).toBe(marks)
 })

@@ -20,10 +20,10 @@ it.each([
   ['万达广场3楼东侧501室', '万达广场3楼东侧', '501室'],
   ['大厦123456室', '大厦1', '23456室'],
   ['阳光小区8栋东门3楼', '阳光小区8栋东门', '3楼'],
-])('reads the door plate of %s', (text, place, door) => {
+])('splits %s into the building and the door', (text, place, door) => {
   expect(readDoorPlate(text)).toEqual({ place, door })
 })
-it('finds no door plate on a road, but an estate beside a number', () => {
+it('finds no door in a street number, and separates an estate from the door behind it', () => {
   expect(readDoorPlate('文三路478号')).toBeUndefined()
   expect(splitEstate('文三路城西花园 - 12号东门')).toEqual({ place: '文三路城西花园', door: '12号东门' })
   expect(splitEstate('12栋3单元12栋3单元东')).toEqual({ place: '', door: '12栋3单元东' })
@@ -31,22 +31,22 @@ it('finds no door plate on a road, but an estate beside a number', () => {
 
 const hangzhou = '浙江省杭州市西湖区'
 it.each([
-  ['labels for all', '收货人：张三，手机号：138 0000 0000，所在地区：浙江省杭州市西湖区文三路，详细地址：阳光小区8号楼808',
+  ['an address with a label for each part', '收货人：张三，手机号：138 0000 0000，所在地区：浙江省杭州市西湖区文三路，详细地址：阳光小区8号楼808',
     { addressAll: '阳光小区-8号楼', subAddress: hangzhou, detailAddress: '808', memberName: '张三', telMobile: '13800000000', districtCode: '330106000000' }],
   ['a labelled detail without a door', '所在地区：浙江省杭州市西湖区\n详细地址：文三路478号', { addressAll: '文三路478号', subAddress: hangzhou, detailAddress: '' }],
   ['a region within the labelled detail, and a postcode', '收货人：张三 联系电话：13800000000\n收货地址：浙江省杭州市西湖区文三路阳光小区3幢2单元1101室，000000',
     { addressAll: '文三路阳光小区-3幢', subAddress: hangzhou, detailAddress: '2单元1101室' }],
   ['a labelled region alone', '所在地区：浙江省 杭州市 西湖区 文三路阳光小区8号楼808', { addressAll: '文三路阳光小区-8号楼', subAddress: `${hangzhou}文三路阳光小区8号楼808` }],
-  ['a label that ends nothing', '收件人：电话亭\n手机号：138-0000-0000 地址：浙江省杭州市西湖区文三路1号', { telMobile: '13800000000', addressAll: hangzhou, detailAddress: '文三路1号' }],
-  ['the name first', '李雷 13912345678 浙江杭州西湖区文三路阳光小区3栋501', { memberName: '李雷', telMobile: '13912345678', addressAll: '文三路阳光小区-3栋', detailAddress: '501' }],
-  ['the name last', '杭州市上城区解放路18号，韩梅梅，+86 139-1234-5678', { memberName: '韩梅梅', telMobile: '13912345678', addressAll: '浙江省杭州市上城区', detailAddress: '解放路18号' }],
-  ['a long name in parts', '杭州市上城区解放路18号 阿依古丽·买买提 13912345678', { memberName: '阿依古丽·买买提', detailAddress: '解放路18号' }],
-  ['a city named as its province', '北京市朝阳区建国路1号', { addressAll: '北京市朝阳区', subAddress: '', detailAddress: '建国路1号' }],
-  ['a county of two cities, with its city', '徐州鼓楼区中山路2号', { districtCode: '320302000000' }],
+  ['a name that begins with the word of a label', '收件人：电话亭\n手机号：138-0000-0000 地址：浙江省杭州市西湖区文三路1号', { telMobile: '13800000000', addressAll: hangzhou, detailAddress: '文三路1号' }],
+  ['a name at the beginning', '李雷 13912345678 浙江杭州西湖区文三路阳光小区3栋501', { memberName: '李雷', telMobile: '13912345678', addressAll: '文三路阳光小区-3栋', detailAddress: '501' }],
+  ['a name at the end', '杭州市上城区解放路18号，韩梅梅，+86 139-1234-5678', { memberName: '韩梅梅', telMobile: '13912345678', addressAll: '浙江省杭州市上城区', detailAddress: '解放路18号' }],
+  ['a long name with a dot', '杭州市上城区解放路18号 阿依古丽·买买提 13912345678', { memberName: '阿依古丽·买买提', detailAddress: '解放路18号' }],
+  ['a city with the same name as its province', '北京市朝阳区建国路1号', { addressAll: '北京市朝阳区', subAddress: '', detailAddress: '建国路1号' }],
+  ['a district name that two cities share, by its city', '徐州鼓楼区中山路2号', { districtCode: '320302000000' }],
 ])('recognizes %s', (_, text, fields) => {
   expect(recognize(text, tree)).toMatchObject({ ...fields, latitude: '', longitude: '' })
 })
 
-it.each(['张三 13800000000', '鼓楼区中山路2号', '杭州市西湖大道1号'])('names no county for "%s"', (text) => {
+it.each(['张三 13800000000', '鼓楼区中山路2号', '杭州市西湖大道1号'])('finds no definite district in "%s"', (text) => {
   expect(() => recognize(text, tree)).toThrow('未识别到完整的省市区信息')
 })
