@@ -1,23 +1,19 @@
 import { OrderType, type OrderCheckBody } from '@/api/business'
-import { GoodsKind, type GoodsDetail, type GoodsProduct, type Id } from '@/api/goods'
+import { GoodsKind, type GoodsDetail, type Id } from '@/api/goods'
 import type { ConfirmQuery } from '@/composables/useOrderCheck'
-import { actiState, type ActivityInfo } from './activity'
-import { priceToSend, type PinButState } from './priceToSend'
+import { actiState } from './activity'
+import { priceToSend, type PricedPurchase } from './priceToSend'
 
 /** All data that decides what is ordered. */
-export interface Purchase {
+export interface Purchase extends PricedPurchase {
   goods: Pick<GoodsDetail, 'goodsId' | 'isVirtualGoods' | 'storeInf' | 'verifyInfo'>
   isSameCity: boolean
-  product: GoodsProduct
   productId: Id
-  activity: ActivityInfo
   number: number
-  pinButState: PinButState
   /** The group-buying team to join; 0 for none. */
   spellTeamId: Id
   /** The live room that the goods were opened from; 0 for none. */
   liveId: number
-  isSuper: boolean
 }
 
 /** Additional fields for a purchase from a live room. */

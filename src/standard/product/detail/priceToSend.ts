@@ -8,7 +8,8 @@ export type PinButState = 'alone' | 'open' | 'either' | 'join' | undefined
 export const openingPrice = ({ leaderIsPromotion, leaderPrice, spellPrice }: { leaderIsPromotion?: number, leaderPrice?: Money, spellPrice: Money }) =>
   leaderIsPromotion === 1 && Number(leaderPrice) ? leaderPrice! : spellPrice
 
-interface Purchase {
+/** Data that decides the price of a purchase. */
+export interface PricedPurchase {
   product: GoodsProduct
   activity: ActivityInfo
   pinButState: PinButState
@@ -17,7 +18,7 @@ interface Purchase {
 }
 
 /** Price per piece, which the server compares with its own when it checks the order. */
-export const priceToSend = ({ product, activity, pinButState, isSuper }: Purchase): Money => {
+export const priceToSend = ({ product, activity, pinButState, isSuper }: PricedPurchase): Money => {
   const group = actiState(activity) ? activity.pinInfo : undefined
   if (group && pinButState === 'alone') return product.productPrice
   if (group && pinButState === 'open') return openingPrice(group)

@@ -1,6 +1,5 @@
 import { refundableProduct, submitAfterSale } from '@/api/afterSale'
-import { AfsButton } from '@/api/business'
-import { isAmong } from '@/api/codes/code'
+import { AfsButton, isAmong } from '@/api/business'
 import { countedDeed, useOnce } from '@/composables/useOnce'
 import { modal, useLeave } from '@/shell'
 import { L } from '@/utils/base'

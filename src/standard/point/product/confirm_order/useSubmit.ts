@@ -1,5 +1,4 @@
-import { OrderProblem } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, OrderProblem } from '@/api/business'
 import { GoodsKind } from '@/api/goods'
 import { checkPointsOrder, pointsOrderDetail, pointsOrderList, readPointsPayInfo, submitPointsOrder, type PointsOrderBody } from '@/api/integral'
 import { isSameReceiver } from '@/components/checkout/addresses'

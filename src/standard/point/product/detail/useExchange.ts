@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
-import { OrderProblem } from '@/api/business'
-import { AnswerState } from '@/api/codes/answer'
+import { AnswerState, OrderProblem } from '@/api/business'
 import { checkPointsOrder, type PointsProduct } from '@/api/integral'
 import { useBusy } from '@/composables/useBusy'
 import { useOrderException } from '@/composables/useOrderCheck'
