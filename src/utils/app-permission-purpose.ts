@@ -6,21 +6,43 @@ import {
 /** Permissions with the text that explains them. Android's own dialogs give no reason, so the app shows this text at the top of the screen. */
 interface Family extends Banner { permissions: string[] }
 
-const family = (name: string, use: string, ...permissions: string[]): Family =>
-  ({ permissions, title: `${name}权限申请说明`, content: `申请${name}权限，用于${use}。` })
-
 const families = {
-  location: family('位置', '首页重新定位、展示附近可配送商家、确认配送范围，以及选择收货或服务地址', 'ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION'),
-  albumRead: family(
-    '相册读取', '选择会员头像，以及上传评价、售后、发票、聊天、入驻和内容发布图片或视频',
-    'READ_EXTERNAL_STORAGE', 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'READ_MEDIA_VISUAL_USER_SELECTED',
-  ),
-  camera: family('相机', '拍摄会员头像、商品或业务凭证，以及扫描二维码', 'CAMERA'),
-  albumWrite: family('相册写入', '保存商品海报、聊天图片、退款凭证和推广图片或视频', 'WRITE_EXTERNAL_STORAGE'),
-  microphone: family('麦克风', '直播过程中采集声音', 'RECORD_AUDIO'),
-  phone: family('电话', '联系商家、骑手或客服，不会读取通话记录', 'CALL_PHONE'),
-  notification: family('通知', '接收订单状态、配送进度和客服消息提醒', 'POST_NOTIFICATIONS'),
-}
+  location: {
+    permissions: ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION'],
+    title: '位置权限申请说明',
+    content: '申请位置权限，用于首页重新定位、展示附近可配送商家、确认配送范围，以及选择收货或服务地址。',
+  },
+  albumRead: {
+    permissions: ['READ_EXTERNAL_STORAGE', 'READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'READ_MEDIA_VISUAL_USER_SELECTED'],
+    title: '相册读取权限申请说明',
+    content: '申请相册读取权限，用于选择会员头像，以及上传评价、售后、发票、聊天、入驻和内容发布图片或视频。',
+  },
+  camera: {
+    permissions: ['CAMERA'],
+    title: '相机权限申请说明',
+    content: '申请相机权限，用于拍摄会员头像、商品或业务凭证，以及扫描二维码。',
+  },
+  albumWrite: {
+    permissions: ['WRITE_EXTERNAL_STORAGE'],
+    title: '相册写入权限申请说明',
+    content: '申请相册写入权限，用于保存商品海报、聊天图片、退款凭证和推广图片或视频。',
+  },
+  microphone: {
+    permissions: ['RECORD_AUDIO'],
+    title: '麦克风权限申请说明',
+    content: '申请麦克风权限，用于直播过程中采集声音。',
+  },
+  phone: {
+    permissions: ['CALL_PHONE'],
+    title: '电话权限申请说明',
+    content: '申请电话权限，用于联系商家、骑手或客服，不会读取通话记录。',
+  },
+  notification: {
+    permissions: ['POST_NOTIFICATIONS'],
+    title: '通知权限申请说明',
+    content: '申请通知权限，用于接收订单状态、配送进度和客服消息提醒。',
+  },
+} satisfies Record<string, Family>
 
 /** Explanations for single features, more precise than the general ones above. */
 const purposes = {
