@@ -117,7 +117,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
   /** Latest payment. `launch` is the server's response to it. */
   let payment: { row: PayMethodRow, send: () => ReturnType<Send>, launch?: PayLaunchData }
-  let hasOpenedWebPage = false
+  let isPayStart = false
 
   const tasks: Partial<Record<PayState, Task>> = {
     checking: (current) => current.askUntil === undefined ? 'unpaid' : ask(current, current.askUntil),
@@ -158,7 +158,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
         msg(L('当前系统暂不支持当前支付方式'))
         return 'refused'
       }
-      hasOpenedWebPage = true
+      isPayStart = true
       openPage('/pages/index/skip_to', { url: encoded(String(launch.payData)) })
     },
 
@@ -231,8 +231,8 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
   onShow(() => {
     if (!payMethodLoading.value) void isSetPassword()
-    void handle(hasOpenedWebPage ? 'webPageClosed' : 'shown')
-    hasOpenedWebPage = false
+    void handle(isPayStart ? 'webPageClosed' : 'shown')
+    isPayStart = false
   })
 
   /** Asks whether the order is paid already, else calls `getPayInfo`. */
