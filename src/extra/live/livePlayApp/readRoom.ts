@@ -1,7 +1,7 @@
 import { liveDetail } from '@/api/live'
 import type { RoomDetail } from '@/api/liveRoom'
 import type { Answer } from '@/utils/request'
-import { logError } from './log'
+import { logError } from './room'
 import type { Room } from './roomState'
 
 /** Reads a room; undefined if the request fails. If the viewer follows the streamer meanwhile, the response may be outdated: the room is then read again. */

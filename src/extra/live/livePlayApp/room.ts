@@ -82,8 +82,6 @@ export interface LiveRoom {
   comment: (text: string) => Promise<boolean>
   /** Opens the chat with the room's store; true when the chat has opened. */
   toKefu: () => boolean
-  /** Writes a failure to the console. */
-  logError: (context: string, error: unknown) => void
 }
 
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')
@@ -99,3 +97,7 @@ export const normalizeSocketPayload = <T extends object = Record<string, unknown
 /** Whether an event concerns the room on the screen; an event without a room ID always does. */
 export const isForRoom = (room: LiveQueueItem | undefined, liveId?: Id) =>
   room !== undefined && (liveId === undefined || Number(liveId) === room.live_id)
+
+/** Writes a failure to the console. The viewer gets no message. */
+export const logError = (context: string, error: unknown) =>
+  console.warn('[app live]', context, error instanceof Error ? error.message : error)

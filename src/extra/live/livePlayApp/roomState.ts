@@ -122,7 +122,4 @@ export const endFigures = (before: EndFigures, event: EndFigures) => ({
 })
 
 /** Figures for the card of a live stream that is over. */
-export const getRoomEndInfo = ({ liveDetail, stateInfo }: Room) => {
-  const { playbackTime, liveDuration, popularityNum, viewingNum } = { ...liveDetail, ...stateInfo }
-  return { playbackTime: playbackTime || liveDuration || '--', popularityNum: popularityNum || 0, viewingNum: viewingNum || 0 }
-}
+export const getRoomEndInfo = ({ liveDetail, stateInfo }: Room) => endFigures(liveDetail, stateInfo)

@@ -3,7 +3,7 @@ import type { Id } from '@/api/goods'
 import { LiveState } from '@/api/live'
 import type { RoomDetail } from '@/api/liveRoom'
 import { pause } from '@/utils/common'
-import { endFigures, isReplayReady, markEnded, type Room } from './roomState'
+import { endFigures, isReplayReady, type Room } from './roomState'
 import type { LiveSocket } from './useLiveSocket'
 import { steps, type RoomChecks } from './useRoomChecks'
 import type { Rooms } from './useRooms'
@@ -12,21 +12,14 @@ type StopEvent = Partial<RoomDetail> & { live_id?: Id }
 
 /** Ends a live stream on the socket event `stop_live`, then loads the final figures and a replay, if there is one. */
 export const useLiveEnd = (rooms: Rooms, checks: RoomChecks, socket: LiveSocket) => {
-  const { currentLive, isWatched, activateCurrentRoom, showDetail, getLiveInfo } = rooms
-  const { fetchLatestRoomDetail, finishCurrentRoomState, applyStoppedRoomDetail } = checks
+  const { currentLive, isWatched, getLiveInfo } = rooms
+  const { fetchLatestRoomDetail, showEnd, applyStoppedRoomDetail } = checks
   const handledStopEventIds = new Set<string>()
 
   const applyStopLive = (room: Room, event: Partial<RoomDetail>) => {
     const ended = { ...room.liveDetail, ...event }
     room.stateInfo = { ...ended, ...endFigures(room.liveDetail, event) }
-    if (isReplayReady(ended)) {
-      showDetail(room, ended)
-    } else {
-      room.liveDetail = ended
-      markEnded(room)
-    }
-    finishCurrentRoomState(room)
-    if (isReplayReady(ended)) void activateCurrentRoom()
+    showEnd(room, ended)
   }
 
   /** Checks the server repeatedly, as the final figures and the replay are available only a little later. */

@@ -2,7 +2,6 @@ import { provide, reactive } from 'vue'
 import { keepScreenOn, onHide, onShow, onUnload } from '@/shell'
 import { emptySummary } from './cartSummary'
 import type { Entry } from './entry'
-import { logError } from './log'
 import { createMoments } from './moments'
 import { liveRoomKey, type LiveRoom } from './room'
 import { useComments } from './useComments'
@@ -44,7 +43,6 @@ export const useLivePage = (entry: Entry) => {
     },
     comment: (text: string) => comments.publishComment(text),
     toKefu,
-    logError,
   })
   const comments = useComments(room)
   const likes = useLikes(room)

@@ -3,9 +3,8 @@ import { onScopeDispose, ref } from 'vue'
 import config from '@/config'
 import { useStore } from '@/store'
 import { openSocket } from '@/utils/socket'
-import { logError } from './log'
 import { createListeners, type Moments } from './moments'
-import { normalizeSocketPayload, type LiveRoom } from './room'
+import { logError, normalizeSocketPayload, type LiveRoom } from './room'
 import type { Room } from './roomState'
 
 /** Identifies viewer, room and streamer for the socket; undefined for a guest, or without a streamer. */

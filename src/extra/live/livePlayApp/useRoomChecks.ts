@@ -40,10 +40,8 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     tell('close', { hasEnded: true })
   }
 
-  /** Shows a room whose live stream is over, with the server's latest details. */
-  const applyStoppedRoomDetail = (room: Room, detail: RoomDetail) => {
-    Object.assign(room.stateInfo, detail)
-    const hasOtherCard = detail.playState === PlayState.Blocked || isAmong(detail.liveState, LiveState.Announced, LiveState.Deleted)
+  /** Shows the replay of a live stream that is over, or its final figures. `hasOtherCard`: the room shows another notice instead of the figures. */
+  const showEnd = (room: Room, detail: Partial<RoomDetail>, hasOtherCard = false) => {
     if (hasOtherCard || isReplayReady(detail)) {
       showDetail(room, detail)
     } else {
@@ -53,7 +51,12 @@ export const useRoomChecks = ({ switchingRoom, activateCurrentRoom, showDetail }
     finishCurrentRoomState(room)
     if (isReplayReady(detail)) void activateCurrentRoom()
   }
+  /** Shows a room whose live stream is over, with the server's latest details. */
+  const applyStoppedRoomDetail = (room: Room, detail: RoomDetail) => {
+    Object.assign(room.stateInfo, detail)
+    showEnd(room, detail, detail.playState === PlayState.Blocked || isAmong(detail.liveState, LiveState.Announced, LiveState.Deleted))
+  }
 
-  return { fetchLatestRoomDetail, finishCurrentRoomState, applyStoppedRoomDetail }
+  return { fetchLatestRoomDetail, showEnd, applyStoppedRoomDetail }
 }
 export type RoomChecks = ReturnType<typeof useRoomChecks>

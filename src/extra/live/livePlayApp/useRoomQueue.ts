@@ -5,7 +5,7 @@ import { L } from '@/utils/base'
 import { checkPaginationHasMore } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 import type { Entry } from './entry'
-import { logError } from './log'
+import { logError } from './room'
 
 const batch = 3
 const retryPause = 1200

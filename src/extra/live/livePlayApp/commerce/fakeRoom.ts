@@ -34,7 +34,6 @@ export const fakeRoom = (liveDetail: Partial<RoomDetail> = {}) => {
     followAnchor: async () => {},
     comment: async () => true,
     toKefu: () => true,
-    logError: () => {},
   })
   const scope = effectScope()
   return {

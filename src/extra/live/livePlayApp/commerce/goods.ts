@@ -1,6 +1,8 @@
 import type { Id } from '@/api/goods'
 import type { LiveGoods, LiveProduct } from '@/api/liveGoods'
-import { normalizeSocketPayload } from '../room'
+import { L } from '@/utils/base'
+import { msg, openFurther } from '@/utils/common'
+import { normalizeSocketPayload, type LiveRoom } from '../room'
 
 export const productIdOf = ({ defaultProductId, productId }: LiveGoods) => defaultProductId || productId
 
@@ -21,6 +23,19 @@ export const getProductList = (goods: LiveGoods): LiveProduct[] => {
         mainImage: goods.goodsImage,
       }]
     : []
+}
+
+/** Opens the goods' own page; purchases there count for the live room. */
+export const openLiveGoods = ({ currentLive, currentShopType }: LiveRoom, goods: LiveGoods) => {
+  const productId = productIdOf(goods)
+  if (!productId || !currentLive) return msg(L('商品信息不完整'))
+  openFurther('/standard/product/detail', {
+    productId,
+    goodsId: goods.goodsId || undefined,
+    liveId: currentLive.live_id,
+    shopType: goods.shopType || currentShopType || undefined,
+    storeId: goods.storeId || currentLive.liveDetail.storeId || undefined,
+  })
 }
 
 export const hasChoice = (goods: LiveGoods) => goods.isSpec === 1 || getProductList(goods).length > 1

@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { liveGoodsList, type LiveGoods } from '@/api/liveGoods'
 import { L } from '@/utils/base'
-import { isForRoom, useLiveRoom } from '../room'
+import { isForRoom, logError, useLiveRoom } from '../room'
 import { isGood } from '../useRoomQueue'
 import { findLiveGoodsIndex, isNamed, readGoodsEvent } from './goods'
 import { useGoodsCard } from './useGoodsCard'
@@ -45,7 +45,7 @@ export const useGoodsDisplay = () => {
   /** Reloads the goods and hands them to `show`, unless the display has been stopped meanwhile. */
   const readGoods = async (context: string, show: (rows: LiveGoods[]) => void = () => {}) => {
     const version = goodsDisplayVersion
-    const rows = await fetchLiveGoods().catch((error: unknown) => void room.logError(context, error))
+    const rows = await fetchLiveGoods().catch((error: unknown) => void logError(context, error))
     if (version !== goodsDisplayVersion) return
     if (rows) show(rows)
     // After a failed request a slideshow that shows nothing counts as stopped, so that it can start again.

@@ -14,7 +14,7 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
-import { useLiveRoom } from '../room'
+import { logError, useLiveRoom } from '../room'
 import { asAmount, deliveryDiffOf, isAdjusted, hasNoDelivery, roomLines, summaryOf, type LiveCartPart } from './cart'
 import { sharedRead } from './sharedRead'
 
@@ -119,7 +119,7 @@ export const useLiveCart = () => {
   const refreshAndCheck = () => runCheckout(async () => {
     await change
     const complaint = await goCheck().catch((error: unknown) => {
-      room.logError('live_cart_checkout', error)
+      logError('live_cart_checkout', error)
       return L('购物车结算失败，请稍后重试')
     })
     if (!isLeft()) msg(complaint)

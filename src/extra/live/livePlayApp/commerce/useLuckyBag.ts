@@ -5,7 +5,7 @@ import { useCountdown } from '@/composables/useCountdown'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { useLiveRoom } from '../room'
+import { logError, useLiveRoom } from '../room'
 import { countdownText, hasWon, secondsLeft, tasksOf } from './luckyBag'
 import { useBagSocket } from './useBagSocket'
 import { useFollowFirst } from './useFollowFirst'
@@ -92,7 +92,7 @@ export const useLuckyBag = () => {
     bagVisible.value = false
     if (dialogMode.value === 'join') closeDialog()
     socket.endAction()
-    if (bag.value && room.currentLive) endBag(bag.value.bagId, room.currentLive.live_id).catch((error) => room.logError('end_bag', error))
+    if (bag.value && room.currentLive) endBag(bag.value.bagId, room.currentLive.live_id).catch((error) => logError('end_bag', error))
   }
   const { seconds, countFrom, stop } = useCountdown(handleBagEnded)
   watch(seconds, (left) => {
