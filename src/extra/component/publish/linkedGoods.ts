@@ -1,7 +1,7 @@
 import type { GoodsRow } from '@/api/goods'
 
 /** Product ID of goods: the server's lists use different fields. */
-export const productOf = ({ defaultProductId, productId }: GoodsRow) => defaultProductId || productId
+const productOf = ({ defaultProductId, productId }: GoodsRow) => defaultProductId || productId
 
 export const isSameGoods = (one: GoodsRow, other: GoodsRow) => String(productOf(one)) === String(productOf(other))
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import type { GoodsRow, Id } from '@/api/goods'
+import type { GoodsRow } from '@/api/goods'
 import { onUnload, storage } from '@/shell'
-import { productOf } from './linkedGoods'
+import { isSameGoods } from './linkedGoods'
 
 /** The goods that a work or a live stream shows. The goods picker starts with the stored goods, and writes its choice to this page's `selGoods`. */
 export const useLinkedGoods = () => {
@@ -14,6 +14,6 @@ export const useLinkedGoods = () => {
     selGoods.value = goods
     storage.set('selGoods', goods)
   }
-  const delGoods = ({ productId }: { productId?: Id }) => keep(selGoods.value.filter((goods) => String(productOf(goods)) !== String(productId)))
+  const delGoods = (goods: GoodsRow) => keep(selGoods.value.filter((other) => !isSameGoods(other, goods)))
   return { selGoods, keep, delGoods }
 }

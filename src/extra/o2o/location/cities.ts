@@ -15,25 +15,20 @@ export const readCities = async () => {
 
 interface CityQuery { id?: string, cityCode?: string, cityName?: string }
 
-const text = (value: unknown) => String(value ?? '')
-const hasId = (city: CapacityCity, { id }: CityQuery) => text(city.id) === id
-const hasCode = (city: CapacityCity, { cityCode }: CityQuery) => text(city.cityCode) === cityCode
-const hasName = (city: CapacityCity, { cityName }: CityQuery) => text(city.cityName) === cityName
+const isSame = (city: CapacityCity, query: CityQuery, name: keyof CityQuery) => String(city[name] ?? '') === query[name]
 
 /** Whether the last opened city is the city in the query. */
 export const isMatchedCity = (city: CapacityCity | undefined, query: CityQuery): boolean => {
   if (!city?.cityName) return false
-  if (query.id) return hasId(city, query)
-  return (!query.cityCode || hasCode(city, query)) && (!query.cityName || hasName(city, query))
+  if (query.id) return isSame(city, query, 'id')
+  return (['cityCode', 'cityName'] as const).every((name) => !query[name] || isSame(city, query, name))
 }
 
 /** The city that fits the query best; the first city if the query is empty. */
 export const findCityInfo = <City extends CapacityCity>(cities: City[], query: CityQuery): City | undefined => {
-  const { id, cityCode, cityName } = query
-  const find = (...tests: ((city: City, query: CityQuery) => boolean)[]) => cities.find((city) => tests.every((test) => test(city, query)))
-  if (!id && !cityCode && !cityName) return cities[0]
-  return (id ? find(hasId) : undefined)
-    ?? (cityCode && cityName ? find(hasCode, hasName) : undefined)
-    ?? (cityCode ? find(hasCode) : undefined)
-    ?? (cityName ? find(hasName) : undefined)
+  const find = (...names: (keyof CityQuery)[]) => names.every((name) => query[name])
+    ? cities.find((city) => names.every((name) => isSame(city, query, name)))
+    : undefined
+  if (!query.id && !query.cityCode && !query.cityName) return cities[0]
+  return find('id') ?? find('cityCode', 'cityName') ?? find('cityCode') ?? find('cityName')
 }

@@ -18,7 +18,7 @@ export const useAuthor = (author_id: string) => {
   const { data: authorInfo, hasFailed, load: getAuthorInfo, forget } = useAnswer(() => authorPage(author_id || undefined))
   watch(() => useStore().loginSessionVersion, forget)
 
-  const { data: settings, load: readSettings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { onRefused: () => {} })
+  const { data: settings } = useAnswer(() => videoSettings('video_switch', 'live_switch'), { immediate: true, onRefused: () => {} })
   const hasVideos = computed(() => settings.value?.video_switch === '1')
   const hasLives = computed(() => settings.value?.live_switch === '1')
 
@@ -39,5 +39,5 @@ export const useAuthor = (author_id: string) => {
     msg(done?.msg)
     await getAuthorInfo()
   }
-  return { authorInfo, hasFailed, getAuthorInfo, readSettings, hasVideos, hasLives, follow, tell }
+  return { authorInfo, hasFailed, getAuthorInfo, hasVideos, hasLives, follow, tell }
 }
