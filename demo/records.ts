@@ -153,7 +153,7 @@ export interface Goods {
   reserve?: { reserveInfoId: number, reserveName: string, reserveType: ReserveType, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
-  /** Lists contain only the price of the first product, not that of the goods. */
+  /** Lists contain no `goodsPrice`, only the `productPrice` of the first product. */
   hidesPrice?: boolean
   /** Data that only the store and the mall's staff can see. */
   sheet?: GoodsSheet

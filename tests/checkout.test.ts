@@ -347,7 +347,7 @@ journey('places one order although the login is renewed and the new order can\'t
   await app.see('系统繁忙')
   expect(await app.path()).toBe(confirmation)
 
-  // A changed order would be a second one, so the app asks the buyer first.
+  // After a change, the app would place a second order, so it asks the buyer first.
   await app.type('订单备注', '轻放')
   await app.tap('提交订单')
   await app.see('之前的订单已提交')

@@ -72,7 +72,7 @@ const wechatQuery = `
 
 const manifest: Edit = (text) => {
   const activity = add(text, 'android:screenOrientation', 'android:screenOrientation="portrait"\n            ', 'android:name=".MainActivity"')
-  // Added before WeChat's activities: `add` uses the last `</activity>`, which must be that of `MainActivity`.
+  // `add` inserts before the last `</activity>`. This must still be the one of `MainActivity`, so WeChat's activities are added later.
   const withLinks = add(activity, `android:scheme="${scheme}"`, androidLinks, '</activity>')
   const withSign = add(withLinks, 'default_notification_icon', notificationSign, '    </application>')
     .replace('android:allowBackup="true"', noBackup)

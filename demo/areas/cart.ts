@@ -103,7 +103,7 @@ export const endpoints: Endpoints = {
     for (const line of asked(context)) line.reductionId = Number(context.data.promotionId)
     return shown(context)
   },
-  // Without `cartIds`, as the checkout calls it, all lines that can't be ordered are removed.
+  // The checkout sends no `cartIds`: this removes all lines that can't be ordered.
   'POST v3/business/front/cart/emptyInvalid': (context) => {
     const { mall, member, data } = context
     remove(mall, data.cartIds ? asked(context) : invalid(mall, cartItems(mall, member, cartPart(data))))

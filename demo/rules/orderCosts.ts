@@ -31,7 +31,7 @@ export const spend = (mall: Mall, order: Order) => {
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** Returns the coupons and points of a cancelled order, and subtracts its price from the open payment. Coupons that another order also uses aren't returned. */
+/** Gives the buyer of a cancelled order the coupons and points back, except for coupons that another order also uses. Lowers the payment by the order's price. */
 export const giveBack = (mall: Mall, order: Order) => {
   const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== OrderState.Cancelled)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))

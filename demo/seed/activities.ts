@@ -12,7 +12,7 @@ const names = ['小鱼儿', '江南雨', '阿May', '陈师傅', '木子李', '�
 const people = (count: number, first: number): Team['members'] => Array.from({ length: count }, (_, index) =>
   ({ memberName: names[(first + index) % names.length], memberAvatar: `/images/avatar/${(first + index) % 8 + 1}.png` }))
 
-/** The promotions of goods. The member `buyerId` has opened one of the teams. */
+/** Promotions of goods. The member `buyerId` leads one of the group-buying teams. */
 export function seedActivities(now: () => number, buyerId: number): Activity[] {
   const own = { memberId: buyerId, memberName: '林晓', memberAvatar: '/images/avatar/1.png' }
   const teams: Team[] = [

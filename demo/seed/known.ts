@@ -60,7 +60,7 @@ export const known = {
   /** Numbers of other buyers' orders and refund requests, for the sellers' pages. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),
   sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
-  /** Numbers of orders that the staff of a pickup point or same-city store hands out. */
+  /** Order numbers of orders that the staff of a pickup point or same-city store hands out. */
   pickupOrders: pickupOrderSn,
   /** Ids of live rooms and works. The first works belong to member 7. */
   lives: specialLives,

@@ -105,7 +105,7 @@ const works = `
 202|3|pan|不粘锅也要会养|别再用钢丝球|不粘炒锅
 209|3|honey|蜂蜜结晶不是坏了|放进温水里等一会儿|土蜂蜜,椴树蜜`.trim()
 
-/** Text of the articles with each label. */
+/** Texts of articles, one for each label. */
 const articles = [
   '买之前看了很多评测，最后还是自己用过才放心。没有样样都好的东西，照着自己的习惯选就好。',
   '衣服不用多，能互相搭的才算数。图里都是平时真的会穿出门的样子，没有特意摆拍。',

@@ -30,7 +30,6 @@ export const searchLives = (data: PageQuery & { keyword: string }) =>
 export interface AuthorMessage {
   /** "comment": a comment on the work; any other value: a reply to the author. */
   msgType: string
-  /** The writer's author id. */
   authorId: Id
   authorName: string
   memberAvatar: string

@@ -105,7 +105,7 @@ export interface StoreDetail extends BusinessHours {
   /** Bookable times for delivery, and for pickup. */
   dayList?: SlotDay[]
   selfDayList?: SlotDay[]
-  /** Format of the times in these two lists. */
+  /** Formats of the times in `dayList` and `selfDayList`. */
   deliveryTimePeriodType?: TimePeriodType
   timePeriodType?: TimePeriodType
   /** 1: the buyer has to choose a pickup time. */

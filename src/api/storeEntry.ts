@@ -14,7 +14,7 @@ export const openTimes = () => askList<number>({ url: 'v3/seller/seller/apply/op
 export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
 export const applicationCategories = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
-/** Fields shared by new and sent applications. Pictures have a stored path and, in the field ending in "Path", a URL for display. */
+/** Fields shared by new and sent applications. Each picture has two fields: its path on the server, and its URL in a field with the ending "Path". */
 interface Answers {
   /** Set if a refused application is sent again. */
   storeId?: Id

@@ -104,7 +104,7 @@ export const useMove = () => {
   }
 }
 
-/** Goes back from the calling page, under the same conditions as `useMove`. If the user leaves the page earlier, the promise never settles. */
+/** Like `useMove`, but goes back from the page. If the user has left the page by then, the promise never settles. */
 export const useLeave = () => {
   const move = useMove()
   return (after = 0, steps = 1) => new Promise<void>((resolve) => move(() => {

@@ -32,13 +32,13 @@ const readList = <Row>(text: string | undefined): Row[] => {
   return list.filter(isRecord) as Row[]
 }
 
-/** The blocks of a page; null when nothing is decorated. Throws when the text is broken. */
+/** The blocks of a page; null when nothing is decorated. Throws if `showTip` isn't valid JSON. */
 export const readBlocks = (page: DecoPage | undefined): DecoBlock[] | null => {
   const blocks = readList<DecoBlock>(page?.data)
   return blocks.length ? blocks : null
 }
 
-/** Pictures and size of a page's opening popup, named as its component expects them. Throws when the text is broken. */
+/** Pictures and size of a page's opening popup, named as its component expects them. Throws if `showTip` isn't valid JSON. */
 export const readOpenScreen = (page: DecoPage | undefined) => {
   const home_page_img = readList<DecoOpenImage>(page?.showTip)
   const [first] = home_page_img

@@ -214,7 +214,7 @@ export const packApp = () => {
   afterAll(() => rm(packed, { recursive: true }))
 }
 
-/** A browser test with the packed app on a phone. Calls of plug-ins go through Capacitor's own bridge to the `device`. */
+/** Tests the app's package for phones in a browser. Calls of plug-ins go through Capacitor's own bridge to the simulated `device`. */
 export const phoneJourney = (name: string, run: (journey: Journey & { device: Device }) => Promise<void>, system: System = 'android') => {
   let device: Device
   journey(name, (parts) => run({ ...parts, device }), (demo) => {

@@ -43,8 +43,8 @@ export const useGame = (activity: DrawActivity) => {
   onShow(() => void (rollOn.value || readStanding()))
 
   /**
-   * Looks up the result of a draw whose response was lost: checks the number of draws left and the list of wins.
-   * If the server has refused the draw, the number of draws left proves nothing: the member may have drawn on another phone.
+   * Finds out whether a draw took place, from the number of draws left and the list of wins. If the server has refused the draw (`isRefused`),
+   * only the list counts: the member may have drawn on another phone.
    */
   const findDraw = async (before: number | undefined, since: number, isRefused: boolean): Promise<{ data: DrawResult } | false | undefined> => {
     const left = await drawStanding(drawId)

@@ -51,7 +51,7 @@ export interface Order {
   platformCouponCode: string
   /** Number of times that the buyer has changed the coupons. `choicesOf` needs it, as the server may replace the coupon codes. */
   couponChoices: number
-  /** A same-city store's free goods, paid for by the platform coupon. */
+  /** Goods that a same-city store adds for free. The platform coupon covers their price. */
   additionalProductId?: Id
   couponFreightCode: string
   integral: number

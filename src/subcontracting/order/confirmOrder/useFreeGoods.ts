@@ -11,7 +11,7 @@ import { ifLost } from '@/utils/ifLost'
 import type { useCheck } from './useCheck'
 import type { OrderDesk } from './useOrder'
 
-/** Handles a lost request with an error message of its own. */
+/** Creates a handler for failed requests that shows `text`. */
 const tell = (text: string) => (error: unknown): undefined => {
   ifLost(error)
   msg(L(text))

@@ -4,7 +4,7 @@ import type { GoodsSaveBody, SellerGoodsInfo, SkuRow } from '@/api/sellerGoods'
 const stocksOf = ({ productStock, productList }: SellerGoodsInfo) =>
   new Map([['', productStock], ...(productList ?? []).map((row) => [row.specValueIds, row.productStock] as const)])
 
-/** Orders reduce the stock while the form is open: unless the seller has edited the stock, its current value is saved. */
+/** Replaces the stock that the seller hasn't edited by the server's current stock, because orders reduce it while the form is open. */
 export const withPresentStock = (body: GoodsSaveBody, opened: SellerGoodsInfo, present: SellerGoodsInfo): GoodsSaveBody => {
   const [before, now] = [stocksOf(opened), stocksOf(present)]
   const stocked = <Row extends Pick<Partial<SkuRow>, 'productStock' | 'specValueIds'>>(row: Row, ids = row.specValueIds): Row =>

@@ -29,7 +29,7 @@ test('"all" includes goods that load later, but neither locked goods nor other t
   tab = 2
   checkAll()
   expect(ids()).toEqual([7])
-  // An action here may have moved goods to the first tab.
+  // Clears the ticks of all tabs, because an action can move goods from one tab to another.
   clear()
   tab = 0
   expect([ids(), checkedAll.value]).toEqual([[], false])

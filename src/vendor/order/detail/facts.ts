@@ -6,7 +6,7 @@ import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
 export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-/** Default number of pieces to write off, for each goods. */
+/** Default number of pieces to mark as picked up, for each goods. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
 
 /** Number of pieces written off so far. Infinity once the order is completed. */

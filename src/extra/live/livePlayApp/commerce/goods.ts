@@ -6,7 +6,7 @@ import { normalizeSocketPayload, type LiveRoom } from '../room'
 
 export const productIdOf = ({ defaultProductId, productId }: LiveGoods) => defaultProductId || productId
 
-/** Without `soldOut` (0: sold out), the stock left for the room decides. */
+/** `soldOut` is 0 for goods that are sold out. If it is missing, the stock for this room decides. */
 export const isSoldOut = ({ soldOut, videoGoodsStock }: LiveGoods) =>
   (soldOut ?? videoGoodsStock ?? 1) <= 0
 
