@@ -33,7 +33,7 @@ interface SeenRequest {
   time: number
 }
 
-/** A fault for one request. With a `state` the request fails without being carried out; otherwise it is carried out. */
+/** A fault that a test sets for one request. With a `state`, the server refuses the request. Otherwise it carries out the request, but responds late or not at all. */
 interface Trouble {
   state?: number
   msg?: string

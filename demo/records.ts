@@ -201,7 +201,7 @@ export interface Presale extends Campaign {
   promotionType: typeof PromotionType.Presale
   /** Missing if the whole price is paid at once. */
   deposit?: number
-  /** Amount that is deducted from the price for the paid deposit. It may be more than the deposit. */
+  /** Amount by which the deposit reduces the price. It may be more than the deposit itself. */
   depositWorth?: number
 }
 export interface Seckill extends Campaign { promotionType: typeof PromotionType.Seckill, stock: number }
@@ -212,13 +212,16 @@ export type ActivityType = Activity['promotionType']
 /** Members who buy together to get the group price. The first one has opened the team. */
 export interface Team { spellTeamId: number, endTime: number, members: { memberId?: number, memberName: string, memberAvatar: string }[] }
 
-/** A store's reduction: an amount off (201 once, 202 for each full sum), or a discount (203 by sum, 204 by pieces). */
+/**
+ * A store's reduction. 201: an amount off above a minimum sum; 202: the same amount off each time the sum is reached;
+ * 203: a discount above a minimum sum; 204: a discount above a minimum number of pieces.
+ */
 export interface Reduction {
   promotionId: number
   promotionType: 201 | 202 | 203 | 204
   storeId: number
   promotionName: string
-  /** `full`: minimum amount in yuan, for 204 in pieces. `off`: yuan off, for 203 and 204 the tenths of the price to pay, such as 9.5. */
+  /** `full`: the minimum. `off`: the amount off in yuan; for discounts, the tenths of the price that remain to be paid, such as 9.5. */
   levels: { full: number, off: number }[]
   /** Ids of the reduced goods; undefined for all goods of the store. */
   goodsIds?: number[]
@@ -386,7 +389,7 @@ export interface Order {
   endedAt?: number
   /** Time at which the order is cancelled if it is still unpaid. */
   payUntil: number
-  /** Responses give only the time of the cancellation, not the remaining seconds. */
+  /** Responses contain the time at which the unpaid order will be cancelled, but not the number of seconds until then. */
   hidesTimeLeft?: boolean
   /** Time at which a shipped order is automatically marked as received. */
   receiveUntil?: number
@@ -426,7 +429,7 @@ export interface Order {
     stage: DepositState
     /** Deposit for all pieces. */
     amount: number
-    /** Amount that is deducted from the price for the paid deposit. It may be more than the deposit. */
+    /** Amount by which the deposit reduces the price. It may be more than the deposit itself. */
     worth: number
     /** Full price of one piece. */
     price: number

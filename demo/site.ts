@@ -18,7 +18,7 @@ export const send = (request: IncomingMessage, response: ServerResponse, { type,
   const whole = Buffer.isBuffer(body) ? body : Buffer.from(body)
   const isPacked = isText(type) && whole.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
   const [, from, to] = (!isText(type) && /^bytes=(\d+)-(\d*)/.exec(request.headers.range ?? '')) || []
-  // Browsers repeat a request if a reused connection breaks. So a connection is closed after a request that may change data.
+  // Browsers repeat a request if the connection was used before and breaks. New connections prevent that for requests that may change data.
   if (request.method !== 'GET') response.shouldKeepAlive = false
   const content = isPacked ? gzipSync(whole) : from ? whole.subarray(Number(from), to ? Number(to) + 1 : undefined) : whole
   response.writeHead(from ? 206 : status, {

@@ -21,7 +21,7 @@ const cut = (file: Buffer) => {
   const head = Buffer.concat(parts.filter(({ name }) => name === 'ftyp' || name === 'moov').map(({ content }) => content))
   const pieces = parts.flatMap(({ name, content }, index): Piece[] =>
     name === 'moof' ? [{ content: Buffer.concat([content, parts[index + 1]!.content]), start: Number(content.readBigUInt64BE(timeIn(content))) }] : [])
-  // Leaves out the last segment, which is incomplete. Its start is the duration of one repetition.
+  // Leaves out the last segment, which is incomplete. The film is repeated from the start time of this segment on.
   return { head, pieces: pieces.slice(0, -1), length: pieces.at(-1)!.start }
 }
 

@@ -65,7 +65,7 @@ it('takes an order from the cart through payment to receipt', async () => {
 describe('the total of an order', () => {
   const confirm = async (fields: object = {}) => (await ask('POST orderOperate/confirm', { ...cart, addressId: 1, source: 2, ...fields })).data
   const code = (name: keyof typeof known.coupons) => mall.memberCoupons.find((copy) => copy.couponId === known.coupons[name])!.couponCode
-  // The cart: 99 with 8 freight from one store, and 136 from another, which takes 8 off each full 100.
+  // The cart contains goods for 99 yuan, with a freight of 8, and goods for 136 yuan from a store that takes 8 yuan off per 100.
   beforeEach(async () => {
     await add('withShownSales')
     await add('plain', 2)

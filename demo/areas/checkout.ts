@@ -44,7 +44,7 @@ const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price
   }
 }
 
-/** Deposit and balance amounts of a presale or ladder group. The balance step uses the terms saved in `order`. */
+/** Deposit and balance amounts of a presale or ladder group. For the balance, the conditions saved in `order` apply. */
 const stageInfo = (mall: Mall, { activity, type, stage = DepositState.DepositDue, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
   const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
   if (type === OrderType.Presale && group?.promotionType === PromotionType.Presale) {
@@ -166,7 +166,7 @@ const book = (mall: Mall, orders: Order[], basket: Basket) => {
 }
 
 /**
- * Creates the orders and returns a payment number, even if that fails: the app then reads the reason from the payment.
+ * Creates the orders and returns their payment number. If no order can be created, the app reads the reason with this number.
  * A `checkId` can be submitted once; without one, a repeated request creates the orders again.
  */
 const submit = (context: Context) => {

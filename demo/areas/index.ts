@@ -64,7 +64,7 @@ interface Area {
   seed?: (mall: Mall) => void
   /** Events that a test or the demo page can trigger. */
   actions?: Actions
-  /** Listens to the chat's or the live rooms' sockets, once. */
+  /** Adds the listeners for the sockets of chats or live rooms; called once, at the start. */
   sockets?: (mall: Mall) => void
 }
 

@@ -25,7 +25,7 @@ export const seed = (mall: Mall) => {
   placePickupOrders(mall)
 }
 
-/** Pickup points that a seller may see: staff see their own points, stores their points and those chosen by their buyers. */
+/** Pickup points that an account may see. The staff of pickup points see their own points; a store sees its points and the points that its buyers have chosen. */
 const pointsOf = (mall: Mall, { pointIds, storeId }: SellerSession) => pickupPoints.filter(({ pointId, storeId: owner }) =>
   pointIds ? pointIds.includes(pointId) : owner === storeId || mall.orders.some((order) => order.storeId === storeId && order.pointId === pointId))
 
@@ -47,7 +47,7 @@ const pointOf = ({ mall, seller, data }: Context) => {
   return pointsOf(mall, seller).find((point) => point.pointId === pointId) ?? refuse('自提点不存在')
 }
 
-/** Whether the buyer collects the paid order at a pickup point, or uses it as a service in the store. */
+/** Whether a paid order is to be collected at a pickup point, or is a service that the buyer uses in the store. */
 const isToFetch = ({ deliverMethod, paidAt, state }: Order) => deliverMethod === DeliverMethod.Pickup && Boolean(paidAt) && isAmong(state, OrderState.ToShip, OrderState.Shipped, OrderState.Completed, OrderState.Closed)
 
 const ordersAt = (context: Context) => {

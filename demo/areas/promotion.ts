@@ -51,7 +51,7 @@ const asked = <Type extends ActivityType>({ mall, data }: Context, type: Type) =
 
 const reminder = (memberId: number | undefined, promotionId: number) => `${memberId}-${promotionId}`
 
-/** Promotions of one type with their goods. The request can limit them to a type of store and a top category (label). */
+/** Promotions of one type with their goods. The request can limit them to a type of store and a top category. */
 const find = <Type extends ActivityType>({ mall, data }: Context, type: Type) => {
   const all = mall.activities
     .filter((row): row is Of<Type> => row.promotionType === type)
@@ -188,7 +188,7 @@ export const endpoints: Endpoints = {
     const { labels, rows } = find(context, 105)
     const { list: goodsList, pagination } = paged(rows, context.data, ({ activity, goods }) => {
       const [{ price, marketPrice = price }] = goods.products
-      // Shows the market price for comparison: until the first price level is reached, the group price equals the normal price.
+      // `productPrice` is the crossed-out price. At first the group price equals the normal price, so the market price is used.
       return { ...goodsFields(goods), productPrice: marketPrice, groupId: activity.promotionId, spellPrice: ladderPrice(activity, price), saleNum: activity.sold }
     })
     return { labelList: context.data.current ? undefined : labels.map(([labelId, labelName]) => ({ labelId, labelName })), goodsList, pagination }

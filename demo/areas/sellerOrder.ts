@@ -128,7 +128,7 @@ const updatePrice = (context: Context) => {
   return told('修改成功')
 }
 
-/** Cancels an order for the store and refunds the buyer. Other unpaid orders of the same checkout stay payable. */
+/** Cancels an order at the store's request and refunds the buyer. Other unpaid orders of the same checkout stay payable. */
 const giveUp = (context: Context) => {
   const { mall, data } = context
   const order = orderOf(context)

@@ -1,4 +1,4 @@
-/** Frames of the short videos. `demo/films/make.ts` renders the videos from them; the covers are the first frames without captions. */
+/** Frames of the short videos. `demo/films/make.ts` renders the videos from them; the covers are the videos' first frames, drawn without captions. */
 import { thing } from './icons'
 import { companions, motifs } from './motifs'
 import { circle, cropped, dark, gradient, group, light, own, put, rect, sparkle, svg, text, vivid, type Picture } from './shapes'

@@ -152,5 +152,5 @@ const special: Record<string, () => Picture> = {
 
 export const grounds: Record<string, () => Picture> = { ...Object.fromEntries(table.trim().split(/\n+/).map(ground)), ...special }
 
-/** Pale green background for names without a picture. */
+/** Pale green default picture, for file names that have no other background. */
 export const likelyGround = () => svg(750, 420, `<defs>${gradient('a', [light('#58c144', 0.62), light('#58c144', 0.9)])}</defs>` + rect(0, 0, 750, 420, 'url(#a)'), stretched)

@@ -21,7 +21,7 @@ export const icon = (name: string, colour: string) => {
   return body.replaceAll('currentColor', colour)
 }
 
-/** Recolours a colour like `from` to one like `to`, and keeps its difference in brightness. Very different colours don't change. */
+/** Replaces a shade of `from` by the same shade of `to`. Colours that aren't similar to `from` stay unchanged. */
 const dye = (tone: Rgb, from: Rgb, to: Rgb): Rgb => {
   const apart = Math.hypot(...tone.map((part, index) => part - from[index]))
   return apart > 150 ? tone : tone.map((part, index) => to[index] + (part - from[index]) * 0.7) as Rgb

@@ -4,7 +4,7 @@ import { circle, dark, gradient, light, path, put, rect, svg, type Picture } fro
 
 /**
  * Each row: icon, colour, shape behind it with its colour (`disc`, `tile`: a lit square, `soft`: a pale square, `ring`, `pin`, …),
- * and the names. `e:` stands for a coloured drawing, `t:` for an icon of the second icon set.
+ * and the file names of the pictures that look like this. `e:` stands for a coloured drawing, `t:` for an icon of the second icon set.
  */
 const table = `
 t:x #999999 = close_2 close2 chat/close goods_detail/close pickup/close pinGroup/close svideo/close order/store_no_good_cancel
@@ -251,7 +251,7 @@ e:trophy tile #ff8a3c = rank/aggr_share
 
 interface Look { drawing: string, colour: string, ground: string, paper: string }
 
-/** Looks for unknown names that contain one of these words. */
+/** Default pictures for file names that aren't in the table, by a word in the name. */
 const words: [word: RegExp, look: string][] = [
   [/close|guanbi|cancel/, 't:x #999999'], [/back|return|fanhui/, 't:chevron-left #333333'], [/right|arrow|jiantou/, 't:chevron-right #999999'], [/down/, 't:chevron-down #999999'],
   [/search/, 'magnifier-linear #999999'], [/cart/, 'cart-large-2-bold #58c144'], [/wx|wechat/, 't:brand-wechat #ffffff disc #2dc100'], [/share/, 't:share-3 #666666'], [/del|clear/, 'trash-bin-minimalistic-linear #999999'],

@@ -67,7 +67,7 @@ const font = 'font-family="PingFang SC,Noto Sans CJK SC,Noto Sans SC,Microsoft Y
 export const text = (words: string, x: number, y: number, size: number, fill: string, more = 'font-weight="600" text-anchor="middle"') =>
   `<text x="${x}" y="${y}" font-size="${size}"${fillOf(fill)} ${font} ${more}>${escape(words)}</text>`
 
-/** A gradient to fill shapes with, by its id: down, to the right, or from corner to corner (`across`). */
+/** SVG definition of a gradient; shapes use it by its `id`. `across` runs from corner to corner. */
 export const gradient = (id: string, colours: string[], to: 'down' | 'across' | 'right' = 'down') => {
   const [x2, y2] = { down: [0, 1], across: [1, 1], right: [1, 0] }[to]
   const stops = colours.map((colour, index) => {

@@ -49,7 +49,7 @@ export interface OrderRequest {
   reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
   /** Id that the order check has returned. */
   checkId?: string
-  /** The deposit order whose balance is paid. */
+  /** Number of the deposit order, if the buyer is paying its balance. */
   orderSn?: string
 }
 

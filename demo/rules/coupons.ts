@@ -18,7 +18,7 @@ export const couponContent = ({ limit }: Coupon) => limit ? `满${limit}元可�
 const scope = ({ goodsIds, categoryIds, storeId }: Coupon) =>
   goodsIds ? '限指定商品可用' : categoryIds ? '限指定分类可用' : storeId ? '店铺通用' : '全平台通用'
 
-/** A coupon with the fields of all coupon lists. */
+/** A coupon with all fields that any list of coupons contains. */
 export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
   const { couponType, storeId, randomMax, value, issued, remain, startTime, endTime } = coupon
   const state = receiveState(mall, coupon, member)

@@ -10,7 +10,7 @@ export const priceParts = ({ sums: { total, originalFee, freightVoucher } }: Ord
   return { goods: yuan(total - fee), fee }
 }
 
-/** Changes the price of an order for the store, and the amount of its open payment. */
+/** Changes the price of an unpaid order at the store's request, and the amount to pay. */
 export const lower = (mall: Mall, order: Order, price: { goods: number, fee: number }) => {
   const { sums, lines, lowered = { goods: 0, fee: 0 } } = order
   const before = priceParts(order)

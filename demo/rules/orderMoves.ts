@@ -177,7 +177,7 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
 /** Deadline for paying the order or its balance. */
 export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === DepositState.BalanceDue ? deposit.balanceUntil : payUntil
 
-/** Updates an order to the current time: expired payments, automatic receipts and the rider's steps. */
+/** Updates an order to the current time: cancels it if it wasn't paid in time, marks it as received if it is due, and moves the rider on. */
 const catchUp = (mall: Mall, order: Order) => {
   const now = mall.clock.now()
   const { deposit, rider } = order

@@ -75,7 +75,7 @@ export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: na
   })
 }
 
-/** Records the commission for the buyer's promoter. It is frozen until the receipt, and void for refunded goods. */
+/** Records the commission for the buyer's promoter. It is frozen until the buyer has received the goods, and void for refunded goods. */
 export const earnCommission = (mall: Mall, order: Order) => {
   const { memberNickName, memberName } = mall.members.find((row) => row.memberId === order.memberId)!
   const buyer = memberNickName || memberName
@@ -96,7 +96,7 @@ export const earnCommission = (mall: Mall, order: Order) => {
   })
 }
 
-/** Adjusts the promoter's balance to the current commission of an order: nothing before the receipt, less after a refund. */
+/** Adjusts the promoter's balance to the current commission of an order: nothing before the buyer has received the goods, less after a refund. */
 export const settleCommission = (mall: Mall, { orderSn }: Order) => {
   const row = mall.promoterOrders.find((earned) => earned.orderSn === orderSn)
   if (!row) return

@@ -81,7 +81,7 @@ const sameCity = `
 const banner = (motif: string, text: string): Banner =>
   ({ imgUrl: `/images/banner/${motif}-1.png?t=${encodeURIComponent(text)}`, link_type: 'keyword', link_value: text })
 
-/** Banners of top categories in the three stored formats: a list as JSON text (one without a picture), a single URL, a list. */
+/** Banners of top categories, in the three formats that the server may send: a list as JSON text, a single URL, or a list. */
 const banners: Record<string, string | Banner[]> = {
   手机数码: JSON.stringify([banner('phone', '手机'), { ...banner('phone', '空'), imgUrl: '' }, banner('laptop', '笔记本')]),
   家用电器: banner('lamp', '点亮生活').imgUrl,

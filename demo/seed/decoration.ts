@@ -166,7 +166,7 @@ const sameCityHome = (mall: Mall): Block[] => [
   block('sub_cart', { style_type: 3 }),
 ]
 
-/** Page with promotion posters and an outfit. */
+/** Page with promotion posters, and with clothes that match each other. */
 const activityHall = (mall: Mall): Block[] => {
   const poster = { centerText: 'center', top_margin_text: 10, bottom_margin_text: 4 }
   const evening = new Date(mall.clock.now()).setHours(23, 59, 0, 0)

@@ -29,7 +29,7 @@ const turned = (text: string, by: number) => {
   return specName === '颜色' ? [specName, ...words.slice(from), ...words.slice(0, from)].join(' ') : text
 }
 
-/** Specs by category, with the extra price per value of the last spec. */
+/** Specs by category. `step`: price difference from one value of the last spec to the next. */
 const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   智能手机: [['颜色 曜石黑 云母白 远山青', '存储 8+256GB 12+512GB'], 500],
   笔记本电脑: [['存储 16+512GB 32+1TB'], 900],

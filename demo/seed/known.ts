@@ -1,4 +1,4 @@
-/** Ids of the seed data for each situation: `known.goods.soldOut` is the query of that goods' page. */
+/** Ids of seed data, named by their situation. For example, `known.goods.soldOut` is the query that opens goods that are sold out. */
 import { afsSn, afterSaleNames } from './afterSales'
 import { couponId, couponNames } from './coupons'
 import { drawIds } from './draws'
@@ -26,7 +26,7 @@ export const known = {
     liveAnnounced: 1003,
     withFiveGoods: 1010,
     withoutGoods: 1025,
-    /** Same-city store with subdivided shelves, a notice, opening hours by weekday, and reductions. */
+    /** Same-city store with subcategories, a notice, opening hours by weekday, and reductions. */
     nearby: 790002,
     /** Same-city store at the city's centre, with free delivery, always open. */
     atTheCentre: 790001,
@@ -36,7 +36,7 @@ export const known = {
     closed: 790007,
     withoutPickupTime: 790008,
     nearbyWithoutGoods: 790013,
-    /** Stores with free goods for each order. Member 1 still has to receive the first one's coupon and already has the second one's. */
+    /** Two stores that add free goods to each order. Member 1 has the required coupon only for the second store. */
     withFreeGoods: 790012,
     withReceivedFreeGoods: 790014,
     /** Same-city store that delivers only within 500 m. */

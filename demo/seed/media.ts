@@ -38,7 +38,7 @@ const others = `
 云朵护肤|敏感皮，只说自己用过的|1006
 Lumenda 直播间|每晚八点，天天有好价|1001`.trim()
 
-/** The first authors are members with accounts. All other members haven't applied yet. */
+/** The first authors have accounts to log in with. Members who aren't listed here have not applied to publish yet. */
 export const seedAuthors = (): Author[] => [
   author(3, '苏晴', '', { permissionState: 1, earlierFans: 0, earlierLikes: 0 }),
   author(4, '周远', '', { permissionState: 3, remark: '头像不清晰，请更换后重新申请', earlierFans: 0, earlierLikes: 0 }),

@@ -17,7 +17,7 @@ export interface SeededOrder {
   pointId?: number
   /** Start of the booked hour on the day after the order. */
   bookedFrom?: string
-  /** Points spent on it. */
+  /** Points that the buyer spends on this order. */
   integral?: number
   /** Start and end of the period for paying the balance, in hours from now. */
   balance?: [from: number, until: number]
@@ -37,7 +37,7 @@ const delivered = { deliverMethod: 3 } as const
 export const seededOrders = {
   // Ordinary orders.
   toPay: row(['plain*2'], 1),
-  /** Responses give only the time of the cancellation, not the remaining seconds. */
+  /** Responses don't contain the number of seconds until the order is cancelled. */
   toPayWithoutCountdown: row(['withoutBrand'], 2, {}, { set: { hidesTimeLeft: true } }),
   /** Goods from two stores in one checkout. */
   toPayTwoStores: row(['withVideo', 'withTwoSpecs*2'], 3),
@@ -71,7 +71,7 @@ export const seededOrders = {
   presaleBalance: row(['presaleDeposit'], 60, { pay: 0.1 }, { balance: [-1, 47] }),
   presalePaid: row(['presaleDeposit'], 90, { pay: [0.1, 60] }, { balance: [-40, 8] }),
   ladderToPay: row(['ladderRunning'], 1),
-  /** The balance depends on how many buyers have joined by then. */
+  /** Ladder group: the more buyers join before its end, the lower the balance. */
   ladderWaiting: row(['ladderRunning'], 4, { pay: 0.1 }, { balance: [6, 54] }),
   ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46], keepsDeposit: true }),
   ladderPaid: row(['ladderRunning'], 100, { pay: [0.1, 70] }, { balance: [-50, 2] }),

@@ -29,7 +29,7 @@ const services: SeededOrder = {
 
 const firstIndex = 500
 const snOf = (index: number) => seededSn(1, firstIndex + index)
-/** Numbers of the newest order to stock up, to verify and verified, and of the order with services. */
+/** Order numbers: the newest order in each state of a pickup, and an order with services. */
 export const pickupOrderSn = { toStockUp: snOf(0), toVerify: snOf(22), verified: snOf(26), services: snOf(orders.length) }
 
 export const placePickupOrders = (mall: Mall) => {

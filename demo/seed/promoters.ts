@@ -41,7 +41,7 @@ export const grades = [
   { gradeId: 5, gradeName: '钻石', imageValue: '', subSpreaderNum: 200, gradeBenefits: 12 },
 ]
 
-/** Tabs of the promoters' goods list. The first contains the 45 best sellers, each other one a top category. */
+/** Tabs of the promoters' goods list. The first tab contains the 45 best sellers, the others one top category each. */
 export const promoterLabels = ['爆款推荐', '手机数码', '服饰鞋包', '美妆个护', '食品酒饮', '家居家纺'].map((labelName, index) => ({ labelId: index + 1, labelName }))
 
 const reply = (...lines: string[]) => lines.map((line) => `<p>${line}</p>`).join('')
@@ -74,7 +74,7 @@ const secondGuests: Record<string, string[]> = { 林小满: ['小满的妈妈'],
 
 const mobile = (index: number) => `139****${String(1207 + index * 613).slice(-4)}`
 
-/** The promoter 何川 has invited twelve members. Two of them have invited four others. */
+/** The promoter 何川 has invited twelve members. Two of these have invited four more members together. */
 export const seedInvitations = (now: number): Invitation[] => guests.flatMap((memberName, index) => {
   const time = now - (index * 3 + 1) * day
   return [

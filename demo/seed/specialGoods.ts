@@ -31,7 +31,7 @@ const ordinary = {
   }),
   withoutBrand: goods(2009, own, '收纳', '棉麻收纳筐 三只装', '自然色', 45, { specs: [], parameters: [] }),
   withSuperPrice: goods(2010, 1006, '面霜', '可岚 夜间精华霜 50g', '会员专享价', 259, { marketPrice: 329, superPrice: 219 }),
-  /** Lists contain only the price of the product, not of the goods. */
+  /** Lists contain no `goodsPrice`, only `productPrice`. */
   withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [], hidesPrice: true }),
   /** Nothing sold yet, but buyers see 680 because of `virtualSales`. */
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
@@ -53,7 +53,7 @@ const ordinary = {
     reserve: ['手机号', '身份证号', '数字', '微信昵称', '邮箱'].map((reserveName, index) =>
       ({ reserveInfoId: index + 1, reserveName, reserveType: (index + 1) as 1 | 2 | 3 | 4 | 5, isRequired: index % 2 ? 0 : 1 })),
   }),
-  /** Valid from the next day, for that day; no refund. */
+  /** Valid only on the day after the purchase; no refund. */
   virtualNextDay: goods(2021, 1024, '礼品卡', '西湖游船日票', '次日可用', 55, virtual({ effectiveType: 2, effectivePeriod: 2, afterSaleService: 0, isAutoRefund: 0 })),
   /** Valid two hours after payment, for thirty days. */
   virtualLater: goods(2022, 1024, '礼品卡', '城市咖啡通兑券', '付款两小时后可用', 39, virtual({ effectiveType: 3, effectiveHour: 2, effectivePeriod: 3, effectiveDay: 30, isAutoRefund: 0 })),
@@ -92,7 +92,7 @@ const sameCity = {
   sameCityMemberLimited: goods(2106, nearby, '叶菜', '一元小葱', '一把提香', 1, { memberLimit: 5 }),
   /** Member 1 has already bought as many as allowed. */
   sameCityMemberLimitReached: goods(2107, nearby, '瓜果切盒', '新人水果切盒', '切好即食', 0.1, { memberLimit: 1 }),
-  /** A service that is verified in the store. */
+  /** Services that the buyer uses in the store by showing a code. */
   sameCityVirtual: goods(2108, nearby, '美容美发', '采摘园门票 一大一小', '到店核销', 88, virtual({ effectivePeriod: 3, effectiveDay: 90 })),
   sameCityHaircut: goods(2109, 790011, '美容美发', '总监剪发一次', '预约到店', 68, { marketPrice: 128, ...virtual({ effectivePeriod: 3, effectiveDay: 30 }) }),
   /** Valid from two days after the payment. */

@@ -127,7 +127,7 @@ export const stores: Store[] = [
   near(790008, '甜隅蛋糕', 'cake', [-700, -900], { pickupSlots: undefined, minDeliveryPrice: 48 }),
   near(790009, '花时间鲜花', 'flower', [1100, -1300], { shelves: '花束 永生花' }),
   near(790010, '安康大药房', 'medicine', [300, -480]),
-  // Services in the store.
+  // Stores with services and drinks.
   near(790011, '剪艺造型', 'scissors', [-260, 180], { deliveryMethods: [2] }),
   near(790012, '茶里有料', 'bubbletea', [150, 240]),
   // No goods.

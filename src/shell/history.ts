@@ -2,8 +2,8 @@ import { onStackChange, pressBack, queryText, restorePages, stack } from './page
 
 /**
  * The browser's history follows the page stack, with one entry per page, so that its back button, a reload
- * and a shared URL work. One extra entry lies below them all: when the back button reaches it, the app is
- * still open, and can close a popup or open the home page first.
+ * and a shared URL work. One extra entry lies below all pages, so that the back button doesn't leave the
+ * app at once: the app can then close a popup or open the home page.
  */
 interface Entry { index: number, pages: string[] }
 

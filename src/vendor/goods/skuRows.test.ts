@@ -50,7 +50,7 @@ test('the rows of saved goods get their spec values from the catalogue', () => {
   const lost = completeDraft(saved, catalogue.slice(0, 1))
   expect(lost.specList.map(({ selectIds }) => selectIds.length)).toEqual([2, 0])
 
-  // The goods still has a value that others can no longer choose.
+  // The goods has a spec value that has been removed from the catalogue since.
   const rare = completeDraft(saved, catalogue.map((spec) => ({ ...spec, valueList: spec.valueList.slice(0, 1) })))
   expect(shown(buildRows(rare.specList, rare.productList))).toEqual(['红/S 1.00', '蓝/S 3.00'])
 })

@@ -31,7 +31,7 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
  * A spec that the catalogue no longer has loses its values.
  */
 export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft, catalogue: Pick<SpecChoice, 'specId' | 'valueList'>[]): SpecDraft => {
-  // A copy: a new value is added to this list and to the catalogue's separately.
+  // Copies the list: the caller adds new values to the copy and to the catalogue.
   const valuesOf = (specId: Id) => [...catalogue.find((spec) => spec.specId === specId)?.valueList ?? []]
   const isBare = specList[0]?.selectIds.length && !specList[0].valueList?.length
   const specs = !isBare ? specList : specList.map((spec) => {

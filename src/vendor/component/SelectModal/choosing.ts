@@ -16,7 +16,7 @@ export const toggled = <Id>(ids: Id[], id: Id, isMultiple = true): Id[] =>
 export const tapParent = ({ ids, childIds }: Choice, id: EntryId, children: EntryId[], isMultiple = true): Choice =>
   ({ ids: toggled(ids, id, isMultiple), childIds: childIds.filter((other) => !children.includes(other)) })
 
-/** Toggles a child. A fully chosen parent is replaced by its other children; once all are chosen, the parent replaces them again. */
+/** Toggles a child. If all children of a parent are chosen, only the parent's id is stored; otherwise the ids of the chosen children. */
 export const tapChild = ({ ids, childIds }: Choice, id: EntryId, parent: EntryId, children: EntryId[], isMultiple = true): Choice => {
   const isWhole = ids.includes(parent)
   const rest = ids.filter((other) => other !== parent)

@@ -88,7 +88,7 @@ const specsOf = (form: GoodsForm): Pick<GoodsSaveBody, 'productList' | 'specInfo
     specValueList: selectValue.map(({ specValueId, specValue }): SavedSpecValue =>
       ({ specValueId, specValue, ...setImg && { imageList: imagesOf(specValueId, specValue) } })),
   }))
-  // In the rows, only values of the last spec carry their pictures.
+  // In `productList`, the server expects pictures only for the values of the last spec.
   const last = specInfoList.filter(({ specValueList }) => specValueList.length).at(-1)?.specValueList ?? []
   return {
     specInfoList,

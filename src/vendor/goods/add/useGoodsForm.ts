@@ -58,7 +58,7 @@ export const useGoodsForm = (goodsId?: string) => {
   /** Saved goods show only once everything has loaded: fields that are still empty would be saved as empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   let opened: SellerGoodsInfo | undefined
-  /** Content that the seller has seen, or has agreed to overwrite. */
+  /** Version of the goods on the server that the seller knows: the loaded one, or a colleague's that the seller has agreed to overwrite. */
   let seen = ''
   const isLeft = useIsLeft()
   const load = async () => {

@@ -32,7 +32,7 @@ class Divider extends BlockEmbed {
 const looks = '<style>img, video, table { max-width: 100% } img { height: auto }</style>'
 /**
  * Content that can't be edited here, such as a table or a video, is kept unchanged. It is shown in a shadow root, so that
- * its styles affect nothing else, and pasted content can't be mistaken for it.
+ * its styles affect nothing else.
  */
 class Kept extends BlockEmbed {
   static override blotName = 'kept'
@@ -57,7 +57,7 @@ class Kept extends BlockEmbed {
 }
 
 /**
- * Replaces tables and videos, which can't be edited, by placeholders with an index. Returns their HTML.
+ * Replaces tables and videos, which can't be edited, by placeholders with an index. Returns the HTML of the replaced elements.
  * An element that contains nothing else, such as a centred paragraph, is replaced as a whole.
  */
 const takeOut = (page: Element) => {

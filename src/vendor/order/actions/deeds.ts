@@ -26,7 +26,7 @@ type Objection = (latest: SellerOrder) => string | undefined
 /** For actions that the server would accept even if the order has changed since the seller saw it: `objection` returns a message then. */
 const checked = (data: { orderSn: string }, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test, objection: Objection): Deed => ({
   ...countedDeed({ send, look: () => sellerOrderDetail(data.orderSn), count: (order) => Number(isDone(order)), text: L(text), objection }),
-  // A retry has the same `row`. Another price or reason is a new action.
+  // `useOnce` looks up an earlier attempt with the same `row`. Another price or reason is a new action.
   row: JSON.stringify(data),
   change: 'sellerOrderChanged',
 })

@@ -17,7 +17,7 @@ export const riderLabel = (track: RiderTrack): LabelPart[] | undefined => {
   return track.riderState === RiderState.ToBuyer ? distanceLabel('距离您', track) : undefined
 }
 
-/** Markers for the store, the buyer and the rider. The store has none while the rider is there. Empty while the rider's position is unknown. */
+/** Markers for the store, the buyer and the rider. While the rider is at the store, the store has no marker. Without the rider's position, the list is empty. */
 export const riderMarkers = (track: RiderTrack): Marker[] => {
   const marker = (id: string, longitude: unknown, latitude: unknown, iconPath: string): Marker =>
     ({ id, longitude: Number(longitude), latitude: Number(latitude), iconPath, pinPath: asset('order/rider.png') })

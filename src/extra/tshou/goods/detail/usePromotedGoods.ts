@@ -26,7 +26,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
     },
   )
 
-  /** Product that the commission was requested for. Price and stock in that response replace those of the goods' detail. */
+  /** Product whose commission was requested last. The response's price and stock replace those in the goods' detail. */
   let earning: Id | undefined
   const { data: own, load: getCommission } = useAnswer(spreaderGoodsDetail, { onData: ({ stock: productStock, productPrice }) => {
     const shared = goodsData.value!
