@@ -95,9 +95,10 @@ journey('logs in with WeChat after a first attempt without authorisation', async
 journey('stays on the current page if a WeChat login finishes after the user has gone back', async ({ app, mall }) => {
   const leaveDuring = async (path: string, button: string) => {
     mall.next(path, { late: 3000 })
+    const { length } = callsTo(mall, path)
     const answer = app.page.waitForResponse((response) => response.url().includes(path))
     await app.tap(button)
-    await expect.poll(() => callsTo(mall, path).length).toBeGreaterThan(0)
+    await expect.poll(() => callsTo(mall, path).length).toBeGreaterThan(length)
     await app.back({ now: true })
     await app.seePage('/pages/user/user')
     await (await answer).finished()
