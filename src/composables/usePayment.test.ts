@@ -30,7 +30,7 @@ const responses: Record<string, () => Promise<Answer<PayLaunchData | undefined>>
 
 const answers: Record<string, boolean | undefined> = { paid: true, unpaid: false, silent: undefined }
 
-/** Opens a cashier. `act` contains the events around the cashier, `seen` their effects. A restart opens it again. */
+/** Opens a payment page. `act` triggers events, such as a tap or a restart of the app. `seen` counts their effects. */
 const openCashier = () => {
   const seen = { requests: 0, launches: 0, questions: 0, results: [] as string[] }
   const { hooks } = topPage()!

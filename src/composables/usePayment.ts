@@ -25,11 +25,11 @@ export interface PayListMethods {
 }
 
 interface Options {
-  /** Called with the result of a payment, to open the next page. If the payment page stays open, it calls `again`. */
+  /** Receives the result of a payment and opens the next page. To stay on the payment page, it has to call `again` instead. */
   payTip: (result: PayResult) => unknown
   /** Also calls `payTip` for failed and cancelled payments. By default, a message tells the member, who can try again. */
   takesFailures?: boolean
-  /** Leaves it to `payTip` to ask the server whether a payment has arrived that the provider reports as successful. */
+  /** Calls `payTip` as soon as the provider reports a success, without asking the server whether the money has arrived. */
   confirmsItself?: boolean
   /** Loads the data of the payment. Some pages submit the order first. */
   getPayInfo?: () => unknown
@@ -70,12 +70,12 @@ const encoded = (address: string) => /^https?:/i.test(address) ? encodeURICompon
  *     <PayDesk :cashier="cashier" :info="payInfo" @pay="clickPay" />
  */
 export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, isPaid, begun }: Options) => {
-  /** Methods of the payment list, set by the component `PayDesk`. */
+  /** Functions of the component that lists the payment methods. Set by `PayDesk`. */
   const payList = shallowRef<PayListMethods | null>(null)
   const payMethod = ref<PayMethodRow[]>([])
   const currentSelect = ref<PayMethodRow>()
 
-  /** Stored payment before the latest request. */
+  /** The payment that was stored when the latest request was sent. */
   let earlier = begun.get()
   const attempt = shallowRef<Attempt>({ state: 'ready', askUntil: earlier && (earlier.hasFailed ? 0 : performance.now() + newsTime) })
   const isUnknown = computed(() => attempt.value.state === 'unknown')
@@ -152,7 +152,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
       const { row, launch = {} } = payment
       // Stores the payment again: some pages only learn their payment number from this response.
       begun.keep()
-      // The provider's report may come after the member's return, in another state.
+      // Handles the report here instead of returning it: by then, the member may have returned and changed the state.
       if (!launch.actionType) return handle(await appPay(row.payMethod, launch))
       if (launch.actionType !== 'native') {
         msg(L('当前系统暂不支持当前支付方式'))
@@ -185,7 +185,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     },
   }
 
-  /** Updates the stored payment. An earlier one stays stored, as its result is still unknown. */
+  /** Updates the stored payment. After an unsuccessful attempt, the `earlier` payment is stored again, because its result is still unknown. */
   const remember = (event: PayEvent) => {
     const stored = begun.get()
     if (!stored) return
@@ -235,7 +235,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
     isPayStart = false
   })
 
-  /** Asks whether the order is paid already, else calls `getPayInfo`. */
+  /** Asks the server whether the order is already paid. If not, calls `getPayInfo`. */
   const open = () => handle('open')
   /** Turns the pay button on after a result. */
   const again = () => handle('again')

@@ -64,7 +64,7 @@ const askUntilAfter = (event: PayEvent, { askUntil, earlier }: Attempt, now: num
 /** State of the payment after an event. Returns the same object if the event changes nothing. */
 export const next = (attempt: Attempt, event: PayEvent, now: number): Attempt => {
   const state = transitions[attempt.state][event]
-  // Ignores returns to the page and reports unless the provider may still have a payment open.
+  // Returns to the page and the provider's reports count only while the provider may have an open payment.
   const isExpected = attempt.askUntil || event !== 'shown' && !(event in reports)
   if (!state || !isExpected) return attempt
   return { state, askUntil: askUntilAfter(event, attempt, now), earlier: event === 'pay' ? attempt.askUntil : attempt.earlier }
