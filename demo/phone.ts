@@ -5,7 +5,7 @@ import {
 
 /**
  * The demo's simulated phone. It replaces the plug-ins that only exist on a real phone.
- * It asks the tester for each result, or uses what a test has set through `window.demoPhone`.
+ * For each action, it asks the tester for the result, or uses what a test has set through `window.demoPhone`.
  */
 /** "silent": the payment succeeds, but the provider's app doesn't return a result. */
 type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'

@@ -641,7 +641,7 @@ export interface ChatMessage {
   storeId: number
   /** Service agent who wrote the message or handles the conversation. */
   vendorId: number
-  /** Who wrote the message. */
+  /** Writer of the message. */
   userType: UserType
   msgType: MsgType
   /** JSON text. Its format depends on `msgType`. */

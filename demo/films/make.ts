@@ -1,6 +1,6 @@
 /**
  * Renders the demo's short videos: all with `npx tsx demo/films/make.ts`, or some with `npx tsx demo/films/make.ts phone tent`.
- * It draws each frame in Chromium and needs `ffmpeg` (on Debian: `apt-get install ffmpeg`) to encode the videos.
+ * The command draws each frame in Chromium and needs `ffmpeg` (on Debian: `apt-get install ffmpeg`) to encode the videos.
  */
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'

@@ -60,7 +60,7 @@ const common = (mall: Mall, order: Order) => {
   }
 }
 
-/** Who delivers the order: a carrier, or the store's own staff. */
+/** Delivery of the order by a carrier, or by the store's own staff. */
 const deliverFields = ({ parcels: [parcel] }: Order) => {
   if (!parcel) return {}
   const { expressCode, expressName, expressNumber } = parcel

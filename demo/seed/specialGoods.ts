@@ -33,7 +33,7 @@ const ordinary = {
   withSuperPrice: goods(2010, 1006, '面霜', '可岚 夜间精华霜 50g', '会员专享价', 259, { marketPrice: 329, superPrice: 219 }),
   /** Lists contain no `goodsPrice`, only `productPrice`. */
   withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [], hidesPrice: true }),
-  /** Nothing sold yet, but buyers see 680 because of `virtualSales`. */
+  /** Buyers see 680 sales, because `virtualSales` are added to the real number, which is 0. */
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
   /** Not sent to 临安区. */
   undeliverable: goods(2013, own, '沙发', '木野 三人位皮沙发', '大件送装一体', 4599, { freight: 99, undeliverable: ['330112000000'] }),

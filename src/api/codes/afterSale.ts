@@ -20,7 +20,7 @@ export type AfterSaleState = Code<typeof AfterSaleState>
 export const AfsType = { Return: 1, Exchange: 2, RefundOnly: 3 } as const
 export type AfsType = Code<typeof AfsType>
 
-/** Who sends returned goods. `Courier`: a courier collects them from the buyer. */
+/** Way of returning goods. `Courier`: a courier collects them. `Buyer`: the buyer sends them. */
 export const ExpressType = { Courier: 0, Buyer: 1 } as const
 export type ExpressType = Code<typeof ExpressType>
 

@@ -89,7 +89,7 @@ export type PresaleType = Code<typeof PresaleType>
 export const ReserveType = { Mobile: 1, IdentityCard: 2, Number: 3, Text: 4, Email: 5 } as const
 export type ReserveType = Code<typeof ReserveType>
 
-/** Who delivers a parcel. */
+/** Way in which a parcel is delivered. */
 export const DeliverType = { Carrier: 1, NoCarrier: 2, Waybill: 3, Supplier: 4 } as const
 export type DeliverType = Code<typeof DeliverType>
 

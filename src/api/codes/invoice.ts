@@ -6,7 +6,7 @@ export type TitleType = Code<typeof TitleType>
 export const InvoiceType = { Plain: 1, Vat: 2 } as const
 export type InvoiceType = Code<typeof InvoiceType>
 
-/** What an invoice lists. */
+/** Entries of an invoice: the single goods, or only their category. */
 export const InvoiceContent = { Goods: 1, Category: 2 } as const
 export type InvoiceContent = Code<typeof InvoiceContent>
 

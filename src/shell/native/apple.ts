@@ -4,7 +4,7 @@ import type { AppleSignIn, PhoneError } from '../phone'
 const cancelled: PhoneError = { code: 1001 }
 
 export const apple: AppleSignIn = {
-  /** Nothing to do: the system asks the user at each sign-in. */
+  /** Does nothing, because the system asks the user at each sign-in anyway. */
   signOut: async () => {},
 
   async signIn() {

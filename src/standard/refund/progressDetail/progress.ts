@@ -14,7 +14,7 @@ interface ProgressStep {
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ')
 
-/** What the buyer has entered in the refund form, one text per field. */
+/** The buyer's entries in the refund form, one text per field. */
 const applicationNotes = ({ returnMoneyAmount, returnNum, applyReasonContent, afsDescription }: AfterSale) => [
   returnMoneyAmount && `${L('退款金额：')}${returnMoneyAmount}`,
   returnNum && `${L('申请件数：')}${returnNum}`,
