@@ -17,7 +17,7 @@ const buyer = () => mall.members[0]
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each endpoint returns another type
 interface Answer { state: number, msg: string, data: any }
 
-/** Calls an endpoint as member 1, with the fields as a form and as JSON. */
+/** Calls an endpoint as member 1. The request contains the fields in both formats, as a form and as JSON. */
 const ask = async (call: string, fields: object = {}): Promise<Answer> => {
   const data = Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, String(value)]))
   const handler = endpoints[call.replace(' ', ' v3/business/front/')] ?? refuse(call)

@@ -74,7 +74,7 @@ journey('reports goods that can\'t be loaded, and places no points order before 
   expect(await app.page.getByText('新建收货地址').filter({ visible: true }).count()).toBe(0)
   const orders = mall.pointsOrders.length
   await app.tap('提交订单')
-  // The page and the order have each tried three times to load the address.
+  // The app loads the addresses when the page opens and again at the tap. Each request is repeated twice.
   await expect.poll(() => lost).toBe(6)
   await app.seeNot('新建收货地址')
   expect(mall.pointsOrders).toHaveLength(orders)

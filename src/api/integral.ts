@@ -83,7 +83,7 @@ export const checkPointsOrder = (data: { productId: Id, number: Id, cashPrice: M
 
 export interface PointsOrderConfirm {
   product: { productId: Id, goodsName: string, goodsImage: string, specValues?: string, buyNum: number, integralPrice: number | string, cashPrice: Money }
-  /** Price of the order with the chosen points. */
+  /** The order's price: a part in points, as chosen by the buyer, and the rest in yuan. */
   integralAmount: number
   cashAmount: Money
   /** Amounts of points that the buyer can use; the last one is the default. */

@@ -30,7 +30,7 @@ export interface SellerOrder {
   isShowCancelButton?: boolean
   /** Missing means true. */
   isShowDeliverButton?: boolean
-  /** Ordinary stores only: the store has to prepare the goods before pickup. */
+  /** True if an ordinary store has to prepare the goods before pickup. Not set for same-city stores. */
   pickup?: boolean
   pickupTime?: string
   refuseReason?: string

@@ -38,8 +38,8 @@ const follow = async () => {
 }
 
 const onPop = ({ state }: PopStateEvent) => {
-  // The browser may report a step back by the app and another by the user as one event. `index` already includes the app's step, so `steps` counts only the
-  // user's.
+  // If the app and the user go back at the same time, the browser may report both steps as one event. `index` already includes the app's step, so the
+  // difference to `next` is the user's step.
   arrive?.()
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next

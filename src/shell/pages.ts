@@ -307,8 +307,8 @@ export const replaceAll = (address: string, query?: Record<string, unknown>) => 
 export const switchTab = (address: string) => navigate('switchTab', address)
 
 /**
- * Closes the top pages. Further down, pages that need a login are skipped for a guest, and opened anew for another member;
- * login pages that a guest has opened are skipped once the user is logged in.
+ * Closes the top pages. If the login has changed since the page below was opened, that page may no longer fit: a page that needs a login is
+ * skipped for a guest and opened anew for another member, and a login page is skipped once the user is logged in.
  */
 const leave = (count: number) => {
   const owner = guards.owner()

@@ -23,7 +23,7 @@ it('recognizes the logout requests of members and sellers', () => {
 const yes = async () => true as const
 
 it.each([
-  // Requests that involve no payment, or have created nothing yet, are sent again.
+  // Requests that can't cause a second order or payment are sent again.
   [`${order}/cart/add`, {}, {}, 'resend'],
   [`${order}/orderOperate/submit`, {}, {}, 'resend'],
   [`${order}/orderOperate/submit`, { paySn: '' }, {}, 'resend'],

@@ -30,7 +30,7 @@ interface RefusedCall {
 
 /**
  * Decides how to continue a request after the server has refused its token and the app has got a new one. To prevent double payments,
- * `payInfo` looks up the payment's state, `stop` leaves the decision to the user, and `ask` to `beforeAuthRetry`.
+ * not every request is repeated: `payInfo` looks up the payment's state instead, `stop` lets the user decide, and `ask` calls `beforeAuthRetry`.
  */
 export const afterRefresh = ({ url, data, authRetry, beforeAuthRetry }: RefusedCall): 'payInfo' | 'stop' | 'ask' | 'resend' => {
   const path = pathOf(url)

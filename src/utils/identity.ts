@@ -53,7 +53,7 @@ export const goStore = (record: LoginResult) => {
   if (!resume('/vendor/')) replaceAll(target)
 }
 
-/** The first page for an account as a seller. The state of its application may be a text. */
+/** Page that opens after an account has switched to the seller's role. */
 export const sellerStart = (record: Pick<LoginResult, 'storeId'> & { applyState?: unknown, pointId?: unknown }) => {
   const { applyState } = record
   const isNamed = applyState !== null && applyState !== undefined

@@ -20,7 +20,7 @@ const list = '/standard/product/list'
 const detail = '/standard/product/detail'
 const store = '/standard/store/shopHomePage'
 
-/** Opens the last of these pages, and waits until the guard has reacted. */
+/** Sets the open pages, as if the user had just opened the last one. Waits until the offline check has run. */
 const arrive = async (...pages: string[]) => {
   shell.stack.splice(0, shell.stack.length, ...pages)
   await detectNetWork([home, cart], { path: pages.at(-1)! })

@@ -47,7 +47,7 @@ const rest = async (app: App) => {
   app.page.off('request', note)
 }
 
-/** Whether the response's data may be missing: true for lists, numbers and settings, false for a single record. */
+/** Whether the app must cope with a response without data: true for lists and numbers, false for single records. */
 const mayBeNone = async (response: Response) => {
   const { data } = await response.json().catch(() => ({})) as { data?: unknown }
   return data !== undefined && typeof data !== 'object' || Array.isArray(data) || Array.isArray((data as { list?: unknown } | null)?.list)

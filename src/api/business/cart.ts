@@ -60,7 +60,7 @@ export interface CartStoreGroup {
   o2oFreeDeliveryThreshold?: Id
 }
 
-/** The whole cart of a scene. Most requests that change the cart return the new one. */
+/** The whole cart for ordinary stores, or for same-city stores. Most requests that change the cart return the new one. */
 export interface CartData {
   storeCartGroupList: CartStoreGroup[]
   /** Lines that can't be bought any more. */

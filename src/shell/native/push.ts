@@ -20,7 +20,7 @@ const register = async () => {
   const { PushNotifications } = await service()
   let clientId = ''
   await PushNotifications.addListener('registration', ({ value }) => void (clientId = value))
-  // Registers even if the user refuses notifications: messages for the app itself arrive all the same.
+  // Registers even if the user refuses notifications: the app still receives messages, without showing them.
   await askOnce().catch(() => {})
   await PushNotifications.register()
   return () => clientId

@@ -12,7 +12,7 @@ const isNew = <Row extends WorkComment | CommentReply>(content: string, before: 
 
 const idOf = (row: WorkComment | CommentReply) => String('replyId' in row ? row.replyId : row.commentId)
 
-/** Sends each comment or reply only once. After a lost response, the work's comments are searched for its text. */
+/** Sends comments and replies. After a lost response, the loaded comments show whether the text has arrived, so that it isn't sent twice. */
 export const useWriting = () => {
   const { run } = useOnce()
 

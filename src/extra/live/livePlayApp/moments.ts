@@ -3,7 +3,7 @@ import type { RoomMoments } from './room'
 
 type Listener = (value: never) => void
 
-/** Passes events, whose names and values `Events` lists, to the components of a live room. */
+/** Passes events to the components of a live room. `Events` maps the events' names to the types of their values. */
 export const createListeners = <Events extends object>() => {
   const listeners = new Map<keyof Events, Set<Listener>>()
 

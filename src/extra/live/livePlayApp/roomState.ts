@@ -17,7 +17,7 @@ export interface Room extends LiveQueueItem {
   videoPlay: boolean
   /** The stream has stalled, and hasn't gone on yet. */
   playbackWaiting: boolean
-  /** Final figures of the live stream, as first received; a detail that is read later may lack some. */
+  /** Final figures of the live stream, as first received: later responses may lack some of them. */
   stateInfo: Partial<RoomDetail>
   /** Number of loads of this room: responses and checks from before the latest load are dropped. */
   reads: number

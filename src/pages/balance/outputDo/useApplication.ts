@@ -41,7 +41,7 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
   }
-  /** The message names the amount: it may be an earlier application that was found, not the one just typed. */
+  /** The message contains the amount, because the application found on the server may be an earlier one with another amount. */
   const foundText = ({ cashAmount }: Sent) => `￥${cashAmount} ${L('提交成功')}`
 
   /** Looks for an application whose response was lost because the phone had closed the app. */

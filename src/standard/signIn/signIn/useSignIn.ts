@@ -39,7 +39,7 @@ export const useSignIn = () => {
     await Promise.all([getInfo(), getUserPoints()])
     hideLoading()
   }
-  // Loads the activity again on each return, because the member can sign in again on the next day.
+  // Loads the activity again on each return, because a new day may have begun, with a new daily sign-in.
   onShow(initData)
 
   const { run } = useOnce()

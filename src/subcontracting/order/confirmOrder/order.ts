@@ -45,7 +45,7 @@ export interface Order {
   /** 0: the order isn't from a same-city store. */
   o2o_methodType: SameCityMethod | 0
   storeInfo?: StoreDetail
-  /** The chosen time of a same-city store. */
+  /** Time that the buyer has chosen for delivery or pickup from a same-city store. */
   storeTime?: StoreTime
   pickupMobile: string
   platformCouponCode: string

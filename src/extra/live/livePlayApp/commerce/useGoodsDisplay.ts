@@ -17,7 +17,7 @@ export const useGoodsDisplay = () => {
 
   /** True while the slideshow runs or waits for its goods. */
   let goodsSlideShowActive = false
-  /** Incremented by every stop, so that late responses are ignored. */
+  /** Incremented whenever the display stops, so that late responses are ignored. */
   let goodsDisplayVersion = 0
 
   const isLinkShown = () => activeGoodsCard.value?.linkState === 1
