@@ -6,7 +6,7 @@ type Value = string | number | null | undefined
 const mobile = /1[3-9]\d{9}$/
 /** Matches a mobile number, with or without the country code 86. Longer numbers, such as landline numbers, don't match. */
 const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
-const landline = /\d{4}-\d{6,8}/
+const landline = /\d{3,4}-\d{6,8}/
 const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
 const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
 const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3})`)
@@ -26,7 +26,8 @@ export const checkTel = checkOf([wholeMobile, landline], '请输入手机号!', 
 export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
 export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
 
-const passwordFault = (password: string) => {
+/** Error message for a password that can't be set; empty if it can. */
+export const passwordFault = (password: string) => {
   if (password.length < 6) return '密码最少6位哦～'
   if (password.length > 20) return '密码最多20位哦～'
   if (/[\u4e00-\u9fa5]/.test(password)) return '密码不可以有中文哦～'
