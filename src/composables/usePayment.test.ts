@@ -74,12 +74,13 @@ const openCashier = () => {
 test.each<[what: string, steps: string, expected: Partial<ReturnType<typeof openCashier>['seen']>]>([
   ['requests no status after a cancelled payment', '0 tap, 5 return, 5 report cancel, 6 tap', { requests: 2, questions: 0 }],
   ['requests no status after a response that the app doesn\'t support', '0 tap unsupported, 1 tap', { requests: 2, questions: 0 }],
-  ['requests no further status after a late cancellation', '0 tap, 5 return, 9 report cancel, 10 tap', { requests: 2, questions: 1 }],
+  ['requests no further status after a late cancellation', '0 tap, 5 return, 8 report cancel, 9 tap', { requests: 2, questions: 1 }],
   ['requests no status after a cancelled payment and a restart', '0 tap, 1 report cancel, 2 restart, 2 tap', { requests: 2, questions: 0 }],
-  ['requests the status on return, and again before the next payment', '0 tap, 5 return, 15 tap', { requests: 2, questions: 2 }],
+  ['requests the status for some seconds after the return, and once before the next payment', '0 tap, 5 return, 30 tap', { requests: 2, questions: 6 }],
   ['requests the status once after a failed payment and a restart', '0 tap, 1 report fail, 2 restart, 2 tap', { requests: 2, questions: 1 }],
   ['requests the status before each payment that follows a failed one', '0 tap, 1 report fail, 2 tap, 3 report cancel, 4 restart, 4 tap', { requests: 3, questions: 2 }],
 
+  ['opens the result when the server learns of a payment after the return', '0 tap, 5 return, 9 server paid', { requests: 1, results: ['success'] }],
   ['waits for the result after a return without a report, even if another method is chosen', '0 tap, 5 return, 5 choose, 6 tap, 12 server paid', { requests: 1, results: ['success'] }],
   ['waits for the result after a second visit to the provider\'s app', '0 tap, 5 return, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],
   ['waits for the result after the provider\'s web page was closed', '0 tap webPage, 60 return, 61 tap, 66 server paid', { requests: 1, results: ['success'] }],

@@ -120,6 +120,14 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   let isPayStart = false
 
   const tasks: Partial<Record<PayState, Task>> = {
+    async ready(current) {
+      while (performance.now() < (current.askUntil ?? 0)) {
+        await pause(askPause)
+        if (attempt.value !== current) return
+        if (await isPaid()) return 'paid'
+      }
+    },
+
     checking: (current) => current.askUntil === undefined ? 'unpaid' : ask(current, current.askUntil),
 
     async sending(current) {

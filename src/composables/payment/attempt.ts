@@ -3,8 +3,8 @@ const reports = { success: 'confirming', fail: 'done', cancel: 'done' } as const
 
 /** States of a payment, each with its possible events and the states that follow. Other events change nothing. */
 const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
-  // Waits for a tap on the pay button.
-  ready: { ...reports, pay: 'checking', open: 'opening', shown: 'ready' },
+  // Waits for a tap on the pay button. Until `askUntil`, also asks the server whether the order is paid.
+  ready: { ...reports, pay: 'checking', open: 'opening', shown: 'ready', paid: 'done' },
   // Asks the server whether an earlier payment has succeeded, if the result of one is unknown.
   checking: { unpaid: 'sending', paid: 'done', unanswered: 'ready', success: 'confirming' },
   // Sends the payment request. A payment from the member's balance is complete with the response.
