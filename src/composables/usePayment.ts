@@ -197,7 +197,8 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const remember = (event: PayEvent) => {
     const stored = begun.get()
     if (!stored) return
-    if (event === 'paid') begun.forget()
+    // The server may have closed a payment that failed earlier. A new one is possible then.
+    if (event === 'paid' || event === 'refused' && earlier?.hasFailed) begun.forget()
     else if (event === 'refused' || event === 'loginRestored' || event === 'cancel') begun.put(earlier)
     else if (event === 'fail') begun.put({ ...stored, hasFailed: earlier?.hasFailed ?? true })
   }

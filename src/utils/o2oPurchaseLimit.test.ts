@@ -26,6 +26,7 @@ afterEach(() => void vi.useRealTimers())
 test.each([
   [{}, Infinity],
   [{ singleOrderLimitNum: 0, memberLimitNum: 0 }, Infinity],
+  [{ singleOrderLimitNum: -1, memberLimitNum: -1 }, Infinity],
   [{ singleOrderLimitNum: 3, memberLimitNum: 5 }, 3],
   [{ memberLimitNum: 5, memberLimitUsedNum: 5 }, 0],
   [{ memberLimitNum: 5, memberLimitUsedNum: 9 }, 0],

@@ -16,8 +16,8 @@ const hasLimits = ({ singleOrderLimitNum, memberLimitNum }: PurchaseLimit) => is
 export const effectiveLimit = (goods: PurchaseLimit): number => {
   const bounds = [Infinity]
   const { singleOrderLimitNum: perOrder, memberLimitNum: perMember, memberLimitUsedNum: used = 0, memberLimitRemainNum: remain } = goods
-  if (perOrder) bounds.push(perOrder)
-  if (perMember) bounds.push(Math.max(0, remain ?? perMember - used))
+  if (perOrder && perOrder > 0) bounds.push(perOrder)
+  if (perMember && perMember > 0) bounds.push(Math.max(0, remain ?? perMember - used))
   return Math.min(...bounds)
 }
 
