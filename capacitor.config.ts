@@ -12,12 +12,12 @@ const config: CapacitorConfig = {
     CapacitorHttp: { enabled: true },
     // The app hides the splash screen itself.
     SplashScreen: { launchAutoHide: false },
-    // The pages are light in dark mode, too. iOS returns to this style after each of its own dialogs.
+    // Dark text in the status bar, because the app has no dark mode. iOS restores this setting after each system dialog.
     StatusBar: { style: 'LIGHT' },
     LocalNotifications: { smallIcon: 'ic_notification' },
     PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
     ...appId && { CapacitorWechat: { appId, universalLink } },
-    // Slow phones need time to start an update. One that isn't ready by then is rolled back.
+    // An update that hasn't started within this time (in ms) is rolled back. Slow phones need that long.
     ...publicKey && { LiveUpdate: { publicKey, readyTimeout: 20_000, autoDeleteBundles: true } },
   },
 }

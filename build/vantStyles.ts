@@ -19,7 +19,7 @@ export const vantStylesOf = (code: string) => {
   return [...new Set(files)].filter((file) => existsSync(file))
 }
 
-/** `import { Swipe } from 'vant'` brings the styles of `Swipe` along, before the module's own. */
+/** Adds the styles of ready-made controls: `import { Swipe } from 'vant'` also imports the styles of `Swipe`, before the module's own styles. */
 export const vantStyles = (): Plugin => ({
   name: 'vant-styles',
   // Runs after TypeScript is compiled: type imports are gone then.

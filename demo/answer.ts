@@ -29,14 +29,14 @@ export interface Context {
 
 export interface UploadedFile { field: string, name: string, type: string, content: Buffer }
 
-/** An error response: any state but 200. */
+/** An error response: any state except 200. */
 export class Refusal extends Error {
   constructor(readonly msg: string, readonly state: number, readonly data?: unknown) {
     super(msg)
   }
 }
 
-/** Ends the request with an error. The app shows the text of state 255; the meaning of other states depends on the endpoint. */
+/** Ends the request with an error response. With state 255, the app shows `msg` to the user. The meaning of other states depends on the endpoint. */
 export function refuse(msg: string, state = 255, data?: unknown): never {
   throw new Refusal(msg, state, data)
 }
@@ -47,7 +47,7 @@ class Told {
 /** A successful response with its own message: `return told('已提交，请等待审核')`. */
 export const told = (msg: string, data?: unknown) => new Told(msg, data)
 
-/** A response without { state, msg, data }: a picture, or the data of another service. */
+/** A response that isn't wrapped in { state, msg, data }: a picture, or the data of another service. */
 class Plain {
   constructor(readonly body: string | Buffer, readonly type: string, readonly status: number) {}
 }

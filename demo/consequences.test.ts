@@ -1,3 +1,4 @@
+/** Tests how the actions of buyers, sellers and promoters affect each other. */
 import { beforeEach, expect, it } from 'vitest'
 import { answerOf, refuse, type Context, type Endpoints } from './answer'
 import { areas } from './areas'
@@ -7,8 +8,6 @@ import { act } from './director'
 import type { Order } from './records'
 import { known } from './seed/known'
 import { day } from './time'
-
-/** Tests how the actions of buyers, sellers and promoters affect each other. */
 
 const mall = createMall()
 beforeEach(() => mall.reset())

@@ -10,7 +10,7 @@ import type { Server } from 'socket.io'
  */
 export interface Mall {
   clock: { now(): number, advance(ms: number): void }
-  /** The last 500 calls, the newest last. */
+  /** The last 500 requests that the server has received, the newest last. */
   requests: SeenRequest[]
   /** Requests that failed or that no area handles. The list must be empty at the end of a browser test. */
   unanswered: string[]
@@ -19,7 +19,7 @@ export interface Mall {
   /** Plans a fault for the next request to a path: `mall.next('orderPay/doPay', { drop: true })`. */
   next(path: string, trouble: Trouble): void
   troubles: (Trouble & { path: string })[]
-  /** Sends null instead of all lists, or of all `data`. Real servers do so for empty values. */
+  /** Makes the server send null in place of every list, or of all `data`. Real servers send null for empty values. */
   nulls?: 'lists' | 'data'
   /** Restores the initial state and logs everybody out. */
   reset(): void

@@ -60,7 +60,7 @@ const results: PayResult[] = ['pay', 'cancel', 'fail']
 const askTester = async (provider: PaymentProvider) =>
   results[await actionSheet([`${names[provider]}：付款成功`, '中途取消', '付款失败']) ?? 1]!
 
-/** Reads the payment number, which the demo server sends in place of the provider's order number. */
+/** Reads the pay number, which the demo server sends in place of the provider's order number. */
 const payNumberOf = (orderInfo: unknown) => {
   const { prepayid, orderId } = orderInfo as { prepayid?: string, orderId?: string }
   return String(prepayid ?? orderId ?? orderInfo)
@@ -73,7 +73,7 @@ const parts: Phone = {
       const result = demoPhone.payResult ?? await askTester(provider)
       if (result === 'cancel' || result === 'fail') throw failures[provider][result]
       demoPhone.payments.push({ provider, orderInfo })
-      // The provider reports the payment to the server, like the action "paid" of the page "/demo".
+      // Reports the payment to the server, as a real payment provider does.
       const report = fetch('/demo/paid', { method: 'POST', body: new URLSearchParams({ paySn: payNumberOf(orderInfo) }) })
       // Ignore an aborted request: reloading the app aborts it, which isn't a failed payment.
       if (result === 'silent') await report.catch(() => {}).then(() => new Promise(() => {}))

@@ -21,7 +21,7 @@ const once = (path: string, draw: () => Picture) => {
   return picture
 }
 
-/** The picture at a path below `/mobile/` or `/images/`. In the latter, `?t=` adds a headline. */
+/** The picture at a path below `/mobile/` or `/images/`. Below `/images/`, the query `?t=` adds a headline to the picture. */
 export const picture = (path: string): Picture => once(path, () => {
   const [address, query = ''] = path.split(/\?(.*)/s)
   const [, folder, name] = /^\/?(mobile|images)\/(.*)$/s.exec(decode(address)) ?? ['', 'images', address]

@@ -153,7 +153,7 @@ export interface Goods {
   reserve?: { reserveInfoId: number, reserveName: string, reserveType: ReserveType, isRequired: 0 | 1 }[]
   innerLabelIds: number[]
   onlineTime: number
-  /** Lists contain no `goodsPrice`, only the `productPrice` of the first product. */
+  /** In lists, these goods have no `goodsPrice`, only the `productPrice` of their first product. */
   hidesPrice?: boolean
   /** Data that only the store and the mall's staff can see. */
   sheet?: GoodsSheet
@@ -237,7 +237,7 @@ export interface Coupon {
   storeId: number
   /** Amount in yuan. Discount: the tenths of the price to pay, such as 8.5. Freight: 0 covers the whole freight. */
   value: number
-  /** Highest random amount; `value` is the lowest. */
+  /** Only for coupons with a random amount: the highest possible amount. `value` is the lowest. */
   randomMax?: number
   /** Minimum price of the goods for using the coupon. */
   limit: number
@@ -303,7 +303,7 @@ export interface Rank {
   /** A top category. */
   categoryId: number
   description: string
-  /** The best goods first. */
+  /** Sorted by rank, the first place first. */
   goodsIds: number[]
 }
 
@@ -345,7 +345,7 @@ export interface OrderSums {
 
 export interface Parcel {
   deliverId: number
-  /** Undefined if the store delivers itself: then name and number are those of the delivering person. */
+  /** Undefined if the store delivers itself. The next two fields are then the name and phone number of the delivering person. */
   expressCode?: string
   expressName: string
   expressNumber: string
@@ -458,7 +458,7 @@ export interface Payment {
   isFresh: boolean
   /** Reason why the payment is impossible. */
   failure?: string
-  /** State of the error response. */
+  /** Reports `failure` in an error response with this `state`. Undefined: in a successful response. */
   failureState?: typeof AnswerState.RegionNotServed
   payUntil: number
   liveId?: number
@@ -521,7 +521,7 @@ export interface Author {
   storeId?: number
   /** Time at which the author last read the new comments. */
   readAt?: number
-  /** Initial numbers of fans and likes. The members' own follows and likes are added. */
+  /** Fans and likes from before the server's start. The members' follows and likes are added to these numbers. */
   earlierFans: number
   earlierLikes: number
 }
@@ -603,12 +603,12 @@ export interface Member {
   growth: number
   /** End of the paid membership, past or future. */
   superUntil?: number
-  /** Open ids of the linked accounts. */
+  /** Ids by which WeChat and Apple identify the member. Undefined if no account is linked. */
   wechat?: string
   apple?: string
   /** Number in the badge of the tab "我的". */
   myTabBadgeCount?: number
-  /** Has to bind a phone number before the login succeeds. */
+  /** The member has to bind a phone number before the login succeeds. */
   mustBindMobile?: boolean
 }
 
@@ -641,7 +641,7 @@ export interface ChatMessage {
   storeId: number
   /** Service agent who wrote the message or handles the conversation. */
   vendorId: number
-  /** Writer of the message. */
+  /** Side that wrote the message: the member or the store. */
   userType: UserType
   msgType: MsgType
   /** JSON text. Its format depends on `msgType`. */
@@ -660,11 +660,11 @@ export interface LuckyBag {
   prizeName?: string
   mainImage?: string
   otherContent?: string
-  /** Conditions for joining: the viewer has to follow the host, or write this comment. */
+  /** Conditions for joining. `mustFollow`: the viewer has to follow the host. `comment`: the viewer has to write this comment. */
   mustFollow?: boolean
   comment?: string
   endTime: number
-  /** Members who take part. */
+  /** Ids of the members who take part. */
   joined: number[]
   isDrawn?: boolean
   /** If true, nobody wins; otherwise all participants win. */

@@ -1,7 +1,6 @@
+/** An endless live stream that repeats a video of twelve seconds. Each segment of the video gets the current time of the stream. */
 import { readFileSync } from 'node:fs'
 import type { Content } from './site'
-
-/** An endless live stream, which repeats the segments of a video of twelve seconds. Each segment gets the current time of the stream. */
 
 interface Piece { content: Buffer, start: number }
 

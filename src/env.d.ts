@@ -1,9 +1,9 @@
 /// <reference types="vite/client" />
 
-/** True in every build except production. Those builds load a simulated phone. */
+/** True in all builds except production. If true, the app loads a simulation of the phone's native features. */
 declare const __DEMO__: boolean
 declare const __APP_VERSION__: string
-/** Build number of this version in the phones' packages. */
+/** Build number of this version, as in the Android and iOS packages. */
 declare const __APP_BUILD__: string
 
 interface ImportMetaEnv {
@@ -13,7 +13,7 @@ interface ImportMetaEnv {
   readonly VITE_IMAGE_HOST?: string
   readonly VITE_CHAT_URL?: string
   readonly VITE_LIVE_URL?: string
-  /** The app's own id with WeChat. */
+  /** Id under which the app is registered with WeChat. */
   readonly VITE_WECHAT_APP?: string
   /** Universal link through which WeChat returns to the app on iOS. */
   readonly VITE_WECHAT_LINK?: string
@@ -35,7 +35,7 @@ interface ImportMetaEnv {
   readonly VITE_CATEGORY_TAB_STORE?: string
   /** Lines of the operator's legal information, between "|". */
   readonly VITE_LEGAL_LINES?: string
-  /** Any value enables push messages. The Android and iOS projects need the files of their push service first. */
+  /** Any value enables push messages. First add the push service's configuration files to the Android and iOS projects. */
   readonly VITE_PUSH?: string
 }
 

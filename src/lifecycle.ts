@@ -51,7 +51,7 @@ const showLiveRoom = ({ path, query }: ShowOptions) => {
   }
 }
 
-/** The store through which a new customer came gets the credit of the registration. */
+/** Stores the id of the store whose link or code the user has opened. If the user registers later, the store gets the credit for it. */
 const captureStore = ({ q, query }: ShowOptions) => {
   const found = [
     () => q && new URL(decodeURIComponent(q)).searchParams.get('storeId'),

@@ -16,7 +16,7 @@ const chooseLabel = async (app: App, hint: string, label: string) => {
 
 journey('publishes a short video with goods of the author\'s store, and returns to the author\'s page', async ({ app, mall }) => {
   await app.login('member 7')
-  // Puts another author's page below the own one.
+  // Opens another author's page first, so that it lies below the member's own page.
   await app.open('/extra/user/my', { author_id: 201 })
   await app.tap('.cover')
   await app.tap('我的主页')

@@ -6,7 +6,7 @@ import { journey } from './support/journey'
 
 const studio = await readFile('demo/seed/studio.mp4')
 
-/** The studio video with another duration: the shorter, the higher its bit rate. */
+/** The demo's video, changed so that it claims another duration. Its data stay the same, so a shorter duration means a higher bit rate. */
 const lasting = (seconds: number) => {
   const film = Buffer.from(studio)
   const scale = film.indexOf('mdhd') + 24

@@ -20,7 +20,7 @@ journey('filters live streams by label, and opens one only after a login', async
   await app.open('/pages/index/information')
   await app.tap('即将上新')
   await app.see('暂无直播数据')
-  // Goes back to the start of the row of labels, where it doesn't scroll: otherwise quick taps could hit the wrong label.
+  // Selects the first label. The row of labels then doesn't scroll, so the quick taps below hit the right labels.
   await app.tap('全部')
   // Delays the response for a label that is left at once.
   mall.next('video/live/list', { late: 600, data: { labelId: '2' } })

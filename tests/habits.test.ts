@@ -15,7 +15,7 @@ journey('checks in for points once a day, with a bonus on the seventh day in a r
   expect(member.integral).toBe(before + 60)
   expect(callsTo(mall, 'activity/doSign')).toHaveLength(1)
 
-  // The page is still open when the phone is taken up the next day.
+  // The user leaves the page open, and returns to the app the next day.
   mall.clock.advance(24 * 3_600_000)
   await app.turnAway()
   await app.see('立即签到')

@@ -10,7 +10,6 @@ import { signIn } from './support/signIn'
 const path = '/extra/live/livePlayApp'
 const { onAir } = known.lives
 
-/** Checks that the video is playing. */
 const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0)).toBeGreaterThan(0)
 
 /** Moves a finger over the screen by this many px: down, or up if negative. */
@@ -94,7 +93,7 @@ journey('swipes to the next live room and back', async ({ app, mall }) => {
 
 journey('shows the current state of a live room after a swipe: a started stream, a joined lucky bag', async ({ app, demo, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
-  /** Waits for the socket over which the server reports lucky bags. The room is shown before it is connected. */
+  /** Waits for the socket over which the server reports lucky bags. The page shows the room before this socket is connected. */
   const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })

@@ -22,7 +22,7 @@ journey('cancels one plan, then pays for another with the balance', async ({ app
   await app.tap('立即支付')
   await app.see('您已成功购买年卡')
   expect(member.superUntil).toBeGreaterThan(mall.clock.now())
-  // The page below is up to date, too.
+  // The previous page is up to date, too.
   await app.back()
   await app.seePage('/standard/super/index')
   await app.see('立即续费')

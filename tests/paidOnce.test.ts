@@ -72,7 +72,7 @@ const cashiers: Record<string, Cashier> = {
   },
 }
 
-/** Pays in the provider's app. By default, this app never reports back. */
+/** Pays in the provider's app. By default, the provider's app never reports a result. */
 const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' | 'fail' = 'silent') => {
   await app.phone((phone, value) => void (phone.payResult = value), result)
   await app.tap('微信支付')

@@ -12,7 +12,7 @@ type OrderName = keyof typeof known.orders
 
 const payments = (mall: Mall) => callsTo(mall, 'orderPay/doPay').length
 
-/** Opens the cashier for one of member 1's orders. `spent` returns how much has left the balance since. */
+/** Opens the payment page for one of member 1's orders. `spent` returns the amount that was paid from the member's balance since then. */
 const openCashier = async (app: App, mall: Mall, name: OrderName = 'toPay', query = {}) => {
   const { paySn } = orderOf(mall, name)
   const member = mall.members[0]!

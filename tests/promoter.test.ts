@@ -40,7 +40,7 @@ journey('a member becomes a promoter by buying the gift pack, and can\'t buy it 
   await app.see('青铜推手')
   expect(member!.balance).toBeCloseTo(balance - 99)
   expect(mall.requests.filter(({ path }) => path.endsWith('spreader/pay/doPay'))).toHaveLength(1)
-  // The pages below don't sell the gift pack again.
+  // The previous pages don't sell the gift pack again.
   await app.back()
   await app.seePage('/extra/tshou/tsGift/tsGift')
   await app.tap('前往购买')

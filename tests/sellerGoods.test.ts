@@ -131,7 +131,7 @@ journey('asks a seller before overwriting a colleague\'s price, and keeps the st
   await app.tap('发布')
   await app.tap('确定', { by: '该商品刚被修改过' })
   await app.see('商品名称含有敏感词')
-  // The question isn't asked again.
+  // The app doesn't ask again whether to overwrite the colleague's price.
   await app.tap('发布')
   await app.hear('发布成功')
   expect(goods).toMatchObject({ goodsBrief: '今日特惠', products: [{ stock: left }] })

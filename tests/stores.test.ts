@@ -23,7 +23,7 @@ journey('finds a store by its name, follows it, takes a coupon, and orders from 
   await app.tap('进店')
   await app.seePage(shop)
 
-  // The store's opening picture appears once a day.
+  // The store's welcome popup appears once a day.
   await app.tap('关闭')
   await app.tap('关注')
   await app.see('已关注')

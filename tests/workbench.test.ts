@@ -138,7 +138,7 @@ journey('verifies a service order piece by piece', async ({ app, mall }) => {
   await app.login('seller 12')
   await app.open('/vendor/order/detail', { orderSn: order.orderSn })
   expect(left()).toEqual([2, 2])
-  // The chosen numbers stay, although the order is loaded again at the same time.
+  // The chosen quantities stay, although the order is loaded again at the same time.
   const numbers = () => app.page.getByLabel('数量').evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
   mall.next('pickup/orderInfo/detail', { late: 1500 })
   await app.turnAway()
@@ -151,7 +151,7 @@ journey('verifies a service order piece by piece', async ({ app, mall }) => {
   await app.tap('确定')
   await app.hear('该订单已有新的核销，请核对后再核销')
   await expect.poll(numbers).toEqual(['1', '1'])
-  // The request succeeds, but its response is lost. The page can't be left until the app has loaded the remaining numbers.
+  // The request succeeds, but its response is lost. The page can't be left until the app has loaded the remaining quantities.
   app.expectError(/orderInfo\/check/)
   mall.next('orderInfo/check', { drop: true, late: 600 })
   await app.tap('核销')

@@ -23,7 +23,7 @@ const create = (content: string): Edit => (text) => text || content
 const codes = /(?<=versionCode |CURRENT_PROJECT_VERSION = )\d+/g
 const names = /(?<=versionName "|MARKETING_VERSION = )[^";]+/g
 
-/** Sets the project's version to the app's, unless the project's own is newer. */
+/** Sets the version of the phone project to the app's version. A newer version in the project stays. */
 const renewEdition: Edit = (text) =>
   Number(text.match(codes)?.[0]) < buildNumber ? text.replace(codes, String(buildNumber)).replace(names, version) : text
 
@@ -83,7 +83,7 @@ const manifest: Edit = (text) => {
   )
 }
 
-/** When Android recreates the activity, even days later, it passes the link that once opened the app. The app ignores this old link. */
+/** When Android recreates the activity, even days later, it passes the link that once opened the app. This code removes the old link, so that the app doesn't open it again. */
 const mainActivity = `package ${config.appId};
 
 import android.content.Intent;
@@ -131,7 +131,7 @@ import ee.forgr.plugin.capacitor_wechat.WechatResponseActivity;
 public class WXPayEntryActivity extends WechatResponseActivity {}
 `
 
-/** The two classes need WeChat's library. The plug-in doesn't expose its own, so the project depends on the same version. */
+/** WeChat's library, in the version that the plug-in uses. `WXEntryActivity` and `WXPayEntryActivity` need the library, and can't access the plug-in's copy. */
 const wechatLibrary = /com\.tencent[^"]+/.exec(readFileSync('node_modules/@capgo/capacitor-wechat/android/build.gradle', 'utf8'))![0]
 
 const java = `android/app/src/main/java/${config.appId!.replaceAll('.', '/')}`
@@ -213,7 +213,7 @@ const noCloud = `        if var data = FileManager.default.urls(for: .libraryDir
         }
 `
 
-/** WeChat's plug-in receives responses as a notification of this name, which nothing else posts. */
+/** WeChat's plug-in receives WeChat's responses through a notification of this name. Only this code posts it. */
 const wechatAnswer = 'NotificationCenter.default.post(name: Notification.Name("capacitorContinueUserActivity"), object: ["userActivity": userActivity])\n        '
 
 /** The app's changes to the files of each phone project. They can run repeatedly and keep what is already there. */

@@ -12,7 +12,7 @@ const run = (...command: string[]) => execFileSync('npx', command, { stdio: 'inh
 /** Capacitor's CLI needs a newer Node.js than the rest of the project. */
 const cap = (...command: string[]) => run('-y', 'node@24', 'node_modules/@capacitor/cli/bin/capacitor', ...command)
 
-// Without a built app in this folder, `cap add` only creates the project and copies nothing.
+// Deletes the last build, so that `cap add` only creates the project and copies no files of the app.
 rmSync(config.webDir!, { recursive: true, force: true })
 if (!existsSync(system)) {
   cap('add', system, ...system === 'ios' ? ['--packagemanager', 'SPM'] : [])

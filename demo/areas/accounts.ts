@@ -1,11 +1,11 @@
 import type { Member, Vendor } from '../records'
 import { day } from '../time'
 
-/** Login and payment password of all accounts. */
+/** Login and pay password of all accounts. */
 export const password = 'demo1234'
 
 type Account = Partial<Omit<Member, 'memberId'>> & {
-  /** Purpose of the account, shown on the demo page. */
+  /** Purpose of the account, shown on the page "/demo". */
   note: string
   superDays?: number
   vendor?: Partial<Vendor>

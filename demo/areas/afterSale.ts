@@ -146,7 +146,7 @@ const endpointsOfAfterSales: Endpoints = {
 
 export const endpoints: Endpoints = { ...endpointsOfApplying, ...endpointsOfAfterSales }
 
-/** An action by the store or the mall on a refund or return. It fails in all states but `states`. */
+/** An action on the page "/demo" with which the store or the mall handles a refund or return. It is possible only in these `states`. */
 const act = (label: string, states: AfterSale['state'][], run: (mall: Mall, afterSale: AfterSale, remark: string) => void, fields: Record<string, string> = {}): Actions[string] => ({
   label,
   fields: { afsSn: '', ...fields },

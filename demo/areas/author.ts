@@ -61,7 +61,7 @@ const lengthOf = ({ startTime = 0, endTime = startTime }: Live) => {
   return `${two(seconds / 3600)}:${two(seconds / 60 % 60)}:${two(seconds % 60)}`
 }
 
-/** Goods that are linked in an author's works, each with the first of these works. */
+/** Goods that an author's works link to. `videoId` is the first work that links to the goods. */
 const goodsOf = (context: Context) => {
   const works = worksOf(context, askedFor(context).authorId)
   const goodsIds = [...new Set(works.flatMap((work) => work.goodsIds))]

@@ -52,7 +52,7 @@ const billsAt = (mall: Mall, createTime: number, state: BillState = 1): Bill[] =
   })
 }
 
-/** Creates bills for the last 14 weeks. One has the same state twice in its log, which the app must display, too. */
+/** Creates bills for the last 14 weeks. The log of one bill contains the same state twice, to test that the app can display this. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.bills = []

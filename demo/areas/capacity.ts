@@ -26,7 +26,7 @@ const cities = [
   { cityCode: '330600', cityName: '绍兴市', provinceName: '浙江省', sort: 4, state: 0, areaList: [district('330602', '越城区', '绍兴市')] },
 ]
 
-/** Whether a place is inside a polygon: a line from there to the east then crosses an odd number of edges. */
+/** Whether a place is inside a polygon. If it is, a line from the place to the east crosses an odd number of edges. */
 const isInside = (place: Place, corners: Place[]) => corners.filter((a, index) => {
   const b = corners[(index + 1) % corners.length]
   const isCrossed = a.latitude > place.latitude !== b.latitude > place.latitude

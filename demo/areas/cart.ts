@@ -103,7 +103,7 @@ export const endpoints: Endpoints = {
     for (const line of asked(context)) line.reductionId = Number(context.data.promotionId)
     return shown(context)
   },
-  // The checkout sends no `cartIds`: this removes all lines that can't be ordered.
+  // Requests from the checkout have no `cartIds`. They remove all lines that can't be ordered.
   'POST v3/business/front/cart/emptyInvalid': (context) => {
     const { mall, member, data } = context
     remove(mall, data.cartIds ? asked(context) : invalid(mall, cartItems(mall, member, cartPart(data))))

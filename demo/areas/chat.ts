@@ -23,7 +23,7 @@ export const seed = (mall: Mall) => void Object.assign(mall, { chatMessages: see
 
 const isOf = ({ memberId, storeId }: Talk) => (row: Talk) => row.memberId === memberId && row.storeId === storeId
 const roomOf = ({ memberId, storeId }: Talk) => `talk:${memberId}:${storeId}`
-/** Name of the socket room for the clients of one side that have the conversation open. */
+/** Name of the socket room for everybody on one side (the member, or the store's staff) who has the conversation open. */
 const seatOf = (talk: Talk, side: UserType) => `${roomOf(talk)}:${side}`
 const socketsOf = (mall: Mall) => mall.io.of('/chat/')
 const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(room)
@@ -31,7 +31,6 @@ const isTaken = (mall: Mall, room: string) => socketsOf(mall).adapter.rooms.has(
 const agentOf = (mall: Mall, storeId: number) =>
   mall.vendors.find((vendor) => vendor.storeId === storeId && isAllowed(vendor, 'im'))?.vendorId ?? 0
 
-/** Number of messages that this side hasn't read. */
 const unreadOf = (mall: Mall, talk: Talk, side: UserType) =>
   mall.chatMessages.filter((row) => isOf(talk)(row) && row.userType !== side && row.msgState === 2).length
 

@@ -44,7 +44,7 @@ const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price
   }
 }
 
-/** Deposit and balance amounts of a presale or ladder group. For the balance, the conditions saved in `order` apply. */
+/** Amounts of the deposit and the final payment for a presale or ladder group. For the final payment, the conditions saved in `order` apply. */
 const stageInfo = (mall: Mall, { activity, type, stage = DepositState.DepositDue, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
   const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
   if (type === OrderType.Presale && group?.promotionType === PromotionType.Presale) {
@@ -166,8 +166,8 @@ const book = (mall: Mall, orders: Order[], basket: Basket) => {
 }
 
 /**
- * Creates the orders and returns their payment number. If no order can be created, the app reads the reason with this number.
- * A `checkId` can be submitted once; without one, a repeated request creates the orders again.
+ * Creates the orders and returns their pay number. If the orders can't be created, the app uses the pay number to ask for the reason.
+ * Each `checkId` is accepted only once. Without a `checkId`, a repeated request creates the orders again.
  */
 const submit = (context: Context) => {
   const { mall, member } = context
@@ -196,7 +196,7 @@ const depositOrder = ({ mall, member, json, now }: Context) => {
   return order
 }
 
-/** Creates a separate payment for the balance, with its own coupons and points. Closes the payment of an earlier attempt. */
+/** Creates the final payment of a deposit order, with its own coupons and points. Closes the payment of an earlier attempt. */
 const submitBalance = (context: Context) => {
   const { mall, member } = context
   const request = requestOf(context)

@@ -16,7 +16,6 @@ declare module '../mall' {
 
 export const seed = (mall: Mall) => void (mall.captchas = new Map())
 
-/** Text of the newest captcha. */
 export const captchaText = ({ captchas }: Mall) => [...captchas.values()].at(-1) ?? ''
 
 /** A captcha stays valid after use, because the app sends the same one for the SMS and for the login. */

@@ -3,10 +3,10 @@ import type { Mall } from '../mall'
 import { decorations, openScreen, storeOpenScreen } from '../seed/decoration'
 import { promoterHome, promoterOpenScreen } from '../seed/promoterHome'
 
-/** Pictures that pop up when a home page opens. A setting named `…_open_screen` switches them on. */
+/** Welcome popups of the home pages. A setting named `…_open_screen` switches each popup on. */
 const greetings: Record<string, object[]> = { home: openScreen, spreader: promoterOpenScreen }
 
-/** A page that the mall's staff have designed, in the server's format: blocks and pop-up pictures as JSON texts. */
+/** A page that the mall's staff or a store has designed, in the server's format. Its blocks and its welcome popup are JSON texts. */
 const page = (mall: Mall, name: string) => {
   const found = name === 'spreader' ? { name: '', blocks: promoterHome(mall) } : decorations(mall)[name]
   if (!found) return undefined
@@ -14,7 +14,7 @@ const page = (mall: Mall, name: string) => {
   return { data: found.blocks.length ? JSON.stringify(found.blocks) : '', name: found.name, showTip: greeting ? JSON.stringify(greeting) : null }
 }
 
-/** Home pages by draft id. */
+/** Names of the home pages that have a draft, by the `homeId` in the request. */
 const drafts: Record<string, string> = { 1: 'home', 2: 'o2o_home' }
 const draft = (mall: Mall, name = '') => {
   const found = page(mall, name)

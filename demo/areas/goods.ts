@@ -20,7 +20,7 @@ declare module '../mall' {
   interface Mall {
     goods: Goods[]
     reviews: Review[]
-    /** Pieces bought, by member and goods. `countBought` updates them. */
+    /** Number of pieces that each member has bought of each goods. `countBought` updates these numbers. */
     bought: Map<string, number>
     cartLines: CartLine[]
   }

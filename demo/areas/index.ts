@@ -62,7 +62,7 @@ interface Area {
   endpoints?: Endpoints
   /** Fills the area's fields of `mall` with demo data, at the start and at each reset. */
   seed?: (mall: Mall) => void
-  /** Events that a test or the demo page can trigger. */
+  /** Events that a test or the page "/demo" can trigger. */
   actions?: Actions
   /** Adds the listeners for the sockets of chats or live rooms; called once, at the start. */
   sockets?: (mall: Mall) => void

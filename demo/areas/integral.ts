@@ -39,7 +39,7 @@ const onSale = (mall: Mall, labelId?: string) => {
     .map((row) => pointsRow(mall, row)).filter(({ state }) => state === GoodsState.OnSale)
 }
 
-/** The chosen variant of points goods, and which other variants can be chosen. */
+/** The chosen product of goods in the points mall, and the specs from which the buyer can choose another product. */
 const choice = (goods: Goods, { integralPrice, cashPrice }: PointsGoods, product: Product) => ({
   integralGoodsId: pointsId(goods.goodsId),
   defaultProduct: {
@@ -130,7 +130,7 @@ export const endpoints: Endpoints = {
     if (offer.change === OrderProblem.PromotionChanged) refuse('商品促销信息发生变化', AnswerState.OrderException, { state: OrderProblem.PromotionChanged, stateValue: '商品促销信息发生变化' })
     const { cashPrice, integralPrice } = offer
     const isNew = offer.change === 7
-    // Raises the price only once, so that the buyer can order at the new price.
+    // Simulates a price rise while the buyer is ordering. The price rises only once, so that the buyer can then order at the new price.
     if (isNew) Object.assign(offer, { cashPrice: cashPrice + 3, change: undefined })
     if (isNew || Number(data.cashPrice) !== cashPrice || Number(data.integralPrice) !== integralPrice) {
       refuse('商品价格发生变化', AnswerState.OrderException, {

@@ -9,7 +9,7 @@ import { timeText } from '../time'
 
 declare module '../mall' {
   interface Mall {
-    /** Saved titles of members. */
+    /** Names and tax data that members have saved for their invoices. */
     invoiceTitles: InvoiceTitle[]
     /** Invoices requested after the purchase. */
     invoices: OrderInvoice[]

@@ -10,7 +10,7 @@ import { specialLives } from '../seed/media'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
 
-/** Live room 1 has many goods, the first of them sold out. Another room has only one, which is being presented. */
+/** Live room 1 has many goods, the first of them sold out. Another room has only one entry, which the host is presenting. */
 export const seed = (mall: Mall) => {
   const large = liveOf(mall, specialLives.withManyGoods)!
   Object.assign(large, { hasSlideshow: true, soldOutIds: large.goodsIds.slice(0, 1) } satisfies Partial<Live>)
@@ -19,7 +19,7 @@ export const seed = (mall: Mall) => {
   Object.assign(small, { goodsIds: [only!], linkedGoodsId: only } satisfies Partial<Live>)
 }
 
-/** Row of a goods in a live room; without a room, for choosing the goods of a new live stream. */
+/** Row in a live room's list of goods. Without `live`: row in the list from which the host chooses goods for a new live stream. */
 const row = (mall: Mall, goods: Goods, live?: Live) => ({
   ...goodsRow(mall, goods),
   videoGoodsId: live ? live.liveId * 100_000 + goods.goodsId : goods.goodsId,

@@ -23,7 +23,7 @@ const endOf = (mall: Mall, live: Live) => ({
   viewingNum: live.viewingNum,
 })
 
-/** Data of the live room page. The stream URLs are empty unless the room is on air. */
+/** Data of the live room page. The stream URLs are empty unless the live stream is running. */
 const playingPage = ({ mall, data, visitor }: Context) => {
   const live = liveOf(mall, data.liveId)
   const { goodsList: _goods, ...row } = liveRow(mall, live)

@@ -13,7 +13,7 @@ declare module '../mall' {
   interface Mall {
     /** Adds the products that a guest has put into the cart before the login. */
     mergeGuestCart?: (member: Member, lines: GuestLine[]) => void
-    /** Members who must bind a phone number before the login, by the key `u` of the login response. */
+    /** Members who must bind a phone number before they can log in. Each key is the value `u` of the login response. */
     phoneless: Map<string, Member>
   }
 }
@@ -33,7 +33,6 @@ export const memberWithMobile = ({ members }: Mall, mobile: string) => members.f
 const profileOf = ({ memberId, memberName, memberNickName, memberAvatar, memberMobile }: Member) =>
   ({ memberId, memberName, memberNickName, memberAvatar, memberMobile })
 
-/** Logs a member in and returns the login response. */
 export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
   if (member.mustBindMobile) {
     const u = `u-${member.memberId}`
@@ -44,7 +43,6 @@ export const logIn = ({ mall, data }: Context, member: Member, reg?: true) => {
   return { ...issueTokens(mall, 'member', member.memberId), ...profileOf(member), reg }
 }
 
-/** Creates a member with this phone number. */
 export const register = ({ mall, data }: Context, memberMobile: string, fields: Partial<Member> = {}) => {
   const memberId = Math.max(...mall.members.map((member) => member.memberId), 100) + 1
   const member: Member = {

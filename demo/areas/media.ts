@@ -14,7 +14,6 @@ declare module '../mall' {
   }
 }
 
-/** The first member follows some authors and likes some works. */
 export const seed = (mall: Mall) => {
   mall.authors = seedAuthors()
   mall.authorFollows = [7, 8, 201, 202, 203, 204, 205, 206, 207, 208, 209, 210].map((authorId) => ({ memberId: 1, authorId }))

@@ -19,7 +19,7 @@ const methods = [
 ]
 
 export const endpoints: Endpoints = {
-  // Recharges (type 2) and sellers' fees can't be paid with the balance.
+  // Recharges (type 2) and sellers' fees can't be paid from the member's balance.
   'GET v3/system/common/payMethod': ({ data }) => methods.filter((row) => row.payMethod !== 'balance' || (data.type !== '2' && data.webIdentify !== 'seller')),
 
   'GET v3/business/front/orderPay/payPwdCheck': ({ member }) => Boolean(member.payPassword),

@@ -40,5 +40,4 @@ export const isAllowed = ({ resources }: Vendor, menu: string, action?: string) 
   resourceList(resources).some(({ frontPath, children }) =>
     frontPath === `/${menu}` && (!action || children.some((child) => child.frontPath === `/${menu}/${action}`)))
 
-/** The store for which the logged-in seller works. */
 export const ownStore = ({ mall, seller }: Context) => mall.stores.find(({ storeId }) => storeId === seller.storeId) ?? refuse('店铺不存在')

@@ -20,7 +20,7 @@ type Row = [tplTypeCode: string, msgContent: string, link: object]
 
 const { toShip, toShipInParts } = known.sellerOrders
 
-/** Notifications of the phone shop, of every type except consignment. */
+/** Notifications for the store that sells phones: every type except consignment. */
 const rowsFor = (mall: Mall, storeId: number): Row[] => {
   const bill = mall.bills.find((row) => row.storeId === storeId)
   return [

@@ -23,7 +23,6 @@ export const seed = placeSellerOrders
 
 type Right = 'order_lists' | 'order_deliver' | 'express' | 'service'
 
-/** Refuses the request if the seller lacks this permission. */
 const mustBeAllowed = ({ seller }: Context, right: Right) => {
   if (!seller.storeId || !isAllowed(seller, 'order', right)) refuse('您没有该操作的权限')
 }

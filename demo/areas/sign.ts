@@ -22,7 +22,7 @@ declare module '../mall' {
   }
 }
 
-/** The daily check-in began six days ago. All members have checked in every day, except member 4 today, who therefore sees the reminder. */
+/** The daily check-in began six days ago. Since then, all members have checked in every day. Only member 4 hasn't checked in today, and therefore sees the reminder. */
 export const seed = (mall: Mall) => {
   const now = mall.clock.now()
   mall.signActivity = { startTime: new Date(now).setHours(0, 0, 0, 0) - 6 * day, days: 14, isShared: true }

@@ -107,7 +107,7 @@ const overview = ({ mall, seller, now }: Context): SellerOverviewData => {
   }
 }
 
-/** The ten best-selling goods of the last 24 hours, by amount and by number. */
+/** Two lists of the best-selling goods of the last 24 hours: the ten with the highest sales amount, and the ten with the most pieces sold. */
 const rank = (context: Context) => {
   const { mall, seller, now } = context
   if (!isAllowed(seller, 'statistics')) refuse('您没有查看统计的权限')

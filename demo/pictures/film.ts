@@ -68,7 +68,7 @@ const shots: Shot[] = [
 
 const caption = (words: string) => text(words, 270, 296, 56, white, 'font-weight="800" text-anchor="middle" stroke="url(#ink)" stroke-width="12" stroke-linejoin="round" paint-order="stroke"')
 
-/** A video's frame at `seconds`, or its cover without captions. The video starts and ends in the middle of the first shot. */
+/** A video's frame at `seconds`. Without `seconds`: the video's cover, which has no captions. The video starts and ends in the middle of the first shot. */
 export const filmPicture = (film: string, seconds?: number): Picture => {
   const name = own(films, film) ? film : 'phone'
   const tone = vivid(motifs[name].tint)

@@ -13,8 +13,6 @@ interface Wish { name: string, motif: Motif, number: number, colour?: string, ti
 const white = '#ffffff'
 const green = '#58c144'
 
-// Goods
-
 /** Colours by the words that stores use for them. The first word found in a name applies. */
 const dyes: [word: string, colour: string][] = [
   ['豆沙', '#c07f78'], ['枫叶', '#b4502f'], ['燕麦', '#dccbad'], ['卡其', '#b99e72'], ['藏青', '#33456e'], ['军绿', '#6d7650'], ['米白', '#efe6d6'], ['云母', '#f1efe9'],
@@ -70,15 +68,11 @@ const goods = (wish: Wish) => {
 const damage = ({ motif: { thing: name, tint }, number }: Wish) => svg(800, 800, backdrop('#c9b79c', 800, 800) + rect(90, 560, 620, 240, '#c89b66', 16) + rect(350, 560, 100, 240, '#dcb684') + standing(thing(name), 400, 600, number % 2 ? 430 : 620, 7)
   + line(number % 2 ? 'M330 330l44 38-20 34 52 30-14 40' : 'M290 220l66 56-30 52 78 44-22 62', dark(tint, 0.75), 9), cropped)
 
-// Stores, categories, brands
-
 const store = ({ motif: { thing: name, tint } }: Wish) =>
   svg(240, 240, `<defs>${gradient('a', [light(tint, 0.1), dark(tint, 0.18)], 'across')}</defs>` + rect(0, 0, 240, 240, 'url(#a)') + circle(120, 120, 92, white) + circle(120, 120, 84, light(tint, 0.82)) + put(thing(name), 120, 120, 112), cropped)
 
 const category = ({ motif: { thing: name, tint } }: Wish) =>
   svg(160, 160, `<defs>${gradient('a', [light(tint, 0.84), light(tint, 0.62)])}</defs>` + circle(80, 80, 78, 'url(#a)') + put(thing(name), 80, 80, 96))
-
-// Banners
 
 const headline = (title: string, width: number) => {
   const size = Math.min(58, width / Math.max(4, [...title].length))
@@ -99,8 +93,6 @@ const banner = ({ name, motif: { thing: main, tint }, number, colour, title }: W
   return svg(750, 340, scene + group(cluster, `transform="translate(${title ? 560 : 375} 172)"`) + (title && (colour === 'half' ? halfHeadline(title) : headline(title, 330))), cropped)
 }
 
-// People
-
 const faces = `woman man woman-curly-hair boy man-curly-hair child girl man-beard woman-red-hair man-cook person-curly-hair man-bald person old-man woman-cook man-red-hair`
   .split(' ').map((face) => `${face}-light`)
 const pastels = ['#bfe3b4', '#ffd9a8', '#c6d8ff', '#ffc9d4', '#d9ccf7', '#b8e5e2', '#f6e2a5']
@@ -112,8 +104,6 @@ const avatar = ({ name, number }: Wish) => {
   const headset = line('M74 98C74 30 166 30 166 98', '#39465c', 7) + rect(65, 86, 18, 34, '#39465c', 8) + rect(157, 86, 18, 34, '#39465c', 8)
   return svg(240, 240, `<defs>${gradient('a', [light(paper, 0.45), paper])}</defs>` + rect(0, 0, 240, 240, 'url(#a)') + put(thing(face), 120, 128, 196) + (isService ? headset : ''), cropped)
 }
-
-// Articles, live rooms
 
 const cover = ({ name, motif: { thing: main, tint }, number, title }: Wish) => {
   const [left, right] = companions(name)
@@ -131,8 +121,6 @@ const poster = ({ name, motif: { thing: main, tint }, title }: Wish) => {
     + put(thing(left), 150, 850, 190, -10) + put(thing(right), 600, 860, 180, 10) + standing(thing(main), 375, 900, 460)
     + text(title || '好物分享', 375, 210, 76, white, 'font-weight="800" text-anchor="middle"') + text('精选好物 · 放心选购', 375, 276, 32, white, 'text-anchor="middle" opacity=".92"'), cropped)
 }
-
-// Logo, start pages, tab bar, documents
 
 /** The shopping bag of the logo. */
 const mark = (colour: string) => line('M11 12V9.5a5 5 0 0 1 10 0V12', colour, 2.2) + path('M7.4 11h17.2l1.5 14.2A2.6 2.6 0 0 1 23.5 28h-15a2.6 2.6 0 0 1-2.6-2.8z', colour)

@@ -214,7 +214,7 @@ export const motifs: Record<string, Motif> = Object.fromEntries(table.trim().spl
 const names = Object.keys(motifs)
 const byWord = names.flatMap((name) => motifs[name].words.map((word) => ({ name, word })))
 
-/** The motif for a goods' name. Chinese names end with the product itself, so the last word found counts, then the longest. */
+/** The motif for a goods' name. Chinese names end with the product itself, so the word nearest to the end decides. If several words end there, the longest decides. */
 export const motifOf = (goodsName: string): string | undefined => {
   const found = byWord.flatMap(({ name, word }) => {
     const at = goodsName.lastIndexOf(word)
@@ -223,7 +223,6 @@ export const motifOf = (goodsName: string): string | undefined => {
   return found.sort((a, b) => b.end - a.end || b.length - a.length)[0]?.name
 }
 
-/** Chooses a motif by number. */
 export const someMotif = (number: number) => motifs[names[number % names.length]]
 
 /** Drawings that fit beside a motif: the neighbours in the table. */

@@ -21,8 +21,6 @@ export const own = <Value>(record: Record<string, Value>, name: string): Value |
 /** Computes a number from a text, always the same for the same text, to choose from a list. */
 export const hash = (text: string) => [...text].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) >>> 0, 7)
 
-// Colours
-
 export type Rgb = [number, number, number]
 export const rgbOf = (colour: string): Rgb => {
   const digits = colour.length === 4 ? [...colour.slice(1)].map((digit) => digit + digit).join('') : colour.slice(1)
@@ -44,8 +42,6 @@ export const vivid = (colour: string) => {
   const grey = (rgb[0] + rgb[1] + rgb[2]) / 3
   return hex(rgb.map((part) => (grey + (part - grey) * 1.7) * 0.93))
 }
-
-// Shapes
 
 const fillOf = (fill: string) => ` fill="${fill}"`
 export const rect = (x: number, y: number, width: number, height: number, fill: string, round = 0, more = '') =>

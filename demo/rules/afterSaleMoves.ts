@@ -1,3 +1,4 @@
+/** States of refunds, returns and exchanges (after-sales), and the steps from one state to the next. */
 import { AfsType, AfterSaleState } from '@/api/codes/afterSale'
 import { OrderState } from '@/api/codes/business'
 import type { Mall } from '../mall'
@@ -7,8 +8,6 @@ import { tellMember, tellStore } from './notices'
 import { payBack } from './orderCosts'
 import { leftOf } from './orderMoves'
 import { settleCommission } from './promoters'
-
-/** States of refunds, returns and exchanges (after-sales), and the steps from one state to the next. */
 
 interface Step {
   text: string
@@ -30,7 +29,7 @@ const steps: Record<AfterSaleState, Step> = {
   [AfterSaleState.Closed]: { text: '售后已关闭', told: '售后申请已关闭' },
   [AfterSaleState.Refunded]: { text: '退款成功', told: '平台已退款，款项已退回您的余额' },
 }
-/** Exceptions for exchanges: they are completed when the store has received the old goods. */
+/** Steps that differ for exchanges: an exchange is completed when the store has received the old goods. */
 const exchangeSteps: Partial<Record<AfterSaleState, Step>> = {
   [AfterSaleState.ReturnRequested]: { ...steps[AfterSaleState.ReturnRequested], told: '您提交了换货申请' },
   [AfterSaleState.GoodsReceived]: { text: '换货完成', told: '商家已收货，并寄出了换货商品' },
@@ -94,7 +93,7 @@ export const move = (mall: Mall, afterSale: AfterSale, state: AfterSaleState, no
   tell(mall, afterSale, order, step)
 }
 
-/** Changes a request to the next state of its normal course. */
+/** Moves a refund, return or exchange on to its next state. */
 export const goOn = (mall: Mall, afterSale: AfterSale) => {
   const { then } = stepOf(afterSale)
   if (then) move(mall, afterSale, then)
@@ -107,7 +106,7 @@ export const agree = (mall: Mall, afterSale: AfterSale, returnTo?: ReturnAddress
   goOn(mall, afterSale)
 }
 
-/** The store refuses a request. `storeRemark`: the reason. */
+/** The store refuses a refund or a return. `storeRemark`: the reason. */
 export const turnDown = (mall: Mall, afterSale: AfterSale, storeRemark: string) => {
   afterSale.storeRemark = storeRemark
   move(mall, afterSale, 103)

@@ -49,7 +49,7 @@ export interface OrderRequest {
   reserveInfoList?: { reserveName: string, reserveValue: string, reserveNameId: Num }[]
   /** Id that the order check has returned. */
   checkId?: string
-  /** Number of the deposit order, if the buyer is paying its balance. */
+  /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
 }
 
@@ -57,7 +57,7 @@ export interface Item {
   goods: Goods
   product: Product
   num: number
-  /** Price per piece that is due now: only the deposit or the balance, if the price is paid in two steps. */
+  /** Price per piece that is due now: only the deposit or the final payment, if the price is paid in two parts. */
   price: number
   isSuper: boolean
   cartId?: number
@@ -75,7 +75,7 @@ export interface Basket {
   stage?: Exclude<DepositState, typeof DepositState.Paid>
 }
 
-/** How the product is bought. Only pages of group buying goods send `isAloneBuy`. */
+/** Whether the buyer buys alone, opens a team or joins one. Only pages of group buying goods send `isAloneBuy`. */
 const wayOf = ({ isAloneBuy, spellTeamId, promotionType }: OrderRequest): Way =>
   Number(spellTeamId) ? 'join' : String(isAloneBuy) === 'false' || (Number(promotionType) === PromotionType.GroupBuying && String(isAloneBuy) !== 'true') ? 'lead' : 'alone'
 
@@ -119,7 +119,7 @@ const ofCart = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   return { type: 0, stores: [...stores].map(([store, items]) => ({ store, items })) }
 }
 
-/** The goods of an order request: the checked lines of a cart, a product bought now, or the balance of a deposit order. */
+/** The goods of an order request: the checked lines of a cart, a product bought now, or the product of a deposit order whose final payment is due. */
 export const basketOf = (mall: Mall, member: Member, request: OrderRequest): Basket => {
   if (request.orderSn) {
     const order = mall.orders.find((row) => row.orderSn === request.orderSn && row.memberId === member.memberId) ?? refuse('订单不存在')

@@ -9,7 +9,7 @@ import { findProduct } from './prices'
 import type { Part, Quote } from './quote'
 import { imageOf, specText } from './specs'
 
-/** Time limit for paying an order, by promotion type (0: none). */
+/** Time limit for paying an order, by order type. 0: an ordinary order. */
 export const payTime = {
   0: 24 * hour,
   [OrderType.GroupBuying]: 30 * minute,
@@ -44,7 +44,7 @@ const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): Ord
   ]
 }
 
-/** Deposit, balance and payment dates of a new order, as its promotion sets them now. */
+/** Deposit, final payment and payment dates of a new order, copied from its promotion. */
 const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
   if (!activity) return
   const { endTime, promotionId } = activity

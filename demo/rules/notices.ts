@@ -1,6 +1,5 @@
-import type { Mall } from '../mall'
-
 /** Types of notifications for members and stores, and the notifications that can be switched off. */
+import type { Mall } from '../mall'
 
 type Templates = Record<string, [tplName: string, tplCode: string][]>
 

@@ -1,3 +1,4 @@
+/** Functions that use up stock, coupons and points for an order, and give them and the money back after a cancellation. */
 import { AfterSaleState } from '@/api/codes/afterSale'
 import { OrderState, PayState } from '@/api/codes/business'
 import { PromotionType } from '@/api/codes/goods'
@@ -8,8 +9,6 @@ import { total, yuan } from './money'
 import { tellMember } from './notices'
 import { changeBalance, changePoints } from './payments'
 import { findProduct, runningActivity } from './prices'
-
-/** Takes an order's stock, coupons, points and money, and returns them if the order is cancelled. */
 
 export const buyerOf = (mall: Mall, { memberId }: Order) => mall.members.find((row) => row.memberId === memberId)!
 
@@ -31,7 +30,7 @@ export const spend = (mall: Mall, order: Order) => {
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** Gives the buyer of a cancelled order the coupons and points back, except for coupons that another order also uses. Lowers the payment by the order's price. */
+/** Gives the buyer of a cancelled order the coupons and points back. Coupons that another order also uses stay used. Lowers the amount to pay by the order's price. */
 export const giveBack = (mall: Mall, order: Order) => {
   const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== OrderState.Cancelled)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))

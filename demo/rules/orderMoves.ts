@@ -1,3 +1,4 @@
+/** Changes of an order's state by buyers, sellers, riders and deadlines. */
 import { DeliverMethod, DepositState, OrderState, OrderType, RiderState, StockState } from '@/api/codes/business'
 import { EffectivePeriod, PromotionType, ShopType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
@@ -8,8 +9,6 @@ import { buyerOf, cancel } from './orderCosts'
 import { findProduct } from './prices'
 import { earnCommission, settleCommission } from './promoters'
 import { storeOf } from './stores'
-
-/** Changes of an order's state by buyers, sellers, riders and deadlines. */
 
 const isVirtual = (mall: Mall, { lines: [{ productId }] }: Order) => Boolean(findProduct(mall, productId)?.goods.isVirtual)
 
@@ -28,7 +27,7 @@ const makeUsable = (mall: Mall, order: Order) => {
     [EffectivePeriod.Dates]: Date.parse((verify.effectiveEndTime ?? '').replace(' ', 'T')),
   }
   order.validUntil = end[verify.effectivePeriod]
-  // Services must still be used in the store; other virtual goods are delivered with the payment.
+  // Orders for services are completed when the buyer has used them in the store, other virtual orders right after the payment.
   if (order.deliverMethod === DeliverMethod.Pickup) Object.assign(order, { state: OrderState.Shipped, sentAt: now, pickupCode: verify.isNeedVerify ? newCode(order.orderId) : undefined })
   else complete(mall, order)
 }
@@ -39,7 +38,7 @@ export const complete = (mall: Mall, order: Order, doneAt = mall.clock.now()) =>
   settleCommission(mall, order)
 }
 
-/** Marks `count` pieces as collected, by default all that are left, line by line. `by` is the seller who hands them out. */
+/** Marks pieces of an order as collected by the buyer: `count` pieces, by default all that are left. `by`: name of the seller who hands them out. */
 export const verify = (mall: Mall, order: Order, by: string, count = Infinity) => {
   const texts: string[] = []
   let left = count
@@ -134,7 +133,7 @@ export const riderTime: Record<RiderStep, number> = {
   [RiderState.Delivered]: Infinity,
 }
 
-/** Changes the rider to the next state. */
+/** Moves the rider on. The order counts as shipped when the rider leaves the store, and as completed on delivery. */
 export const moveRider = (mall: Mall, order: Order, time = mall.clock.now()) => {
   const { rider } = order
   const next = rider && riderSteps[riderSteps.indexOf(rider.state) + 1]
@@ -174,7 +173,7 @@ export const ship = (mall: Mall, order: Order, express: Partial<Omit<Parcel, 'li
   tellSent(mall, order, '您的订单已经发出，请留意查收。')
 }
 
-/** Deadline for paying the order or its balance. */
+/** Deadline for the payment of an order, or for the final payment of a deposit order. */
 export const dueUntil = ({ deposit, payUntil }: Order) => deposit?.stage === DepositState.BalanceDue ? deposit.balanceUntil : payUntil
 
 /** Updates an order to the current time: cancels it if it wasn't paid in time, marks it as received if it is due, and moves the rider on. */

@@ -96,7 +96,7 @@ const sumsOf = (orders: Order[]) => {
   }
 }
 
-/** Amounts of an order. While the balance of a deposit order is open, `actualPayment` is the balance. */
+/** Amounts of an order. While the final payment of a deposit order is due, `actualPayment` is the amount of that payment. */
 export const dueOf = (mall: Mall, whole: Whole) => {
   const [order] = whole
   const sums = sumsOf(whole)
@@ -154,7 +154,7 @@ const common = (mall: Mall, whole: Whole) => {
   }
 }
 
-/** Seconds until the balance of a deposit order can be paid, and until its deadline. */
+/** Seconds until the final payment of a deposit order is possible, and until its deadline. */
 const depositTimes = ({ deposit, state }: Order, now: number) => deposit && {
   depositRemainTime: state === OrderState.ToPay && deposit.stage === DepositState.BalanceDue ? seconds(deposit.balanceFrom, now) : 0,
   remainEndTime: state === OrderState.ToPay && deposit.stage === DepositState.BalanceDue ? seconds(deposit.balanceUntil, now) : 0,

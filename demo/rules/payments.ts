@@ -28,7 +28,6 @@ export const findPayment = (mall: Mall, paySn?: string): Payment =>
 export const closedWhy = (mall: Mall, { state, amount, payUntil }: Payment) =>
   state === PayState.Paid ? amount ? '该订单已支付' : '订单无需支付' : state === PayState.Failed || payUntil <= mall.clock.now() ? '订单已关闭，无法支付' : undefined
 
-/** Marks a payment as paid and runs `onPaid`. */
 export const settle = (payment: Payment, method: string) => {
   Object.assign(payment, { state: PayState.Paid, method, tradeSn: `4200${payment.paySn}` })
   payment.onPaid()

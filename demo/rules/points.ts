@@ -8,7 +8,7 @@ import { yuan } from './money'
 import { changePoints } from './payments'
 import { imageOf, specText } from './specs'
 
-/** Finds a product of the points shop by the id that it has there, with its goods and prices. */
+/** Finds a product by its id in the points mall. Returns the product with its goods and its prices in points. */
 export const findPoints = (mall: Mall, integralProductId: string | number) => {
   const productId = Number(integralProductId) - pointsId(0)
   const goods = mall.goods.find(({ products }) => products.some((row) => row.productId === productId))

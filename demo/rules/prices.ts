@@ -43,7 +43,7 @@ export const superState = ({ superUntil }: Member, now: number) => !superUntil ?
 
 /**
  * Price per piece that the buyer pays now; for presales with a deposit and for ladder groups, the deposit.
- * Paid members pay their special price instead of the promotion's price. In group buying, this is only so if they join an existing team.
+ * Members with a paid membership pay their special price instead. In group buying, they only get it if they join an existing team.
  */
 export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way = 'join'): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)

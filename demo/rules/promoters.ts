@@ -75,7 +75,7 @@ export const bindGuest = (mall: Mall, { memberId, memberNickName, memberName: na
   })
 }
 
-/** Records the commission for the buyer's promoter. It is frozen until the buyer has received the goods, and void for refunded goods. */
+/** Records the commission for the buyer's promoter. The promoter gets it after the buyer has received the goods. Refunded goods earn no commission. */
 export const earnCommission = (mall: Mall, order: Order) => {
   const { memberNickName, memberName } = mall.members.find((row) => row.memberId === order.memberId)!
   const buyer = memberNickName || memberName

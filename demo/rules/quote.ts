@@ -40,7 +40,7 @@ export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => pric
 const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
   (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
 
-/** The member's coupons that are valid for these goods, the highest discount first. `storeId` 0: coupons of the mall. With `fee` (the freight): freight coupons. */
+/** The member's coupons that are valid for these goods, the highest discount first. `storeId` 0: coupons of the mall. With `fee`, the freight: only freight coupons. */
 const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
   const now = mall.clock.now()
   return mall.memberCoupons

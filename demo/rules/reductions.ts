@@ -1,7 +1,7 @@
 import type { Mall } from '../mall'
 import type { Goods, Reduction } from '../records'
 
-/** The store's reductions that apply to the goods, such as "10 off from 99 on". */
+/** The store's reductions that apply to the goods, such as 10 yuan off for 99 yuan or more. */
 export const reductionsOf = (mall: Mall, { goodsId, storeId }: Goods) =>
   mall.reductions.filter((row) => row.storeId === storeId && (row.goodsIds?.includes(goodsId) ?? true))
 

@@ -23,7 +23,6 @@ const fitOf = (goods: Goods, word?: string) => {
   return word ? 1 + Number(hasWords(goods.goodsName, word)) + Number(isKindOf(goods, word)) : 1
 }
 
-/** Highlights a keyword in a name. */
 export const markHit = (name: string, keyword?: string) => keyword ? name.replaceAll(keyword, `<font color="red">${keyword}</font>`) : name
 
 /** All attributes that goods can be filtered by, as "name:value". The id of a value is its position in this list, from 1. */
@@ -52,11 +51,11 @@ const orders = (priceOf: (goods: Goods) => number, keyword?: string): Record<str
   [GoodsSort.Sales]: (a, b) => b.sales - a.sales,
   [GoodsSort.PriceUp]: (a, b) => priceOf(a) - priceOf(b),
   [GoodsSort.PriceDown]: (a, b) => priceOf(b) - priceOf(a),
-  // Popularity is an invented figure, so that this order differs from the order by sales.
+  // Popularity is an invented figure, so that its sort order differs from the one by sales.
   [GoodsSort.Popularity]: (a, b) => b.sales % 997 - a.sales % 997,
 })
 
-/** Goods on sale that match the request's filters, in the requested order. */
+/** Goods on sale that match the request's filters, in the requested sort order. */
 export const searchGoods = (mall: Mall, data: Record<string, string>): Goods[] => {
   const goodsIds = ids(data.goodsIds)
   const categoryIds = ids(data.categoryIds)

@@ -1,3 +1,4 @@
+/** Converts orders to the format of the sellers' pages. */
 import { DeliverMethod, DeliverType, DepositState, EffectiveState, OrderState, RiderState, StockState } from '@/api/codes/business'
 import { PromotionType } from '@/api/codes/goods'
 import type { Mall } from '../mall'
@@ -8,8 +9,6 @@ import { yuan } from './money'
 import { dueUntil, leftOf, riderTexts } from './orderMoves'
 import { areaInfo, courierOf, dueOf, goodsOf, pickupPlace, receiverName, seconds, stateText, timeOrNone, typeTexts } from './orderView'
 import { storeOf } from './stores'
-
-/** Orders with the fields of the sellers' pages. */
 
 const piecesOf = (lines: OrderLine[], count: (line: OrderLine) => number) => lines.reduce((sum, line) => sum + count(line), 0)
 const shippedOf = ({ shipped }: OrderLine) => shipped
@@ -85,7 +84,7 @@ const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
   (state === OrderState.Cancelled || state === OrderState.Closed ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
-/** Reduction shown to the seller: the store's promotion, or the deposit that is deducted from the balance. */
+/** Reduction shown to the seller: the store's promotion, or the deposit that has already been paid. */
 const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === DepositState.BalanceDue
   ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
   : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }

@@ -9,12 +9,12 @@ import { orderNames, orderSn, seededSn } from './orders'
 export interface SeededAfterSale {
   orderSn: string
   type: AfterSale['type']
-  /** The request's states in order, one per day until yesterday. */
+  /** States that the refund or return has had, the first one first. The state has changed once a day until yesterday. */
   states: AfterSaleState[]
   more?: (now: number) => Partial<AfterSale>
 }
 
-/** Number of an older order that no other test uses. */
+/** Order number of an older order that no other test uses. */
 const old = (index: number) => seededSn(1, orderNames.length + index)
 const row = (sn: string, type: AfterSale['type'], states: AfterSaleState[], more?: SeededAfterSale['more']): SeededAfterSale => ({ orderSn: sn, type, states, more })
 
@@ -72,6 +72,6 @@ const apply = (mall: Mall, sn: string, { orderSn: ofOrder, type, states, more }:
 export const placeAfterSales = (mall: Mall, rows: [afsSn: string, row: SeededAfterSale][] = afterSaleNames.map((name) => [afsSn(name), seeded[name]])) => {
   const balances = mall.members.map((member) => member.balance)
   for (const [sn, afterSale] of rows) apply(mall, sn, afterSale)
-  // Restores the balances, which the seeded refunds have changed.
+  // Restores the members' balances, which the seeded refunds have changed.
   mall.members.forEach((member, index) => void (member.balance = balances[index]))
 }

@@ -1,8 +1,8 @@
 import type { Banner, Brand, Category, Store } from '../records'
 
 /**
- * One paragraph per top category, one line per second level with its third levels, as name/motif.
- * The second level has the motif of its first child.
+ * Each paragraph is a top category. Its other lines are the second-level categories, each followed by its third-level categories.
+ * The word after "/" is the motif of the pictures. Second-level categories have the motif of their first child.
  */
 const mall = `
 手机数码/phone
@@ -120,7 +120,7 @@ export const categoryNamed = (name: string): Category => {
 export const pathOf = ({ categoryId }: { categoryId: number }) =>
   categories.filter((row) => [categoryId, Math.floor(categoryId / 100) * 100, Math.floor(categoryId / 10000) * 10000].includes(row.categoryId))
 
-/** Ids of the store's shelves that contain the goods: those whose name is part of one of the goods' categories. */
+/** Ids of the store's shelves that contain the goods. A shelf contains all goods that have the shelf's name in the name of a category. */
 export const shelvesOf = (goods: { categoryId: number }, { labels }: Store) => labels
   .flatMap((label) => [label, ...label.children ?? []])
   .filter((label) => pathOf(goods).some((row) => row.categoryName.includes(label.innerLabelName)))

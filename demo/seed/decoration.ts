@@ -260,10 +260,10 @@ export const decorations = (mall: Mall): Record<string, Decoration> => ({
   },
 })
 
-/** Picture that pops up when the home page opens. The setting `home_open_screen` switches it on. */
+/** Welcome popup of the home page. The setting `home_open_screen` switches it on. */
 export const openScreen = [{ imgUrl: `/images/poster/gift-1.png?t=${encodeURIComponent('新人礼包')}`, width: 436, height: 776, link_type: 'voucher_center', link_value: '', info: {} }]
 
-/** Pictures that pop up when a store's page opens. A tap searches the store's goods. */
+/** Welcome popups of stores. A tap searches the store's goods. */
 export const storeOpenScreen: Record<string, object[]> = {
   'store 1001': [{ imgUrl: `/images/poster/phone-2.png?t=${encodeURIComponent('老友价')}`, width: 436, height: 776, link_type: 'keyword', link_value: '手机', info: {} }],
 }

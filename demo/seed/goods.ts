@@ -1,7 +1,7 @@
 import type { Goods, VerifyInfo } from '../records'
 import { goods } from './goodsKit'
 
-/** The ordinary goods, by store: category, name, brief, price and market price. */
+/** The ordinary goods of each store. Each line contains category, name, brief, price and market price. */
 const shelves: Record<number, string> = {
   1001: `
 智能手机|星曜 X5 5G 手机|全天候续航，轻薄直屏|2599 2999

@@ -29,7 +29,7 @@ const turned = (text: string, by: number) => {
   return specName === '颜色' ? [specName, ...words.slice(from), ...words.slice(0, from)].join(' ') : text
 }
 
-/** Specs by category. `step`: price difference from one value of the last spec to the next. */
+/** Specs by category. Each value of the last spec costs `step` yuan more than the value before. */
 const usualSpecs: Record<string, [specs: string[], step?: number]> = {
   智能手机: [['颜色 曜石黑 云母白 远山青', '存储 8+256GB 12+512GB'], 500],
   笔记本电脑: [['存储 16+512GB 32+1TB'], 900],
@@ -97,7 +97,7 @@ export type Extra = Partial<Omit<Goods, 'motif' | 'images' | 'specs' | 'products
   superPrice?: number
   stock?: number
   specs?: string[]
-  /** Extra price from one value of the last spec to the next. */
+  /** Each value of the last spec costs this much more than the value before. */
   step?: number
   /** Adjusts each product; undefined leaves the product out. */
   product?: (product: Product, index: number) => Product | undefined

@@ -36,7 +36,7 @@ export const known = {
     closed: 790007,
     withoutPickupTime: 790008,
     nearbyWithoutGoods: 790013,
-    /** Two stores that add free goods to each order. Member 1 has the required coupon only for the second store. */
+    /** Two stores that give free goods to buyers with a coupon. Member 1 has received the coupon only from the second store. */
     withFreeGoods: 790012,
     withReceivedFreeGoods: 790014,
     /** Same-city store that delivers only within 500 m. */
@@ -45,22 +45,22 @@ export const known = {
     gone: 999999,
   },
   coupons: named(couponNames, couponId),
-  /** Numbers of member 1's orders. */
+  /** `orderSn` of member 1's orders. */
   orders: named(orderNames, orderSn),
   /** Goods of the points mall, each with the query of its page. */
   points: named(Object.keys(specialPoints) as (keyof typeof specialPoints)[], (name) => {
     const { goodsId, products } = Object.values(specialGoods).find((goods) => goods.goodsId === specialPoints[name].goodsId)!
     return { productId: pointsId(products[0].productId), goodsId: pointsId(goodsId) }
   }),
-  /** Numbers of member 1's points orders. The last two contain virtual goods. */
+  /** `orderSn` of member 1's orders in the points mall. The last two contain virtual goods. */
   pointsOrders: named(['toPay', 'toShip', 'toReceive', 'completed', 'cancelled', 'virtualToPay', 'virtualToReceive'], (name) =>
     pointsOrderSn({ toPay: 0, toShip: 1, toReceive: 2, completed: 3, cancelled: 4, virtualToPay: 5, virtualToReceive: 7 }[name])),
-  /** Numbers of member 1's refund and return requests. */
+  /** `afsSn` of member 1's refund and return requests. */
   afterSales: named(afterSaleNames, afsSn),
-  /** Numbers of other buyers' orders and refund requests, for the sellers' pages. */
+  /** `orderSn` and `afsSn` of other buyers' orders and refund requests, for the sellers' pages. */
   sellerOrders: named(sellerOrderNames, sellerOrderSn),
   sellerAfterSales: named(sellerAfterSaleNames, sellerAfsSn),
-  /** Order numbers of orders that the staff of a pickup point or same-city store hands out. */
+  /** `orderSn` of orders that the staff of a pickup point or same-city store hands out. */
   pickupOrders: pickupOrderSn,
   /** Ids of live rooms and works. The first works belong to member 7. */
   lives: specialLives,

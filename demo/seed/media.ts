@@ -1,8 +1,7 @@
+/** Authors, works and live rooms. Special cases come first and have names. */
 import type { Mall } from '../mall'
 import type { Author, Goods, Live, Work } from '../records'
 import { day, hour, minute } from '../time'
-
-/** Authors, works and live rooms. Special cases come first and have names. */
 
 const author = (authorId: number, memberNickname: string, introduction: string, own: Partial<Author> = {}): Author => ({
   authorId,
@@ -132,7 +131,7 @@ export const seedWorks = (mall: Mall): Work[] => {
     const videoId = index + 1
     const videoType = videoId % 2 && videoId !== specialWorks.wideArticle ? 1 : 2
     const state = states[videoId] ?? 2
-    // Mixes the works of author 7 with those of the others in the order of time.
+    // Position by time, the newest first. Works of author 7 and of other authors alternate.
     const place = index % 14 * 4 + Math.floor(index / 14)
     const goodsIds = goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? [])
     return {

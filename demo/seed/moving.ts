@@ -2,8 +2,8 @@ import type { Mall } from '../mall'
 import { hour } from '../time'
 
 /**
- * Adds a start and an end to a record, in hours from the current hour. Both move on with the clock:
- * what runs at the server's start still runs the next day, and what is announced stays announced.
+ * Adds a start and an end to a record, in hours from the current hour. Both are computed from the
+ * current time: a promotion that runs at the server's start still runs the next day, and an announced one stays announced.
  */
 export const moving = <T extends object>(now: () => number, from: number, to: number, record: T): T & { startTime: number, endTime: number } => {
   const at = (hours: number) => ({ get: () => (Math.floor(now() / hour) + hours) * hour, enumerable: true, configurable: true })

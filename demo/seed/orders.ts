@@ -19,7 +19,7 @@ export interface SeededOrder {
   bookedFrom?: string
   /** Points that the buyer spends on this order. */
   integral?: number
-  /** Start and end of the period for paying the balance, in hours from now. */
+  /** Start and end of the period for the final payment of a deposit order, in hours from now. */
   balance?: [from: number, until: number]
   /** The deposit isn't refunded if the order is cancelled. */
   keepsDeposit?: true
@@ -33,7 +33,7 @@ const completed = { pay: 0.1, ship: 20, complete: 70 }
 const rider = { pay: 0.05, accept: 0.1, stockUp: 0.2, callRider: 0.25 }
 const delivered = { deliverMethod: 3 } as const
 
-/** An order for each situation. `known.orders` has their numbers under the same names. */
+/** An order for each situation. `known.orders` has their `orderSn` under the same names. */
 export const seededOrders = {
   // Ordinary orders.
   toPay: row(['plain*2'], 1),
@@ -71,7 +71,7 @@ export const seededOrders = {
   presaleBalance: row(['presaleDeposit'], 60, { pay: 0.1 }, { balance: [-1, 47] }),
   presalePaid: row(['presaleDeposit'], 90, { pay: [0.1, 60] }, { balance: [-40, 8] }),
   ladderToPay: row(['ladderRunning'], 1),
-  /** Ladder group: the more buyers join before its end, the lower the balance. */
+  /** Ladder group: the more buyers join before its end, the lower the final payment. */
   ladderWaiting: row(['ladderRunning'], 4, { pay: 0.1 }, { balance: [6, 54] }),
   ladderBalance: row(['ladderRunning*2'], 50, { pay: 0.1 }, { balance: [-2, 46], keepsDeposit: true }),
   ladderPaid: row(['ladderRunning'], 100, { pay: [0.1, 70] }, { balance: [-50, 2] }),
@@ -123,8 +123,8 @@ export const orderNames = Object.keys(seededOrders) as OrderName[]
 /** Older orders, so that the list has several pages. */
 export const olderOrders = Array.from({ length: 16 }, (_, index) => row([3022 + index], 500 + index * 120, completed, { set: { isEvaluated: index % 3 > 0 } }))
 
-/** Number of the nth order (`kind` 1), of its parent (2) or of its payment (9). */
+/** Order number of the nth order (`kind` 1), number of its parent order (2), or its pay number (9). */
 export const seededSn = (kind: 1 | 2 | 9, index: number, part = 0) => `${kind}20240000${String(index * 10 + part + 1).padStart(5, '0')}`
 
-/** Number with which the app requests an order. */
+/** Order number with which the app requests an order. For an unpaid order from two stores, this is the number of the parent order. */
 export const orderSn = (name: OrderName) => seededSn(name === 'toPayTwoStores' ? 2 : 1, orderNames.indexOf(name))

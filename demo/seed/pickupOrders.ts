@@ -1,9 +1,8 @@
+/** Orders at pickup point 1. Other seed files contain more orders for this point. */
 import type { Mall } from '../mall'
 import { hour } from '../time'
 import { seededSn, type SeededOrder } from './orders'
 import { place } from './placeOrders'
-
-/** Orders at pickup point 1, in addition to those in other seed files. */
 
 const buyers = [3, 4, 9]
 const goods = [3002, 3003, 3004, 3006, 3007]
@@ -29,7 +28,7 @@ const services: SeededOrder = {
 
 const firstIndex = 500
 const snOf = (index: number) => seededSn(1, firstIndex + index)
-/** Order numbers: the newest order in each state of a pickup, and an order with services. */
+/** `orderSn` of the newest order in each state of a pickup, and of an order with services. */
 export const pickupOrderSn = { toStockUp: snOf(0), toVerify: snOf(22), verified: snOf(26), services: snOf(orders.length) }
 
 export const placePickupOrders = (mall: Mall) => {

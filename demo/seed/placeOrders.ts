@@ -51,7 +51,7 @@ const requestOf = (mall: Mall, { goods, ago, deliverMethod, pointId, bookedFrom,
   return { ...common, isCart: true, cartScene: storeIds[0] > 790_000 ? 'o2o' : 'normal' }
 }
 
-/** Sets the total of a supplement order to 0, and that of a fully paid deposit order to deposit plus balance. */
+/** Corrects the total of two kinds of orders. Supplement orders are free: the store sends them as a replacement or a gift. Fully paid deposit orders cost the deposit plus the final payment. */
 const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   if (supplement) {
     Object.assign(sums, { fullDiscount: sums.goodsAmount, originalFee: 0, total: 0 })
@@ -64,7 +64,7 @@ const settleSums = ({ supplement, deposit, lines, sums }: Order) => {
   }
 }
 
-/** Places an order and runs its later steps. The order's numbers are derived from `index`. */
+/** Places an order and runs its later steps. `orderSn`, `parentSn` and `paySn` are derived from `index`. */
 export const place = (mall: Mall, row: SeededOrder, index: number): Order[] => {
   const { ago, then = {}, balance, keepsDeposit, set = {}, memberId = 1 } = row
   const now = mall.clock.now()

@@ -11,7 +11,7 @@ export interface PointsGoods {
   integralPrice: number
   cashPrice: number
   labelId: number
-  /** Change that the order check reports. */
+  /** Change of the promotion or the price that the order check reports, to test how the app reacts. */
   change?: typeof OrderProblem['PromotionChanged' | 'PriceChanged']
 }
 

@@ -83,7 +83,7 @@ export const seedInvitations = (now: number): Invitation[] => guests.flatMap((me
   ]
 })
 
-/** 何川 has a shop with goods, 许知夏 an empty one. The application of 周远 was rejected, that of 唐棠 is under review. */
+/** 何川 has a shop with goods, 许知夏 an empty one. 周远's application was rejected, 唐棠's application is under review. */
 export const seedPromoters = (goods: { product: Product }[]): Promoter[] => [
   { memberId: 8, isSpreader: true, gradeId: 2, productIds: goods.slice(3, 9).map(({ product }) => product.productId) },
   { memberId: 7, isSpreader: true, gradeId: 1, productIds: [] },

@@ -37,7 +37,7 @@ const reviewsOf = ({ goodsId, products, specs, images }: Goods, count: number, n
       memberAvatar: `/images/avatar/${index % 8 + 1}.png`,
       score,
       content,
-      // Pictures of the same product that differ from those of the store.
+      // Pictures of the same product that differ from the store's pictures.
       images: index % 3 ? [] : [4, 5].slice(index % 2).map((more) => photo.replace(/\d/, String((goodsId + more) % 6 + 1))),
       createTime: now - (index + 1) * day * 0.7,
       replyContent,
@@ -46,7 +46,7 @@ const reviewsOf = ({ goodsId, products, specs, images }: Goods, count: number, n
 
 export const seedReviews = (goods: Goods[], now: number): Review[] => goods.flatMap((row) => reviewsOf(row, counts[row.goodsId] ?? (row.sales && row.goodsId % 4), now))
 
-/** Two rankings for each top category. The best goods appear in both. */
+/** Two rankings for each top category: by sales and by reviews. */
 export const seedRanks = (goods: Goods[], reviews: Review[]): Rank[] => categories.filter((row) => row.grade === 1 && row.shopType === 1).flatMap((top, index) => {
   const inside = goods.filter((row) => row.state === 3 && row.sales && topOf(row) === top).sort((a, b) => b.sales - a.sales)
   if (!inside.length) return []

@@ -1,3 +1,4 @@
+/** Orders for the sellers' pages, from other buyers than member 1. */
 import type { Mall } from '../mall'
 import type { Order, OrderLine, ReturnAddress } from '../records'
 import { lower } from '../rules/lower'
@@ -6,8 +7,6 @@ import { placeAfterSales, type SeededAfterSale } from './afterSales'
 import { goods } from './goodsKit'
 import { seededSn, type SeededOrder } from './orders'
 import { place } from './placeOrders'
-
-/** Orders for the sellers' pages, from other buyers than member 1. */
 
 type Goods = SeededOrder['goods']
 const [suqing, zhouyuan, tangtang] = [3, 4, 9]

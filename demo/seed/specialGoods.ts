@@ -31,11 +31,11 @@ const ordinary = {
   }),
   withoutBrand: goods(2009, own, '收纳', '棉麻收纳筐 三只装', '自然色', 45, { specs: [], parameters: [] }),
   withSuperPrice: goods(2010, 1006, '面霜', '可岚 夜间精华霜 50g', '会员专享价', 259, { marketPrice: 329, superPrice: 219 }),
-  /** Lists contain no `goodsPrice`, only `productPrice`. */
+  /** In lists, these goods have no `goodsPrice`, only a `productPrice`. */
   withoutGoodsPrice: goods(2011, own, '糖果', '海盐社 试吃装', '尝一颗再说', 9.9, { specs: [], hidesPrice: true }),
   /** Buyers see 680 sales, because `virtualSales` are added to the real number, which is 0. */
   withShownSales: goods(2012, 1018, '口红', '知夏 胭脂膏', '今日上新', 99, { sales: 0, virtualSales: 680 }),
-  /** Not sent to 临安区. */
+  /** Can't be sent to the district 临安区. */
   undeliverable: goods(2013, own, '沙发', '木野 三人位皮沙发', '大件送装一体', 4599, { freight: 99, undeliverable: ['330112000000'] }),
   orderLimited: goods(2014, own, '大米', '禾山 新米尝鲜装 1kg', '煮一碗尝尝', 9.9, { marketPrice: 19.9, singleOrderLimit: 2 }),
   /** Member 1 has already bought three of the five allowed. */
@@ -63,7 +63,7 @@ const ordinary = {
   seckillRunning: goods(2030, 1002, '充电器', '星曜 100W 充电器', '限时秒杀', 199, { marketPrice: 259, specs: [] }),
   seckillUpcoming: goods(2031, 1004, '风扇', '岚电 落地扇', '秒杀预告', 329, { marketPrice: 399 }),
   seckillSoldOut: goods(2032, 1012, '音箱', '鲸语 迷你音箱', '已抢完', 159, { marketPrice: 199, stock: 0 }),
-  /** Presale with a deposit; the balance is paid later. */
+  /** Presale with a deposit; the rest is paid later. */
   presaleDeposit: goods(2033, 1002, '智能手机', '星曜 X6 Pro 5G 手机', '新品预售', 4999, { sales: 386 }),
   presaleDepositUpcoming: goods(2034, 1019, '智能手表', '微澜 W4 智能手表', '预售即将开始', 1299, { sales: 0 }),
   /** Presale whose whole price is paid at once. */

@@ -9,7 +9,7 @@ type Line = [userType: UserType, msgType: MsgType, body: object]
 const buyer = (content: string): Line => [1, 1, { content }]
 const store = (content: string): Line => [2, 1, { content }]
 
-/** Member 1's long conversation with the phone store: texts, a picture, a goods and an order, from both sides. */
+/** Member 1's long conversation with the store that sells phones. Both sides have sent texts; there are also a picture, goods and an order. */
 const longTalk = (mall: Mall): Line[] => {
   const { goodsId, productId, goodsImage, goodsName, goodsPrice } = goodsRow(mall, mall.goods.find((row) => row.goodsName.includes('长辈手机'))!)
   const order = mall.orders.find((row) => row.memberId === 1 && row.storeId === 1002 && row.state === 30)!
@@ -34,7 +34,7 @@ const pickupTalk = [
   store('您的电饭煲备好了，随时可以来取。'), store('到店出示订单里的提货凭证就行。'),
 ]
 
-/** Messages from the stores with the ids from 1003 on. */
+/** Messages to member 1, each from another store. The first one is from store 1003. */
 const greetings = [
   '您看过的连衣裙到了新颜色，有空来看看～', '您问的榨汁杯已经补货。', '周末有满减活动，欢迎来逛。', '换季护肤有疑问的话，随时问我。', '新茶到店了，喜欢清淡的可以先试龙井。',
   '沙发尺寸拿不准的话，告诉我客厅多大。', '大颗粒积木适合一岁半以上的宝宝。', '您喜欢的小说到了新书，欢迎来翻翻。', '电脑支持七天无理由退换，放心选。', '耳机戴着夹不夹，可以先看看评价。',
@@ -60,10 +60,10 @@ export const seedTalks = (mall: Mall): ChatMessage[] => {
     ...talk(1, 1001, 20 * hour, pickupTalk, 2),
     ...talk(1, 0, 30 * hour, [buyer('怎么修改手机号？'), store('在「我的」-「账户安全」里可以修改。'), buyer('找到了')]),
     ...greetings.flatMap((text, index) => talk(1, 1003 + index, (40 + 9 * index) * hour, [store(text)], index === 0 ? 1 : 0)),
-    // Numbers of unread messages at the limit of the badges.
+    // As many unread messages as a badge can just show, and one more.
     ...talk(9, 1003, 5 * hour, many(98), 98),
     ...talk(9, 1004, 6 * hour, many(99), 99),
-    // Questions for the phone store.
+    // Questions for the store that sells phones.
     ...[3, 4, 6, 7, 8, 9, 17, 21, 22, 23, 24].flatMap((memberId, index) =>
       talk(memberId, 1002, (1 + 2 * index) * hour, [buyer(['这款手机什么时候发货？', '可以便宜一点吗', '请问支持以旧换新吗？'][index % 3])], index < 4 ? 1 : 0)),
   ]

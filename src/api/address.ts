@@ -1,7 +1,7 @@
 import type { MemberAddress } from '@/api/member'
 import { act, ask } from '@/utils/request'
 
-/** Address as the form saves it. `storeId` and `confirm` are set only while same-city shopping is on. */
+/** Address as the form saves it. `storeId` and `confirm` are sent only if the mall offers same-city shopping. */
 export type AddressFields = Omit<MemberAddress, 'addressId' | 'isDefault' | 'deliver'> & {
   addressId?: number | string
   isDefault: 0 | 1

@@ -31,7 +31,7 @@ export interface AfterSale extends AfterSaleRow {
   productPrice?: Money
   productShowPrice?: Money
   afsType?: AfsType
-  /** When the pending step times out; empty for no limit. */
+  /** Time by which the next step must be done. Empty: no time limit. */
   deadline?: string
   completeTime?: string
   storeRemark?: string
@@ -45,7 +45,7 @@ export interface AfterSale extends AfterSaleRow {
   expressType?: ExpressType
   /** 1 hides the section about sending the goods back. */
   used?: number
-  /** Pickup code for the courier; empty while no courier is available. */
+  /** Code that the buyer shows to the courier who collects the goods. Empty while no courier is available. */
   expressCode?: string
   expressStrDate?: string
   expressSDate?: string
@@ -87,7 +87,7 @@ export interface AfterSaleApplyBody {
   returnAddressId?: Id
   applyReasonContent?: string
   afsDescription: string
-  /** Paths, joined by commas. */
+  /** Paths of the uploaded pictures, joined by commas. */
   applyImage: string
   productList: { orderProductId: Id, afsNum: number }[]
   /** 1: the buyer has received the goods. */
@@ -120,7 +120,6 @@ export const submitAfterSale = (data: AfterSaleApplyBody) =>
 export const cancelRefundApply = (data: { afsSn: string, cancelReason: string }) =>
   act({ url: 'v3/business/front/after/sale/apply/cancelRefundApply', data })
 
-/** Exchanges have their own endpoint. */
 export const afterSaleDetail = (afsSn: string | undefined, isExchange = false) =>
   ask<AfterSale>({ url: isExchange ? 'v1/front/member/afterSale/replacementDetail' : 'v3/business/front/after/sale/detail', data: { afsSn } })
 

@@ -30,7 +30,6 @@ export const likedWorks = (data: PageQuery) => ask<Paged<LikedWork>>({ url: 'v3/
 export const followList = (data: PageQuery & { followType: FollowType }) =>
   ask<Paged<AuthorRow>>({ url: 'v3/video/front/video/author/followList', data })
 
-/** Applies for the permission to publish. */
 export const applyToPublish = () => act({ url: 'v3/video/front/video/author/apply' })
 
 /** Changes one field of the member's own profile. A picture is sent as the path returned by its upload. */

@@ -17,7 +17,7 @@ export interface BillRow {
   endTime: string
 }
 
-/** Filters bills by their date (`payTime`, or `createTimeStart` and `createTimeEnd`) or by the period that they cover (`startTime`, `endTime`). */
+/** Filters bills by the date of their creation (`payTime`, or `createTimeStart` and `createTimeEnd`) or by the period that they cover (`startTime`, `endTime`). */
 export interface BillFilter {
   /** Id of a `PresetPeriod`. */
   payTime?: Id
@@ -30,7 +30,7 @@ export const billList = (data: BillFilter & { current: number, state?: BillState
   ask<Paged<BillRow>>({ url: 'v3/system/seller/bill/list', data })
 
 export interface PresetPeriod { id: number, name: string }
-/** The first entry means any time. */
+/** Periods to choose from. The first one stands for any time. */
 export const timeList = () => askList<PresetPeriod>({ url: 'v3/system/common/timeList' })
 
 export type BillAmount = 'orderAmount' | 'commission' | 'refundCommission' | 'refundAmount' | 'platformVoucherAmount'

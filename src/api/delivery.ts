@@ -27,7 +27,6 @@ export interface RiderTrack {
 }
 export const mapTrack = (orderSn: string) => ask<RiderTrack>({ nothing: {}, url: 'v3/business/front/orderInfo/mapTrack', data: { orderSn } })
 
-/** Tracking data of a parcel. */
 export interface LogisticsTrace {
   /** 1: delivered by the store's own staff. The next two fields are then a name and a phone number. */
   type?: number

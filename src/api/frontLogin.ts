@@ -9,7 +9,7 @@ export interface LoginResult extends LoginAnswer {
   reg?: boolean
   /** Name of the account's store, if there is one. */
   storeName?: string
-  /** Present when a WeChat or Apple account is not tied to a member yet. */
+  /** Set if the WeChat or Apple account isn't bound to a member yet. */
   redirect?: unknown
   bindKey?: string
   /** With the state `PhoneNeeded`: token for the phone binding page. */
@@ -68,7 +68,7 @@ export interface Registration {
 export const register = (data: Registration) =>
   signIn('v3/frontLogin/oauth/register', data)
 
-/** A phone number to bind to an account, proved by an SMS code. */
+/** A phone number to bind to an account. The SMS code proves that the number belongs to the user. */
 export interface PhoneBinding {
   mobile: string
   smsCode: string
@@ -77,7 +77,7 @@ export interface PhoneBinding {
   storeId?: string
 }
 
-/** A phone number for a WeChat or Apple account without a member. An empty `bindKey` binds the number to the signed-in member. */
+/** A phone number to bind to a WeChat or Apple account that isn't bound to a member yet. If `bindKey` is empty, the number is bound to the logged-in member. */
 export interface AccountBinding extends PhoneBinding { bindKey: string, clientId: string, spreaderKey?: string }
 
 export const bindMobileByWechat = (data: AccountBinding & { appType: 1 | 2 }) =>
@@ -86,7 +86,7 @@ export const bindMobileByWechat = (data: AccountBinding & { appType: 1 | 2 }) =>
 export const bindMobileByApple = (data: AccountBinding) =>
   signIn('v3/member/front/login/apple/bindMobile', { bindType: 1, source: 4, ...data })
 
-/** Binds a phone to an account that can't sign in without one; `u` comes from the refused login. */
+/** Binds a phone number to an account that can't log in without one. `u` comes from the response to the refused login. */
 export const bindMobileByToken = (data: PhoneBinding & { u: string }) =>
   signIn('v3/member/front/login/wechat/bindMobile2', { bindType: 1, resource: 2, ...data })
 

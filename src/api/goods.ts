@@ -4,7 +4,7 @@ import type { CheckState, GoodsKind, GoodsState, PromotionType, ShopType } from 
 
 export * from './codes/goods'
 
-/** Id of a record. The marker keeps the compiler from accepting a price as an id. */
+/** Id of a record. The field `is` never exists at runtime: it only makes the compiler reject a price in place of an id. */
 export type Id = (number | string) & { readonly is?: 'id' }
 /** An amount in yuan, as number or text. */
 export type Money = (number | string) & { readonly is?: 'money' }
@@ -91,7 +91,7 @@ const goodsRows = async (url: string, data: GoodsQuery) => {
 export const goodsList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/goodsList', data)
 export const recommendList = (data: GoodsQuery) => goodsRows('v3/goods/front/goods/recommendList', data)
 
-/** `onlineTime` is "2024-05-02 10:00:00"; the latest come first. */
+/** Goods that are new in a store, the newest first. `onlineTime` looks like "2024-05-02 10:00:00". */
 export interface NewGoodsRow extends GoodsRow { virtualSales?: number, onlineTime: string }
 
 export const newGoods = (data: PageQuery & { storeId: Id }) =>
@@ -101,7 +101,7 @@ export const newGoods = (data: PageQuery & { storeId: Id }) =>
 export const goodsLimits = (productId: Id) =>
   ask<PurchaseLimit>({ url: 'v3/goods/front/goods/details2', data: { productId } })
 
-/** Amounts that a super member saves with a purchase. */
+/** Amounts that super members, who have bought the paid membership, save with a purchase. */
 export interface SaveAmount {
   totalAmount: number
   discountAmount: number
@@ -129,7 +129,6 @@ export interface CategoryBranch extends Category {
   mobileImage?: string | CategoryPicture[]
   children?: CategoryBranch[]
 }
-/** A picture with its link. */
 export interface CategoryPicture { imgUrl?: string, link_type?: string, link_value?: string, info?: Record<string, Id> }
 
 export const categoryTree = (shopType: ShopType) =>
@@ -167,7 +166,7 @@ export interface GoodsProduct {
   promotionType?: PromotionType
   /** The chosen spec values as a text; empty for goods without specs. */
   getSpecValues?: string
-  /** Spec values and picture under the names that live rooms use. */
+  /** Live rooms use these two names for the spec values and the picture. */
   specValues?: string
   mainImage?: string
 }
@@ -183,7 +182,7 @@ export interface GoodsSpec { specId: Id, specName: string, specValueList: SpecVa
 /** Response to a choice of spec values. `defaultProduct` is missing until every spec has a value. */
 export interface SpecDecision { defaultProduct?: GoodsProduct, specs?: GoodsSpec[], shareLink?: string }
 
-/** `specValueIds` is joined by ",". */
+/** `specValueIds`: ids of the chosen spec values, joined by ",". */
 export const productInfo = (goodsId: Id, specValueIds?: string) =>
   ask<SpecDecision>({ url: 'v3/goods/front/goods/productInfo', data: { goodsId, specValueIds } })
 
@@ -192,7 +191,7 @@ export interface GoodsStore {
   storeId: Id
   storeName: string
   storeLogo?: string
-  /** 1: the mall's own. */
+  /** 1: the mall itself runs the store. */
   isOwnStore?: number
   followNumber?: number
   descriptionScore?: Id

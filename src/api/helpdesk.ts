@@ -18,7 +18,7 @@ export interface ChatMessage {
   msgType: MsgType
   /** JSON text; `utils/chat/bodies` reads it. */
   msgContent: string
-  /** The writer. */
+  /** Role of the writer. */
   userType: UserType
   /** 1: read by the recipient. */
   msgState: number

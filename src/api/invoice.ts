@@ -8,7 +8,7 @@ export * from './codes/invoice'
 /** Data of an invoice. Fields that its type doesn't need are missing. */
 export interface InvoiceFields {
   titleType: TitleType
-  /** Invoices for persons are always plain. */
+  /** Persons can only get invoices of the type `Plain`. */
   invoiceType: InvoiceType
   invoiceContent: InvoiceContent
   invoiceTitle: string
@@ -23,7 +23,7 @@ export interface InvoiceFields {
   receiverEmail?: string
 }
 
-/** Invoice data that the member has saved. */
+/** Invoice data that the member has saved for later invoices. */
 export interface InvoiceTitle extends InvoiceFields {
   invoiceId: Id
   isDefault: number
@@ -32,7 +32,7 @@ export interface InvoiceTitle extends InvoiceFields {
 
 export const invoiceTitles = () => ask<Paged<InvoiceTitle>>({ url: 'v3/member/front/memberInvoice/list', nothing: { list: [] } })
 
-/** Returns the new title's id. */
+/** Returns the id of the saved invoice data. */
 export const addInvoiceTitle = (data: InvoiceFields & { isDefault: 0 | 1 }) =>
   act<Id>({ url: 'v3/member/front/memberInvoice/add', data })
 
@@ -47,7 +47,7 @@ export type InvoiceRequest = InvoiceFields & { orderId?: Id }
 export const applyInvoice = (data: InvoiceRequest) =>
   act({ url: 'v3/member/front/memberInvoice/applyInvoice', data })
 
-/** Requests a new invoice for an order, with another title. */
+/** Requests a new invoice with other data, which replaces the earlier invoice of the order. */
 export const updateOrderInvoice = (data: InvoiceRequest & { orderInvoiceId: Id }) =>
   act({ url: 'v3/member/front/memberInvoice/updateOrderInvoice', data })
 

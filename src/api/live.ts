@@ -5,7 +5,6 @@ import type { LiveState, PlayState } from './codes/live'
 
 export * from './codes/live'
 
-/** A live room in lists. */
 export interface LiveRow {
   liveId: Id
   authorId?: Id
@@ -31,11 +30,11 @@ export interface Label { labelId: Id, labelName: string }
 /** A same-city buyer's location. */
 export interface LivePlace { latitude?: Id, longitude?: Id, districtCode?: string, adcode?: string }
 
-/** The labels and a page of rooms. With `sourceQueueToken`, the live room can go on to the next rooms of this list. */
+/** The labels and a page of live rooms. `sourceQueueToken` identifies this list: a viewer who swipes on in a room gets the next rooms of the list. */
 export const liveList = (data: Partial<PageQuery> & LivePlace & { shopType: ShopType, labelId?: Id }) =>
   ask<Omit<Paged<never>, 'list'> & { liveList: LiveRow[], labelList: Label[], sourceQueueToken?: string }>({ url: 'v3/video/front/video/live/list', data })
 
-/** The fields of a live room that other pages use. `replayUrl` contains URLs joined by ",". */
+/** Fields of a live room that are also used outside its own page. `replayUrl` contains URLs joined by ",". */
 export interface LiveDetail {
   liveId: Id
   liveName: string

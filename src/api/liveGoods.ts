@@ -5,13 +5,12 @@ import { act, ask } from '@/utils/request'
 /** A product (SKU) of the goods. */
 export interface LiveProduct { productId: Id, productPrice?: Money, productStock: number, specValues?: string, mainImage?: string }
 
-/** Goods sold in a live room. */
 export interface LiveGoods extends GoodsRow {
   /** Used if `goodsId` is missing. */
   gid?: Id
-  /** Id of the goods in this room. */
+  /** Id that these goods have only in this live room. */
   videoGoodsId?: Id
-  /** Stock left for this room. */
+  /** Stock left for this live room. */
   videoGoodsStock?: number
   /** 1 while the streamer presents these goods. Some responses use `popState` instead. */
   linkState?: number

@@ -5,7 +5,7 @@ import type { BagPrizeType, PrizeUse } from './codes/live'
 
 /** A prize that the member won in a live room's lucky bag. */
 export interface LivePrizeRow {
-  /** Id of the win, needed to redeem it. */
+  /** Id of this win. `goLottery` needs it to redeem the prize. */
   id: Id
   bagId: Id
   bagName: string

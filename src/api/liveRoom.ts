@@ -4,7 +4,7 @@ import type { Paged } from '@/api/paged'
 import { ask } from '@/utils/request'
 import type { BagPrizeType } from './codes/live'
 
-/** A draw that the streamer starts: viewers can join until its time is over. */
+/** A prize draw that the streamer starts. Viewers can join until its time is over. */
 export interface LuckyBag {
   bagId: Id
   bagName?: string
@@ -26,7 +26,7 @@ export interface LuckyBag {
   joined?: boolean
 }
 
-/** Final figures of a live stream, sent by the server and by the room's socket. */
+/** Numbers that are shown at the end of a live stream, such as its length and its viewers. They come in the room's details and through the socket. */
 export interface EndFigures {
   playbackTime?: string
   liveDuration?: string
@@ -34,7 +34,6 @@ export interface EndFigures {
   viewingNum?: number | string
 }
 
-/** All details of a live room. */
 export interface RoomDetail extends LiveDetail, EndFigures {
   forbidReason?: string
   /** The announced start, as text. */
@@ -60,14 +59,14 @@ export interface RoomDetail extends LiveDetail, EndFigures {
   likeNum?: number | string
   currentBagInfo?: LuckyBag
   currentBagJoined?: boolean
-  /** Id of the event that ended the live stream. */
+  /** Id of the socket event `stop_live`, which reports the end of the live stream. */
   eventId?: Id
 }
 
-/** Next rooms for a viewer who swipes on, by label. */
+/** Live rooms with the same label, for a viewer who swipes to the next room. */
 export const moreRooms = (data: { liveId: Id, labelId: string, current: number, pageSize: number }) =>
   ask<Paged<{ liveId: Id }>>({ url: 'v3/video/front/video/live/liveList', data })
 
-/** Next rooms for a viewer who swipes on, in the order of the list that the viewer came from. */
+/** Live rooms for a viewer who swipes to the next room, in the order of the list from which the viewer came. */
 export const nextLiveList = (data: { currentLiveId: Id, enterSource: string, limit: number, sourceQueueToken?: string }) =>
   ask<{ nextLiveIds?: Id[], hasNext?: boolean }>({ url: 'v3/business/front/homepageVideos/nextLiveList', data })

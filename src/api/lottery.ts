@@ -6,7 +6,6 @@ import type { CouponType } from './codes/promotion'
 
 export * from './codes/lottery'
 
-/** A prize that can be won. */
 export interface Prize { prizeId: Id, prizeName: string, prizeImageUrl?: string, prizeType: number }
 
 export interface DrawActivity {
@@ -30,7 +29,7 @@ export interface DrawActivity {
 }
 export const drawDetail = (drawId: Id) => ask<DrawActivity>({ url: 'v3/promotion/front/draw/detail', data: { drawId } })
 
-/** The member's points, and the draws left. */
+/** The member's points, and the number of draws that the member has left. */
 export interface DrawStanding { integral: number, remainNum: number }
 export const drawStanding = (drawId: Id) => ask<DrawStanding>({ url: 'v3/promotion/front/draw/integral', data: { drawId } })
 

@@ -11,7 +11,7 @@ const ask = async <T>(path: string, data: Record<string, unknown>) => {
   return answer
 }
 
-/** The service may send a text as a list. Its first entry counts; an empty list means an empty text. */
+/** The service may send a text as a list. Then the text is the first entry, or empty if the list is empty. */
 type MapText = string | string[]
 
 export interface AddressComponent {

@@ -16,11 +16,10 @@ export interface SettingRow {
 export const memberSettings = (names: string[]) =>
   askList<SettingRow>({ url: 'v3/member/front/memberSetting/getSettingList', data: { str: names.join() } })
 
-/** Turns a WeChat login code into the member's openid. */
+/** Exchanges a WeChat login code for the member's openid, the id by which WeChat identifies the member to this app. */
 export const wechatOpenId = (code: string) =>
   act<string>({ url: 'v3/member/front/login/wechat/getOpenId', data: { code, source: 2 } })
 
-/** A member's delivery address. */
 export interface MemberAddress {
   addressId: number | string
   memberName: string
@@ -36,13 +35,12 @@ export interface MemberAddress {
   adcode?: string
   latitude: number | string
   longitude: number | string
-  /** 1: the default address. */
   isDefault?: number
   /** Whether the store delivers there. Set only if the request contains a store. */
   deliver?: boolean
 }
 
-/** The member's profile and figures. Some fields are in only one of these two responses. */
+/** The member's profile, with numbers such as the member's points. Some fields are in only one of these two responses. */
 export const memberInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/memberInfo' })
 export const getInfo = () => ask<UserCenterData>({ url: 'v3/member/front/member/getInfo' })
 
@@ -66,7 +64,7 @@ export const updateInfo = (data: Profile) =>
 /** Successful if a phone is bound, else the state is `PhoneNeeded`. */
 export const getIsBindMobile = () => ask({ mayBeEmpty: true, url: 'v3/member/front/member/isBindMobile' })
 
-/** Cancels the account for good. */
+/** Deletes the member's account permanently. */
 export const removeAccount = () => act({ url: 'v3/member/front/login/remove' })
 
 /** Requests that change a phone number or an e-mail address also need the access token in the body. */
@@ -90,7 +88,7 @@ export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbo
 export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editEmail', data })
 
-/** An SMS code is required to set a password. To change one, the old password is required. All passwords are encoded. */
+/** SMS code that is needed to set a first password. To change a password, the old password is needed instead. All passwords are sent encoded. */
 export interface PasswordProof { memberMobile: string, verifyCode: string }
 
 export const addLoginPwd = (data: PasswordProof & { loginPwd: string }) =>
@@ -134,7 +132,7 @@ export interface FollowedStore {
   storeId: Id
   storeName: string
   storeLogo?: string
-  /** 1: the mall's own. */
+  /** 1: the mall itself runs the store. */
   isOwnStore?: number
   followNumber?: number
   /** 1: marked as a special favourite. */
@@ -175,12 +173,12 @@ export const emptyLookLog = () => act({ method: 'GET', url: 'v3/member/front/pro
 export const getMemberIntegral = () =>
   ask<{ memberIntegral: number }>({ url: 'v3/member/front/integralLog/getMemberIntegral' })
 
-/** A gain or loss of points; `value` has no sign. */
+/** A gain or loss of points. `value` contains no "+" or "-". */
 export interface PointsChange { typeDesc: string, value: number, description?: string, createTime: string }
 export const integralLogList = (data: PageQuery & { type: BalanceChange }) =>
   ask<Paged<PointsChange>>({ url: 'v3/member/front/integralLog/list', method: 'POST', data })
 
-/** Signs in the computer that shows the QR code `u`. */
+/** Logs the member in on the computer that shows the QR code `u`. */
 export const grantQrLogin = (u: string) =>
   act({ url: 'v3/member/front/qr/login/grant', data: { u }, proof: ({ refresh_token: refreshToken }) => ({ refreshToken }) })
 

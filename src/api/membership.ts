@@ -8,7 +8,7 @@ export interface LevelCoupon {
   couponType: CouponType
   couponTypeValue: string
   publishValue?: Money
-  /** Maximum of a random amount. */
+  /** Highest possible amount of a coupon with a random amount. */
   randomMax?: Id
   couponName: string
   couponContent: string
@@ -81,6 +81,6 @@ export const cancelSuperOrder = (paySn: string) =>
 export const paySuper = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
   act<PayLaunchData | undefined>({ url: 'v3/member/front/memberSuper/pay/doPay', data })
 
-/** Reads the plan bought with a payment; an error until the payment is made. */
+/** Reads the plan that was bought with a payment. Until the payment is made, the response is an error. */
 export const superBought = (paySn: string) =>
   ask<{ payTypeValue: string, superExpirationTime: string }>({ url: 'v3/member/front/memberSuper/pay/superPaySuccess', data: { paySn } })

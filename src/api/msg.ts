@@ -8,7 +8,7 @@ export * from './codes/msg'
 /** Phone number for an SMS code, and the captcha's text and key. */
 export interface SmsRequest { mobile: string, verifyCode: string, verifyKey: string }
 
-/** Sends a code: "free" to sign in or for a new password, "wxAuth" to bind a phone. */
+/** Sends a code by SMS. "free": to log in or to set a new password. "wxAuth": to bind a phone number. */
 export const sendSmsCode = (data: SmsRequest & { type: 'free' | 'wxAuth' }) =>
   act({ method: 'GET', url: 'v3/msg/front/commons/smsCode', data })
 

@@ -21,10 +21,10 @@ export interface OwnPickupPoint extends BusinessHours {
 }
 export const pickupDetail = (pointId?: Id) => ask<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupDetail', data: { pointId } })
 
-/** Pickup points in operation: those of a seller account or, without an id, of the store. */
+/** Pickup points that are in operation. With `vendorId`, only the pickup points of this seller account, otherwise of the whole store. */
 export const pickupList = (vendorId?: Id) => askList<OwnPickupPoint>({ url: 'v3/business/seller/pickup/orderInfo/pickupList', data: { vendorId } })
 
-/** Suffix of a figure's name for its period: today, yesterday, the last 7 or 30 days, or all time. */
+/** Ending of a field name in `PickupStats`, which tells the period: today, yesterday, the last 7 or 30 days. An empty ending means all time. */
 export type StatPeriod = 'Today' | 'Yesterday' | '7' | '30' | ''
 export type PickupStats = Partial<Record<
   'waitDeliverNum' | 'waitDeliverAmount' | 'waitCheckNum' | 'waitCheckAmount' | `${'deliverNum' | 'checkedNum' | 'checkedAmount'}${StatPeriod}`, Id

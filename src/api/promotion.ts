@@ -12,14 +12,14 @@ export const receiveCoupon = (couponId: Id) =>
 
 export interface DrawnCoupon { publishValue: Money, couponContent: string }
 
-/** A coupon that a store gives out. */
+/** A store's coupon that members can claim. */
 export interface ReceivableCoupon {
   couponId: Id
   storeId: Id
   couponType: CouponType
-  /** Missing for free freight. */
+  /** Missing or 0 if the coupon makes the delivery free. */
   publishValue?: Money
-  /** Maximum of a random amount. */
+  /** Highest possible amount of a coupon with a random amount. */
   randomMax?: Id
   couponContent: string
   useTypeValue: string
@@ -46,7 +46,7 @@ export interface ShopCoupon extends ReceivableCoupon {
   receivedNum: number
 }
 
-/** A store's coupons. `goodsId`, one id or several joined by ",", selects those that fit one of these goods. */
+/** A store's coupons. With `goodsId`, only coupons that are valid for these goods. Several ids are joined by ",". */
 export const storeCouponList = <Coupon extends ReceivableCoupon>(data: { storeId: Id, goodsId?: Id, current?: number, pageSize: number }) =>
   ask<Paged<Coupon>>({ url: 'v3/promotion/front/coupon/storeCouponList', data })
 
@@ -63,16 +63,16 @@ export interface StoreCoupon {
   receivedState: ReceivedState
 }
 
-/** A day of the sign-in activity. */
+/** A day of the check-in activity. */
 export interface SignDay { date: string, signRecordState: SignState }
 
-/** The daily sign-in for points. */
+/** The daily check-in, which earns points. */
 export interface SignActivity {
   signActivityId: Id
   activityState: ActivityState
   startTime: string
   endTime: string
-  /** Today's state. */
+  /** Whether the member has checked in today. */
   isSign: SignState
   integralPerSign?: number
   /** Number of days in a row that earn the bonus; 0 for no bonus. */
@@ -95,15 +95,15 @@ export const signActivity = () => ask<SignActivity>({ url: 'v3/promotion/front/s
 export const doSign = (data: { source: 0 | 3 | 4, signActivityId: Id }) =>
   act({ url: 'v3/promotion/front/sign/activity/doSign', data })
 
-/** The current offline activity. `triggerJoin` makes the member join it. */
+/** The current activity in a physical shop: "offline" doesn't refer to the network here. `triggerJoin` makes the member join the activity. */
 export const offlineActivity = (triggerJoin: boolean) =>
   act<{ activityImage?: string }>({ method: 'GET', url: 'v3/promotion/front/offlineActivity/display', data: { triggerJoin } })
 
-/** Fields shared by all activities of a product. Times look like "2025-06-01 10:00:59", or lack the seconds. */
+/** Fields shared by all activities of a product. Times look like "2025-06-01 10:00:59" or "2025-06-01 10:00". */
 interface ProductActivity {
   productId?: Id
   productPrice?: Money
-  /** Maximum quantity per buyer; 0 isn't shown. */
+  /** Maximum quantity per buyer; 0 for no limit. */
   buyLimit?: number
   startTime: string
   endTime: string
@@ -122,7 +122,7 @@ export interface PresaleInfo extends ProductActivity {
   type: PresaleType
   presellPrice: Money
   firstMoney?: Money
-  /** Amount credited for the deposit; may be more than was paid. */
+  /** Amount that the deposit takes off the price. It can be higher than the deposit itself. */
   firstExpand?: Id
   saleNum?: number
   remainStartTime?: string
@@ -137,7 +137,7 @@ export interface SpellInfo extends ProductActivity {
   spellId: Id
   state: SpellState
   spellPrice: Money
-  /** Price for the team's leader, if `leaderIsPromotion` is 1; 0 for none. */
+  /** Special price for the team's leader. It applies only if `leaderIsPromotion` is 1. 0: there is no special price. */
   leaderPrice?: Money
   leaderIsPromotion?: number
   /** Number of members in a team. */
@@ -147,7 +147,7 @@ export interface SpellInfo extends ProductActivity {
 
 export interface LadderInfo extends ProductActivity {
   advanceDeposit: Money
-  /** Price at the level reached so far. */
+  /** Price at the level reached so far: the more buyers join, the lower the price. */
   currentPrice: Money
   joinedNum: number
   ruleList: { ladderLevel: number, ladderPrice: Money, joinGroupNum: number }[]
@@ -233,7 +233,7 @@ export interface MemberCoupon extends CouponRow {
 export const memberCoupons = (data: PageQuery & { useState: UseState }) =>
   ask<Paged<MemberCoupon>>({ url: 'v3/promotion/front/coupon/list', data })
 
-/** Query of all seckill requests; without an id, the mall's default seckill. */
+/** Query of all requests for a seckill, which is a short sale at very low prices. Without an id, the mall's default seckill is meant. */
 interface SeckillQuery { seckillId?: Id }
 
 export interface SeckillLabel { labelId: Id, labelName: string }

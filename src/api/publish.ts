@@ -16,14 +16,14 @@ export interface OwnWork {
   labelId: Id
   labelName: string
   goodsList?: GoodsRow[]
-  /** A short video's film and cover. */
+  /** Only for short videos: the video file and its cover. */
   videoPathUrl?: string
   videoPath?: string
   videoThemeImageUrl?: string
   videoThemeImage?: string
   width?: number
   height?: number
-  /** An article's pictures; their paths are joined by ",", their sizes are JSON. */
+  /** Only for articles: the pictures. `videoImage` contains their paths, joined by ",". `imageInfo` contains their sizes as JSON. */
   videoImageUrl?: string[]
   videoImage?: string
   imageInfo?: string

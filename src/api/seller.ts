@@ -12,7 +12,7 @@ export interface StoreRow {
   storeId: Id
   storeName: string
   storeLogoUrl: string
-  /** 1 is the mall's own. */
+  /** 1: the mall itself runs the store. */
   isOwnShop: number
   shopType?: ShopType
   followNumber: number
@@ -69,7 +69,7 @@ export interface StoreDetail extends BusinessHours {
   storeLogoUrl?: string
   storeBackdropUrl?: string
   shopType: ShopType
-  /** 1 is the mall's own. */
+  /** 1: the mall itself runs the store. */
   isOwnShop?: number
   /** "true": the member follows the store. */
   isFollow?: string
@@ -81,7 +81,7 @@ export interface StoreDetail extends BusinessHours {
   orderFinishedCount?: number
   storeNotice?: string
   companyName?: string
-  /** Entries joined by ",", as in `businessLicenseImage`. */
+  /** Several entries, joined by ",". `businessLicenseImage` has the same format. */
   mainBusiness?: string
   businessLicenseImage?: string
   storeEnvironmentImageUrl?: string[]
@@ -115,7 +115,7 @@ export interface StoreDetail extends BusinessHours {
   selfAmountLimit?: Id
   basicDeliveryFee?: Money
   close?: boolean
-  /** Set if the store takes orders even while it is closed. */
+  /** Text about the delivery time of orders that are placed while the store is closed. Missing if the store doesn't take such orders. */
   deliveryTime?: string
   /** Descriptions of the store's full-reduction offers: money off above a minimum amount. */
   fullList?: string[]

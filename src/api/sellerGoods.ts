@@ -76,7 +76,7 @@ export interface AskedOfBuyer { reserveName: string, reserveType: ReserveType, i
 /** Rules for redeeming a purchased service. */
 export interface GoodsVerifyInfo {
   isNeedVerify: Id
-  /** Start of validity. `Later`: `effectiveHour` hours after the payment. */
+  /** Time when the service becomes valid. `Later`: `effectiveHour` hours after the payment. */
   effectiveType: EffectiveType
   effectiveHour: Id
   /** `Days`: `effectiveDay` days; `Dates`: from `effectiveStartTime` to `effectiveEndTime`. */
@@ -93,7 +93,7 @@ export type GoodsVerifyBody = Record<keyof GoodsVerifyInfo, TellingNull<string>>
 
 interface StoredImage { image: string, imageUrl: string }
 
-/** Product fields of goods without specs. */
+/** Goods without specs have a single product. These are its fields. */
 type OneProduct = Omit<SkuRow, 'state' | 'isDefault' | 'specInfoList' | 'specValueIds'>
 
 /** Goods as loaded into the editor. */
@@ -183,7 +183,7 @@ export interface SupplierFreight { typeValue: string, type: number, cityInfoList
 export const supplierFreight = (supplierGoodsId: Id) =>
   ask<SupplierFreight>({ url: 'v3/goods/seller/goods/supplier/getFreightInfo', data: { supplierGoodsId } })
 
-/** A category of the mall. Categories of the second level have subcategories only if their `grade` is 2. */
+/** A category of the mall. A category on the second level has subcategories only if its `grade` is 2. */
 export interface GoodsCategory { categoryId: Id, categoryName: string, grade: number, children?: GoodsCategory[] }
 export const goodsCategoryList = (grade: number, categoryId?: Id) =>
   askList<GoodsCategory>({ url: 'v3/goods/seller/goodsCategory/list', data: { grade, categoryId } })

@@ -80,7 +80,7 @@ export interface SellerOrderDetail extends SellerOrder {
   orderTypeValue?: string
   deliverType?: DeliverType
   riderInfo?: { riderName?: string, riderPhone?: string, logisticName?: string }
-  /** Time of each step, in order. */
+  /** Times of the steps that the order has gone through, the first step first. */
   orderLogs?: { logTime?: string }[]
   receiverAreaInfo?: string
   selfPickupPointInfo?: BusinessHours & { pointLogo?: string, pointName?: string, addressAll?: string, detailAddress?: string }
@@ -126,7 +126,7 @@ export const sellerOrderDetail = (orderSn: string) =>
 export const updatePrice = (data: { orderSn: string, moneyAmount: Money, expressFee?: Money }) =>
   act({ url: 'v3/business/seller/orderInfo/updatePrice', data })
 
-/** Virtual goods need nothing but the order's number. */
+/** For virtual goods, only `orderSn` is needed. */
 export interface Shipment {
   orderSn: string
   /** Order lines with their quantities, as "orderProductId-quantity": "11-2,12-1". */
@@ -150,7 +150,6 @@ export const selfDeliver = (data: { orderSn: string, name: string, mobile: strin
 export const cancelSellerOrder = (data: { orderSn: string, reasonId: Id, remark: string }) =>
   act({ url: 'v3/business/seller/orderInfo/cancel', data })
 
-/** Reasons for a store to cancel an order. */
 export const cancelReasons = () =>
   askList<{ reasonId: Id, content: string }>({ url: 'v3/system/seller/reason/list', data: { type: 108 } })
 

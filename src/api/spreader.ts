@@ -43,7 +43,7 @@ export interface SpreaderGrade {
   gradeBenefits: Id
 }
 
-/** All grades: the first page holds them. */
+/** All grades. They fit on the first page. */
 export const gradeList = () => ask<Paged<SpreaderGrade>>({ url: 'v3/spreader/front/spreader/gradeList', data: { current: 1 } })
 
 /** An order that earns the promoter a commission. */
@@ -64,10 +64,10 @@ export interface SpreaderOrders {
   income: Money
   spreaderOrderNum: number
   inviteNewSpreaderNum: number
-  /** All orders come at once. */
+  /** Always missing: the response contains all orders, without pages. */
   pagination?: undefined
 }
-/** `timeState`: 1 today, 2 yesterday, 3 this month, 4 last month; or two moments, "2024-03-01 00:00:00". */
+/** `timeState`: 1 today, 2 yesterday, 3 this month, 4 last month. `startTime` and `endTime` look like "2024-03-01 00:00:00". */
 export type SpreaderOrderQuery = { timeState: number } | { startTime: string, endTime: string } | { commissionState?: CommissionState }
 
 /** The orders of a period or of one state, all at once. */
@@ -119,7 +119,7 @@ export interface SpreaderGoods {
 }
 export interface SpreaderLabel { labelId: Id, labelName: string }
 
-/** The labels of the goods; with `labelId`, also a page of that label's goods. */
+/** The labels for goods that promoters can share. With `labelId`, the response also contains a page of the goods with this label. */
 export const spreaderGoods = (data: { labelId?: Id, current?: number, pageSize: number }) =>
   ask<{ labelList?: SpreaderLabel[], goodsList?: SpreaderGoods[], pagination: Pagination }>({ url: 'v3/spreader/front/spreaderGoods/list', data })
 
@@ -135,15 +135,15 @@ export const searchSpreaderGoods = (data: SpreaderSearch & { current: number }) 
 export const spreaderGoodsDetail = (productId: Id) =>
   ask<{ commission: Money, stock: number, productPrice: Money }>({ url: 'v3/spreader/front/spreaderGoods/detail', data: { productId } })
 
-/** Share link. It binds the users who open it to the promoter. */
+/** Share link for a product. Members who open it are assigned to the promoter, who earns a commission on their orders. */
 export const spreaderShareLink = (productId: Id) =>
   ask<{ shareLink: string }>({ url: 'v3/spreader/front/spreaderGoods/share', data: { productId } })
 
-/** Notes that the promoter shares a product; `spreaderMemberId` is the member's plain number. */
+/** Records that the promoter shares a product. `spreaderMemberId` is the promoter's member id, not the key from a share link. */
 export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =>
   act({ url: 'v3/spreader/front/spreaderShare/addRecord', data })
 
-/** Binds the member to the promoter whose link the member has opened. */
+/** Assigns the member to the promoter whose share link the member has opened. `spreaderMemberId` is the promoter's key from this link. */
 export const editRelation = (spreaderMemberId: string) =>
   act({ url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
 

@@ -8,13 +8,13 @@ export * from './codes/storeEntry'
 export interface DictEntry { dictKey: string, dictValue: string }
 export const shopTypes = () => askList<DictEntry>({ url: 'v3/system/seller/dictData/list', data: { dictCode: 'shop_type' } })
 
-/** Terms that an applicant can choose for a store, in years. */
+/** Numbers of years for which an applicant can open a store. */
 export const openTimes = () => askList<number>({ url: 'v3/seller/seller/apply/openTime' })
 
 export interface CategoryNode { categoryId: Id, categoryName: string, children?: CategoryNode[] }
 export const applicationCategories = () => askList<CategoryNode>({ url: 'v3/goods/seller/goodsCategory/getCateList' })
 
-/** Fields shared by new and sent applications. Each picture has two fields: its path on the server, and its URL in a field with the ending "Path". */
+/** Fields shared by new and sent applications. Each picture has two fields. The field whose name ends in "Path" contains the URL. The other field contains the path on the server. */
 interface Answers {
   /** Set if a refused application is sent again. */
   storeId?: Id
@@ -71,7 +71,7 @@ export interface ApplyProgress {
   refuseReason?: string
   auditInfo?: string
 }
-/** `mayBeEmpty` allows for a member without an application. */
+/** Set `mayBeEmpty` if the member may not have sent an application yet. */
 export const applyProgress = (mayBeEmpty?: boolean) => ask<ApplyProgress>({ mayBeEmpty, url: 'v3/seller/seller/apply/process' })
 
 export const payEntry = (data: { payType: string, payMethod: PayMethod } & Pick<PayInfo, 'paySn'>) =>

@@ -23,7 +23,7 @@ export const getSettings = async <Names extends string[]>(...names: Names): Prom
   return { ...answer, data: names.map((_, position) => answer.data?.[position] ?? '') as Settings<Names> }
 }
 
-/** Settings of the app's theme. Sent without a token, so that an expired login can't delay them. */
+/** Settings of the app's theme. The request is sent without a token, so that an expired login can't delay it. */
 export const lookSettings = (...names: string[]) =>
   askList<string>({ url: 'v3/system/front/setting/getSettings', data: { names: names.join() }, withoutToken: true })
 
@@ -34,7 +34,7 @@ export const payMethods = (data: { type: 1 | 2, webIdentify: 'front' | 'seller' 
 /** A page designed in the mall's back office. Its fields are JSON texts: `utils/decoPage` reads them. */
 export interface DecoPage {
   data?: string
-  /** Pictures of the popup that opens with the page. */
+  /** Pictures of the welcome popup, which shows when the page opens. */
   showTip?: string
   name?: string
   /** Only in drafts: the tab bar, and the theme colours. */

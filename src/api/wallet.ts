@@ -12,7 +12,7 @@ export interface MemberBalance { balanceAvailable?: Yuan, rechargeSum?: Yuan }
 export const getMemberBalance = () =>
   ask<MemberBalance>({ url: 'v3/member/front/balanceRecharge/getMemberBalance' })
 
-/** A change of the balance; `changeValue` has no sign. */
+/** A change of the balance. `changeValue` contains no "+" or "-". */
 export interface BalanceLogRow { state: BalanceChange, stateValue: string, description: string, createTime: string, changeValue: Yuan }
 /** `state` 0: all changes. */
 export const balanceLog = (data: PageQuery & { state: 0 | BalanceChange }) =>
@@ -22,7 +22,7 @@ export const balanceLog = (data: PageQuery & { state: 0 | BalanceChange }) =>
 export interface WithdrawAccount {
   accountId: Id
   accountCode: 'ALIPAY' | 'WXPAY'
-  /** The Alipay account, or WeChat's open id. */
+  /** The Alipay account, or the openid of the WeChat account. */
   accountNumber?: string
   /** The owner's legal name. */
   accountName: string
@@ -32,7 +32,7 @@ export const withdrawAccounts = (pageSize = 10) =>
   ask<Paged<WithdrawAccount>>({ url: 'v3/member/front/member/cash/list', data: { current: 1, pageSize } })
 
 type NewAccount = Pick<WithdrawAccount, 'accountCode' | 'accountName' | 'accountNumber'>
-/** `codeSource` 3: the open id comes from a sign-in in the app. */
+/** `codeSource` is sent only for WeChat accounts. 3: `accountNumber` is the openid from a WeChat login in this app. */
 export const addAccount = (data: NewAccount & { codeSource?: 3 }) =>
   act({ url: 'v3/member/front/member/cash/add', data })
 export const updateAccount = (data: Omit<NewAccount, 'accountCode'> & { accountId: Id }) =>

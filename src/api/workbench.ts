@@ -6,7 +6,7 @@ export interface SellerStoreSummary {
   storeId: number
   storeName: string
   storeLogoUrl?: string
-  /** Name of the signed-in seller account. */
+  /** Name of the logged-in seller account. */
   vendorName?: string
   isOwnStore: StoreOwner
   shopType: ShopType
@@ -27,7 +27,7 @@ export interface SellerStoreDetail {
   companyAddress?: string
   contactName?: string
   contactPhone?: string
-  /** Term of the store, in years. */
+  /** Number of years for which the store may sell in the mall. */
   openTime?: Id
   businessLicenseImagePath?: string
   personCardUpPath?: string
@@ -45,7 +45,7 @@ export const sellerStoreDetail = () => ask<SellerStoreDetail>({ url: 'v3/seller/
 export type Figures = Partial<Record<string, Id>>
 
 export interface SellerOverviewData {
-  /** Numbers of tasks waiting for the seller. */
+  /** Tasks that wait for the seller: how many there are of each kind. */
   sellerWaitDeal?: { deliverOrderNum?: Id, orderReturnNum?: Id, sysLowerGoodsNum?: Id, confirmBillNum?: Id }
   sellerSummary?: Figures
   sellerTodaySummary?: Figures

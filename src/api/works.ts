@@ -25,7 +25,6 @@ export interface WorkRow {
   memberName?: string
 }
 
-/** Deletes one of the member's own works. */
 export const deleteWork = (videoId: Id) =>
   act({ url: 'v3/video/front/video/delVideo', data: { videoId } })
 

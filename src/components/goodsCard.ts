@@ -8,7 +8,7 @@ const ownPriceOf = ({ goodsPrice, productPrice }: Prices) => [goodsPrice, produc
 /** Price on a goods card. */
 export const salePriceOf = (goods: Prices) => ownPriceOf(goods) ?? goods.marketPrice
 
-/** Market price with two decimals, shown as the old price. Undefined unless the goods is cheaper now. */
+/** Market price with two decimals, shown as the old price. Undefined if the current price isn't lower. */
 export const oldPriceOf = (goods: Prices) => {
   const sale = ownPriceOf(goods)
   const market = Number(goods.marketPrice)

@@ -4,7 +4,7 @@ import { useStore } from '@/store'
 import { addLocalCart, L } from '@/utils/base'
 import { putInCart } from './putInCart'
 
-/** Adds one piece of the goods linked to a video or article to the cart, for guests, too. */
+/** Puts one piece of goods into the cart, on the pages of videos, articles and authors. The cart of a guest is stored on the phone. */
 export const addCartCommon = async (goods: GoodsRow) => {
   const productId = goods.defaultProductId || goods.productId
   if (useStore().hasLogin) {

@@ -32,10 +32,11 @@ export const goOnWith = <Data>(data: Data) => ({ msg: text }: Answer<unknown>): 
  *     const { data: gift, hasFailed, load } = useAnswer(giftDetail)
  *     onShow(() => load(query.giftId))
  *
- * `<LoadFailed v-else-if="hasFailed" />` goes where the data would stand. Without it, the page itself reports a lost request and offers to
- * repeat it. An error response shows its text, and the page stays as it is. Only the response to the latest request counts. If
- * `data` was changed during the request, the data is requested again. Old data stays when the same request fails later, but not when one with other
- * parameters fails.
+ * Put `<LoadFailed v-else-if="hasFailed" />` in the place of the missing data. Without it, the page itself shows a notice with a retry button
+ * if no response came. If the server refuses the request, its error message shows.
+ *
+ * Only the response to the latest request counts. If `data` was changed during the request, the data is requested again. After a failure,
+ * the old data stays if it was loaded with the same parameters.
  */
 export const useAnswer = <Data, Asked extends unknown[] = []>(
   ask: (...asked: Asked) => Promise<Answer<Data>>,

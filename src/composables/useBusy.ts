@@ -3,9 +3,10 @@ import { hideLoading, showLoading, toast, TransportError } from '@/shell'
 import { L } from '@/utils/base'
 
 /**
- * Runs one task at a time: `run` ignores a second tap until the task ends, even if by an error. In a list, each row has a task of
+ * Runs one task at a time: `run` ignores further taps until the task has ended or failed. In a list, each row has a task of
  * its own: `run(work, row.id)`, and `isBusyWith(row.id)`.
- * Without a response, an error message shows and `run` returns undefined. With `overlay`, even an empty text, the loading overlay shows meanwhile.
+ * If the server doesn't respond, an error message shows and `run` returns undefined.
+ * `overlay` is the text of the loading overlay, and may be empty. Without `overlay`, no loading overlay shows.
  */
 export const useBusy = (overlay?: string) => {
   const rows = shallowReactive(new Set<unknown>())

@@ -15,7 +15,7 @@ export interface NumberBounds {
 /** Highest quantity, because the input field takes five digits. */
 const highest = 99999
 
-/** Converts a typed text into a quantity. Anything but a positive number counts as 1. */
+/** Converts a typed text into a quantity. A text that isn't a positive number counts as 1. */
 const piecesOf = (typed: number | string) => /^\d+$/.test(String(typed).trim()) ? Math.max(1, Number(typed)) : 1
 
 /** Quantity of goods in a popup, for the component `BuyNumber`: `<BuyNumber :number="number" :no-edit="noEdit" @change="change" />`. */

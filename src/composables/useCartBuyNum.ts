@@ -6,7 +6,7 @@ import { useStore } from '@/store'
 import { ifLost } from '@/utils/ifLost'
 import { countPieces, isSameCity } from '@/utils/o2oPurchaseLimit'
 
-/** Number of pieces of each goods in a cart. With `full`, goods that the map lacks are no longer in the cart. */
+/** Number of pieces in a cart, by the goods' id. `full`: the map describes the whole cart, so the number for all other goods is 0. */
 interface CartBuyNumChange { scene: CartScene, cartBuyNumMap: Record<string, number>, full?: boolean }
 
 declare module '@/shell/events' {
@@ -20,7 +20,7 @@ export const tellCartBuyNum = (change: CartBuyNumChange) => events.emit('cartBuy
 
 export const readCart = (scene: CartScene) => scene === 'o2o' ? o2oCart() : cartList({ cartScene: scene })
 
-/** Reads the cart and updates the numbers on all goods cards. For changes that weren't made on such a card, for example an order. */
+/** Reads the cart and updates the quantities on all goods cards. For changes that weren't made on such a card, for example an order. */
 export const recountCart = async (scene: CartScene) => {
   const cart = await readCart(scene).catch(ifLost)
   if (cart?.state === 200) tellCartBuyNum({ scene, cartBuyNumMap: countPieces(cart.data), full: true })

@@ -4,8 +4,8 @@ import type { AppEvents } from '@/shell/events'
 import { pause } from '@/utils/common'
 
 /**
- * Calls `read` after one of the events `names`: at once while the page shows, otherwise when it shows again. Several events at a time cause
- * one call. With `onReturn`, every return to the page counts as an event, for data that the server changes by itself.
+ * Calls `read` after any of the events `names`. If the page is hidden then, the call waits until the user returns to the page. Several events
+ * at a time cause one call. With `onReturn`, every return to the page causes a call, for data that the server changes by itself.
  */
 export const useChange = (names: (keyof AppEvents)[], read: () => unknown, { onReturn = false } = {}) => {
   const page = useOpenPage()

@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { useCountdown } from './useCountdown'
 
 /**
- * Countdown to the moment at which the server changes a record, for example cancels an unpaid order. From then on, calls `ask` at growing
- * intervals to read the record, until `countTo` gets another moment or undefined.
+ * Countdown to the moment at which the server changes a record, for example cancels an unpaid order. After that moment, calls `ask` at
+ * growing intervals, so that the page reads the record again. A new call of `countTo` ends this.
  */
 export const useDeadline = (ask: () => unknown) => {
   let tries = 0

@@ -27,7 +27,7 @@ export const useFirstPieces = <Goods extends { goodsId?: Id, gid?: Id }>(add: (g
     coming.set(keyOf(goods), comingOf(goods) + 1)
     if (isFirst) turns.set(keyOf(goods), send(goods))
   }
-  /** Resolves once all pieces that the buyer has added are sent to the server: those of one goods, or of all. */
+  /** Resolves when all added pieces of `goods` are sent to the server. Without `goods`, waits for the pieces of all goods. */
   const whenIn = async (goods?: Goods) => void await (goods ? turns.get(keyOf(goods)) : Promise.all(turns.values()))
 
   return { comingOf, addOne, whenIn }

@@ -7,7 +7,7 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { isFollowed } from '@/utils/storeRecord'
 
-/** Follows or unfollows the store of a page, and updates the state and the count in its record. */
+/** Follows or unfollows the store that a page shows. Then updates `isFollow` and `followNumber` in the store's record. */
 export const useFollowStore = (store: Ref<StoreDetail | undefined>, askLogin: () => void) => {
   const { run } = useBusy()
 

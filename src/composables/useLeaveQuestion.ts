@@ -3,8 +3,8 @@ import { L } from '@/utils/base'
 import { back } from '@/utils/common'
 
 /**
- * Asks for confirmation before the user goes back from unfinished work, but not when the page closes by itself.
- * Returns the function that asks, for a back button of the page's own.
+ * Asks for confirmation when the user leaves a page with unfinished work. Doesn't ask when the page closes itself.
+ * Returns the function that asks. A page that draws its own back button calls this function.
  */
 export const useLeaveQuestion = (isUnfinished: () => boolean, question: ModalOptions = { title: L('确定退出发布'), content: L('退出后编辑过的信息将不会保存') }) => {
   const page = useOpenPage()

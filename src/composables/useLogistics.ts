@@ -22,7 +22,10 @@ interface Doors<Goods> {
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
 }
 
-/** Tracking steps of a parcel, the latest first. `isChosen`: the user has selected the parcel, so a step's remark takes precedence over the carrier's text. */
+/**
+ * Tracking steps of a parcel, the latest first. The server describes a step by `remark` and `acceptStation`, and one of them may be missing.
+ * If both exist, `remark` shows after the user has chosen a parcel (`isChosen`), and `acceptStation` before.
+ */
 const traceSteps = ({ routeList }: LogisticsTrace, isChosen: boolean) =>
   (routeList ?? []).map(({ acceptTime, acceptStation = '', remark = '' }) => ({
     title: acceptTime,
@@ -46,12 +49,12 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   const first = computed(() => deliverId || order.value?.orderDeliver?.deliverId || packages.value[0]?.deliverId)
   const { data: rest, load: readRest } = useAnswer(doors.unsent)
   const unsent = computed(() => rest.value ?? [])
-  // While the carrier has no data yet, the server responds with an error: its text shows, and the tracking stays empty.
+  // If the carrier has no data yet, the server returns an error. The page then shows the error message and an empty tracking.
   const { data: trace, load: readTrace, hasFailed: isTraceMissing, forget } = useAnswer((id: Id) => orderSn ? doors.trace(id) : doors.returnTrace(String(id)), { onRefused: goOnWith({}) })
 
   /** A single parcel needs no tabs once the whole order has been sent. */
   const hasTabs = computed(() => packages.value.length > 1 || packages.value.length === 1 && !isAmong(order.value!.orderState, OrderState.Shipped, OrderState.Completed))
-  /** Index of the selected parcel; the one after the last stands for the goods that are still to be sent. */
+  /** Index of the selected tab. Each parcel has a tab. One more tab at the end shows the goods that haven't been sent yet. */
   const index = ref(0)
   const isRest = computed(() => hasTabs.value && unsent.value.length > 0 && index.value === packages.value.length)
 

@@ -2,7 +2,7 @@ import { memberInfo } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { useStore } from '@/store'
 
-/** Loads the member's data into the store's `userCenterData`, which pages show. */
+/** Loads the member's data into `userCenterData` of the Pinia store, from which all pages read it. */
 export const useMemberData = (read = memberInfo) => {
   const store = useStore()
   return useAnswer(read, {

@@ -6,7 +6,10 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 import { useBusy } from './useBusy'
 
-/** Result of a request whose response was lost: data in place of the response, false if the request had no effect, or undefined if that is unknown. */
+/**
+ * Outcome of a request, read from the server afterwards. An object replaces the response: the request has taken effect. False: it hasn't.
+ * Undefined: the outcome is unknown.
+ */
 type Found<Data> = Partial<Answer<Data>> | false | undefined
 
 export interface Deed<Data = unknown> {
@@ -27,7 +30,7 @@ export interface Deed<Data = unknown> {
   content?: object
 }
 
-/** The response, if any came, and whether the request has taken effect. */
+/** Waits for the response. Unless it reports a success, also reads from the server whether the request has taken effect. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
   const answer = await call.catch(ifLost)
   return { answer, found: answer?.state === 200 ? answer : await find(answer).catch(ifLost) }
@@ -105,7 +108,7 @@ export const foundIn = async <Record>(look: Promise<Answer<Record>>, isDone: (re
 interface CountedDeed<Data, Record> {
   send: () => Promise<Answer<Data>>
   look: () => Promise<Answer<Record>>
-  /** Number in the record that increases with each such action, whoever carries it out. */
+  /** Returns the number in the record that each such action increases, even if another person carries it out. */
   count: (record: Record) => number
   text: string
   /** Error message if somebody else has changed the record since the user saw it. The request isn't sent then. */
@@ -115,8 +118,8 @@ interface CountedDeed<Data, Record> {
 }
 
 /**
- * An action that can only be recognised by a number that increases, such as an order's number of parcels. The record is read right before
- * the request, to tell this action from earlier ones by others. If the record can't be read, the request is sent all the same.
+ * An action whose success shows only in a number that increases, such as an order's number of parcels. The number is read right before
+ * the request, because other people may have increased it before. If the number can't be read, the request is sent all the same.
  */
 export const countedDeed = <Data, Record>({ send, look, count, text, objection, patience = 20_000 }: CountedDeed<Data, Record>): Deed<Data> => {
   let before: number | undefined

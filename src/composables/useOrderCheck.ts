@@ -24,7 +24,7 @@ export interface ConfirmQuery {
   cartScene?: 'normal' | 'o2o'
   storeId?: number | string
   liveId?: number | string
-  /** Number of the deposit order whose balance is to be paid. */
+  /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
 }
 

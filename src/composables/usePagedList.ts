@@ -95,7 +95,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     part.clear()
     if (!held) return load()
     const mine = ++question
-    // Reloading cancels a next page that was loading: if the reload fails, that page can be loaded again.
+    // State after a failed reload. The reload cancels a next page that is loading, so the user must be able to load that page again.
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
     const fresh: Row[] = []
     state.value = 'loading'

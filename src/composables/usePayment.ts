@@ -17,7 +17,6 @@ export type PayResult = 'success' | 'fail' | 'cancel'
 export type PayBody = Pick<PayMethodRow, 'payMethod' | 'payType'> & { payPwd?: string }
 type Send = (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>
 
-/** Methods of the component `PayList` that `usePayment` calls. */
 export interface PayListMethods {
   getSelectedPayMethod: () => PayMethodRow | undefined
   getPasswordVal: () => string
@@ -31,7 +30,7 @@ interface Options {
   takesFailures?: boolean
   /** Calls `payTip` as soon as the provider reports a success, without asking the server whether the money has arrived. */
   confirmsItself?: boolean
-  /** Loads the data of the payment. Some pages submit the order first. */
+  /** Loads the data of the payment, such as the amount. On some pages, this function also creates the order. */
   getPayInfo?: () => unknown
   /** Asks the server whether the order is paid. Resolves to undefined if the server can't tell. */
   isPaid: () => Promise<boolean | undefined>
@@ -47,10 +46,10 @@ const overlays: Partial<Record<PayState, string>> = {
   checking: '支付中...', sending: '支付中...', lost: '支付结果确认中', confirming: '支付结果确认中',
 }
 
-/** Carries out the state that `event` has led to, and returns the next event. */
+/** Work to do in a state of the payment. `event` has led to this state. Returns the next event. */
 type Task = (current: Attempt, event: PayEvent) => PayEvent | void | Promise<PayEvent | void>
 
-/** Offers to set the pay password, which the balance needs. */
+/** Offers to set the pay password, which payments from the member's balance need. */
 export const unsetPwdTip = async () => {
   const isConfirmed = await modal({
     title: L('温馨提示!'), content: L('未设置支付密码'), confirmText: L('立即设置'), confirmColor: '#FC1E1C',
@@ -81,7 +80,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const isUnknown = computed(() => attempt.value.state === 'unknown')
   const ableClick = computed(() => attempt.value.state === 'ready')
 
-  /** Whether the member has a payment password. Undefined until the server has answered. */
+  /** Whether the member has a pay password. Undefined until the server has answered. */
   const { data: hasSetPassword, load: readPassword } = useAnswer(payPwdCheck)
   const isSetPassword = async () => {
     await readPassword()
@@ -158,7 +157,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
     async atProvider() {
       const { row, launch = {} } = payment
-      // Stores the payment again: some pages only learn their payment number from this response.
+      // Stores the payment again: on some pages, only this response contains the pay number.
       begun.keep()
       // Handles the report here instead of returning it: by then, the member may have returned and changed the state.
       if (!launch.actionType) return handle(await appPay(row.payMethod, launch))
@@ -197,7 +196,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const remember = (event: PayEvent) => {
     const stored = begun.get()
     if (!stored) return
-    // The server may have closed a payment that failed earlier. A new one is possible then.
+    // If a payment has failed and the server refuses to continue it, the server may have closed it. Forgets it, so that the page can create a new one.
     if (event === 'paid' || event === 'refused' && earlier?.hasFailed) begun.forget()
     else if (event === 'refused' || event === 'loginRestored' || event === 'cancel') begun.put(earlier)
     else if (event === 'fail') begun.put({ ...stored, hasFailed: earlier?.hasFailed ?? true })

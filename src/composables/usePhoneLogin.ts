@@ -7,7 +7,10 @@ import { L, percentDecode } from '@/utils/base'
 import { msg } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
-/** Id of the promoter who led the user here: from the link, else the stored one, else from a scanned code, which may name a store as well. */
+/**
+ * Id of the promoter whose link or code the user has opened. Taken from the link (`u`), else from the phone's storage, else from the scanned
+ * code (`scene`). The code may also contain a store's id, which is then stored.
+ */
 export const readSpreader = ({ u, scene }: Record<string, string | undefined>): string | number | undefined => {
   const known = u ? percentDecode(u) : storage.get<string>('u')
   if (known) return known

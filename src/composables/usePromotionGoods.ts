@@ -9,7 +9,7 @@ import { usePagedList } from './usePagedList'
 interface Query { labelId: Id, current: number, pageSize: number }
 interface PromotionLabel { id: Id, name: string }
 
-/** Goods of one kind of promotion, filtered by label; `promotion` is the prop of the `PromotionPage` around them. */
+/** Goods of one kind of promotion, filtered by label. `promotion` is a prop for the component `PromotionPage`, which contains the goods. */
 export const usePromotionGoods = <Goods, Label>(
   ask: (query: Query) => Promise<Answer<PromotionGoods<Goods, Label>>>,
   labelOf: (label: Label) => PromotionLabel,

@@ -11,7 +11,7 @@ import { putInCart } from './putInCart'
 
 const tellStatistics = ({ goodsId, storeId }: GoodsRow) => void kvrStatEvent({ behaviorType: 'cart', goodsId, storeId: storeId ?? '' })
 
-/** Adds pieces of a goods to the member's cart, unless a limit or the server refuses them. The badges on all cards follow. */
+/** Adds pieces of a goods to the member's cart, unless a limit or the server refuses them. Then updates the quantity on all cards that show the goods. */
 const addPieces = async (goods: GoodsRow, number: number, productId = goods.productId || goods.defaultProductId): Promise<boolean> => {
   if (await preventO2oCartAdd(goods, number)) return false
   const answer = await putInCart(sceneOf(goods), { productId, number, ...isSameCity(goods) && { storeId: goods.storeId } })

@@ -3,7 +3,7 @@ import { remindSeckill, seckillDetail } from '@/api/promotion'
 import { L } from '@/utils/base'
 import { useOnce } from './useOnce'
 
-/** Goods of a flash sale ("seckill") that hasn't begun. */
+/** Goods of a seckill (flash sale) that hasn't begun. */
 interface Upcoming { productId?: Id, stageProductId?: Id, isRemind?: boolean | Id }
 
 /** Whether the member's reminder is set; undefined when that is unknown. */
@@ -16,7 +16,7 @@ const readReminder = async (productId: Id) => {
 }
 
 /**
- * Sets or cancels the reminder of a flash sale. Resolves to the server's response once `isRemind` has changed. The request only toggles
+ * Sets or cancels the reminder of a seckill's start. Resolves to the server's response once `isRemind` has changed. The request only toggles
  * the reminder: after a lost response, the current state is read before the request is repeated.
  */
 export const useReminder = () => {

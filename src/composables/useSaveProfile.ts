@@ -4,7 +4,7 @@ import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 
-/** Saves a member's profile, one field at a time, and updates the store that all pages read. Resolves to true once the field is saved. */
+/** Saves a member's profile, one field at a time, and updates the Pinia store, from which all pages read it. Resolves to true once the field is saved. */
 export const useSaveProfile = () => {
   const store = useStore()
   const { isBusy, run } = useOnce('')

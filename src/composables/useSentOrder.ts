@@ -11,11 +11,11 @@ import { useOnce } from './useOnce'
 /** An order as it was submitted. */
 export interface SentOrder<Body = unknown> {
   body: Body
-  /** Order and payment numbers of the buyer's newest orders before this one. Missing if they didn't load in time. */
+  /** Order numbers and pay numbers of the buyer's newest orders before this one. Missing if they didn't load in time. */
   earlier?: string[]
   /** Time of the submission by the server's clock. */
   sentAt?: number
-  /** Payment number. Missing until the server is known to have the order. */
+  /** Pay number. Missing until it is certain that the server has the order. */
   paySn?: string
 }
 
@@ -34,7 +34,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
 
   const { data: orders, load } = useAnswer(list, { isExtra: true })
 
-  /** Order and payment numbers of the newest orders; undefined if they don't load within three seconds. */
+  /** Order numbers and pay numbers of the newest orders. Undefined if they don't load within three seconds. */
   const readEarlier = async () => await Promise.race([load(), pause(3000)]) ? orders.value!.list.flatMap(({ orderSn, paySn }) => [orderSn, paySn]) : undefined
 
   /** Whether the order was placed after `time`; undefined when that is unknown. */
@@ -58,7 +58,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
   const { path, query } = usePage()
   let underWay: Pick<SentOrder, 'earlier' | 'sentAt'> | undefined
   const begun = begunPayment(path + JSON.stringify(query), () => underWay)
-  /** Submission that was interrupted when the app was closed. Not used for the balance of a presale: its order exists already, and is simply submitted again. */
+  /** Submission that was interrupted when the app was closed. Not used for the final payment of a deposit order, which is simply submitted again. */
   let stopped = query.orderSn ? undefined : begun.get()
 
   /** Asks whether to place another order, as the submitted one can't be changed. Nothing is asked once the buyer has left the page. */
@@ -77,7 +77,7 @@ export const useSentOrder = <Body>({ list, detail, submit, change }: Books<Body>
     return false
   }
 
-  /** Submits the order and returns the response's data. After an error message: false when nothing was ordered, undefined while that is unknown. */
+  /** Submits the order and returns the response's data. After an error message, returns false if nothing was ordered, and undefined if that is unknown. */
   const send = async (sent: SentOrder<Body>) => {
     if (await isEnough()) return false
     const submitNow = () => {

@@ -36,10 +36,10 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     specIdMap = new Map(list.flatMap(({ specId, specValueList }) => specValueList.filter(isChosen).map(({ specValueId }) => [specId, specValueId])))
   }
 
-  /** Returns the number of the latest choice, to pass to `start`. */
+  /** Returns the number of the latest choice. Call it when you request the goods, and pass the result to `start` as `asked`. */
   const turn = () => question
 
-  /** Shows the product and values that the server has preselected. Does nothing if the buyer has chosen something since the choice with the number `asked`. */
+  /** Shows the product and values that the server has preselected. Does nothing if the buyer has chosen a value during the request. */
   const start = (product?: Decision['defaultProduct'], list?: GoodsSpec[], asked = question) => {
     if (asked !== question) return
     question += 1
@@ -85,7 +85,6 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
     return decision = decide()
   }
 
-  /** The first spec that has no value yet. */
   const missingSpec = computed(() => specs.value.find(({ specValueList }) => !specValueList.some(isChosen)))
 
   /** Whether all specs have a value. If not, a message names the missing spec. Waits for a choice in progress, and returns false if that fails. */

@@ -3,7 +3,7 @@ import { goodsList, type Id } from '@/api/goods'
 import { usePagedList } from '@/composables/usePagedList'
 import { scrollPage } from '@/shell'
 
-/** Codes and names of the ways to sort a store's goods. Prices can be sorted up and down. */
+/** Sort orders of a store's goods: code and name. Goods can be sorted by rising or falling price. */
 export const sorts = [[0, '综合'], [1, '销量'], [2, '价格'], [5, '人气']] as const
 const byPrice = 2
 

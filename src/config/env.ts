@@ -1,8 +1,8 @@
-/** The deployment's hosts; the phone builds take theirs from `.env` files. */
+/** Hosts of the mall's servers. Builds for phones read them from `.env` files. */
 const { VITE_MALL_HOST: mallHost = 'https://mall.lumenda.example', VITE_IMAGE_HOST, VITE_CHAT_URL, VITE_LIVE_URL } = import.meta.env
 const testHost = typeof location === 'undefined' ? 'http://localhost' : location.origin
 
-/** Services without a host of their own use the mall's. */
+/** URLs of all services. A service without a host of its own uses `host`. */
 const endpoints = (host: string, imageHost = host, chatUrl?: string, socketUrl?: string) => ({
   apiUrl: `${host}/`,
   chatUrl: chatUrl ?? `${host.replace(/^http/, 'ws')}/chat/`,

@@ -1,6 +1,6 @@
 import { productionConfig, testConfig } from './env'
 
-/** Everything that is fixed when the app is built. All other switches are settings of the mall. */
+/** Settings that are fixed when the app is built. The app loads all other settings from the server. */
 const config = {
   ...(__DEMO__ ? testConfig : productionConfig),
   /** Maximum size of an uploaded picture, in megabytes. */

@@ -22,7 +22,7 @@ const haloOf = (color: string) =>
     ? `rgba(${(color.match(/[\d.]+/g) ?? []).slice(0, 3).join()},0.1)`
     : set16ToRgb(color, 0.1)
 
-/** Reads the style variables of one colour family, up to the first missing field. */
+/** Reads the style variables of one colour family (see `families`). Stops at the first missing field: the remaining variables keep their default colours. */
 export const readFamily = (table: string, halo: string, style: Record<string, string>): StyleVariables => {
   const variables: StyleVariables = {}
   for (const [variable, field] of mappings[table]!) {
@@ -35,7 +35,7 @@ export const readFamily = (table: string, halo: string, style: Record<string, st
   return variables
 }
 
-/** Single style variables for code that needs a value. */
+/** All style variables with their values, for code that can't use CSS variables. */
 export const diyStyle_var = computed<StyleVariables>(() => ({ ...diyStyle_obj, ...useStore().x_diyStyle }))
 
 /** All style variables as CSS text, set on the document's root element. */
@@ -83,7 +83,7 @@ const readTabLook = async (): Promise<TabLook[]> => {
   return text ? JSON.parse(String(text)).data ?? [] : []
 }
 
-/** Resolves to the icon's URL once the icon is loaded, else to "": the tab bar never shows a broken icon. */
+/** Loads an icon and resolves to its URL. Resolves to "" if the icon can't be loaded, so that the tab bar never shows a broken icon. */
 const loadIcon = (path: string | undefined) => new Promise<string>((resolve) => {
   if (!path) return resolve('')
   const url = imageUrl(path)
@@ -102,7 +102,7 @@ const applyTab = async ({ title, autoImg, selectImg }: TabLook, index: number) =
   }
 }
 
-/** Gives the tab bar the mall's icons and texts; it stays hidden meanwhile, for 3 seconds at most. */
+/** Gives the tab bar the icons and texts that the mall has set. The tab bar is hidden until they are loaded, but no longer than 3 seconds. */
 export const dynaSetTabbar = (finish: () => void = showTabBar) => {
   hideTabBar()
   let isFinished = false

@@ -69,7 +69,7 @@ export const diyStyle_obj: Record<string, string> = {
   '--color_store_main_chat_bg': 'linear-gradient(90deg, #F41410BF, #F41410)',
 }
 
-/** Colour families: name of the mall's setting, key in `mappings`, and the variable for the translucent main colour. */
+/** Colour families: each part of the mall, such as the points mall, has its own colours. `setting`: name of the mall's setting. `table`: key in `mappings`. `halo`: variable for the translucent main colour. */
 export const families = [
   { setting: 'mobile_mall_style', table: 'map_text', halo: '--color_halo' },
   { setting: 'mobile_integral_mall_style', table: 'map_integral_text', halo: '--color_integral_halo' },
@@ -83,7 +83,7 @@ export const families = [
   { setting: 'o2o_mobile_mall_style', table: 'map_o2o_text', halo: '--color_o2o_halo' },
 ] as const
 
-/** Fields of a family's setting, by the end of the variable's name. */
+/** Fields in the setting of a colour family. The keys are the ends of the variables' names: `--color_main` is read from `mainColor`. */
 const fields = {
   main: 'mainColor',
   main_bg: 'mainLinearColor',

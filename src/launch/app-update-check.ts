@@ -5,16 +5,16 @@ import { ifLost } from '@/utils/ifLost'
 
 /** An available update, with options for the update page. */
 interface UpdateInfo {
-  /** Newest edition of the whole package. */
+  /** Newest version of the whole app package. */
   version: string
-  /** Newest edition of the pages and scripts that run in it. */
+  /** Newest version of the pages and scripts inside the package. They can be replaced without a new package: a hot update. */
   versionCode: string
   /** Download link for this update, set by `getVersion`. */
   now_url: string
   version_url: string
   versionCode_url: string
   silent: 0
-  /** 1: the user cannot skip it. */
+  /** 1: the user can't skip the update. */
   force: 0 | 1
   /** 1: the user has to confirm a download without Wi-Fi. */
   net_check: 0 | 1
@@ -57,7 +57,7 @@ export const getVersion = (info: UpdateInfo, { version, versionCode }: Installed
 }
 
 let offered = ''
-/** Parses the update passed to the update page. Accepts only the update that this check has found, as a link could pass any other. */
+/** Parses the update passed to the update page. Accepts only the update that this check has found: a link from a stranger could offer another one. */
 export const offeredUpdate = (text?: string): UpdateInfo | undefined => text && text === offered ? JSON.parse(text) : undefined
 
 /**

@@ -47,7 +47,7 @@ const openPushLink = (value: unknown) => {
 }
 
 interface PushPayload { title?: string, content?: string, msgLinkInfo?: unknown }
-/** Data of a notification; undefined if the payload is only a link, as text. */
+/** Data of a notification. Undefined if the payload is a text: the text is then the link itself. */
 const payloadOf = ({ payload }: PushMessage) => typeof payload === 'object' ? payload as PushPayload | null : undefined
 
 const onPushClick = (message: PushMessage) => {
@@ -71,7 +71,7 @@ export const appPushHandle = () => {
   phone.push?.onReceive(onPushReceive)
 }
 
-/** Repeats every second until the push service returns this installation's id. */
+/** Stores the id that the push service has assigned to this installation. Until there is one, asks again every second. */
 export const keepClientId = async (last = '') => {
   const clientId = await ifGranted(phone.push?.clientId()) ?? ''
   if (clientId !== last) storage.set('clientId', clientId)

@@ -9,7 +9,7 @@ import { pageRoutes, tabItems } from './pages'
 
 const login = '/pages/public/login'
 
-/** Redirect target for a seller on a buyer's page: the sellers' home page, or the application for a store. */
+/** Page that opens instead when a seller opens a buyers' page: the sellers' home page or, before the store is approved, the page of its application. */
 const sellerPage = ({ applyState, ...user }: SessionUser) =>
   applyState === null || applyState === undefined ? sellerHome(user) : applicationPage(applyState)
 

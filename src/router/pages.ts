@@ -1,7 +1,7 @@
 import type { PageRecord, WindowStyle } from '@/shell'
 import { L } from '@/utils/base/language'
 
-/** A page's file lies at its path. Its own components lie beside it, and their file names begin with a capital letter. */
+/** Files of all pages. A page's file path is also its route. Files whose names begin with a capital letter are components, not pages. */
 const files = import.meta.glob<Awaited<ReturnType<PageRecord['load']>>>([
   '/src/{pages,standard,extra,subcontracting,vendor}/**/*.vue',
   '!/src/**/[A-Z]*.vue',
@@ -22,7 +22,7 @@ const page = (route: string, title = '', ...marks: ('login' | 'picker' | 'part' 
   load: files[`/src/${route}.vue`]!,
 })
 
-/** The one table of the app's pages. Those marked "login" send a guest to the login first. */
+/** All pages of the app. Guests have to log in before they can open a page marked "login". */
 export const pageRoutes: readonly PageRecord[] = [
   page('pages/index/index', '商城首页', 'noTitleBar', 'pullDownRefresh', 'noBounce', 'whiteTitle', { reachBottom: 300 }),
   page('pages/index/preview', '预览', 'noTitleBar'),

@@ -19,7 +19,7 @@ let showAgain: (query: ShowOptions['query']) => void = () => {}
 /** The link or text with which the phone opened the app. */
 export const launchArguments = () => launchText
 export const clearLaunchArguments = () => void (launchText = '')
-/** Handles a link that reaches the app while it runs, or a text that contains a link in quotes. */
+/** Called when a link or WeChat opens the app, at its start or while it runs. WeChat passes a JSON text that contains a link: the link ends at a quotation mark. */
 export const openWith = (text: string) => {
   launchText = text
   const [, search = ''] = /\?([^?"]*)/.exec(text) ?? []
@@ -32,8 +32,8 @@ const showOptions = (): ShowOptions => {
 }
 
 /**
- * Links into the app arrive as `appUrlOpen` events, whether they start the app or reach it while it runs. Capacitor keeps an event until
- * somebody listens, and sends it once. `getLaunchUrl` isn't used: it returns the same link again after each reload.
+ * A link that opens the app arrives as the event `appUrlOpen`, even if the link has started the app. Capacitor keeps the event until a
+ * listener is added, and sends it once. `getLaunchUrl` isn't used, because it returns the same link again after each reload.
  */
 const listenToPhone = async () => {
   const { App } = await import('@capacitor/app')

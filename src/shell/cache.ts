@@ -10,7 +10,7 @@ const filesOf = async (path: string) => {
   return (await Filesystem.readdir({ path, directory })).files
 }
 
-/** Size of the app's cache in bytes. */
+/** In bytes. */
 export const cacheSize = async (path = ''): Promise<number> => {
   const sizes = (await filesOf(path)).map(({ name, type, size }) => type === 'directory' ? cacheSize(`${path}/${name}`) : size)
   return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)

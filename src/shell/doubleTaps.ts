@@ -7,7 +7,7 @@ const pause = 500
 const reach = 30
 
 let changed = -pause
-/** Notes the time at which the screen changes: a page or a popup has opened or closed. */
+/** Called when the screen has changed, for example because a page or a popup has opened or closed. */
 export const noteChange = () => void (changed = performance.now())
 
 /** Label and state of a button, to notice a change. Digits are left out, because a label may count the taps. */
@@ -23,7 +23,7 @@ const thingsAt = (element: Element) => {
 
 let last: ReturnType<typeof thingsAt> & { time: number, x: number, y: number } | undefined
 
-/** Notes the time at which the last tapped button gets a new label or state, or is replaced. */
+/** Calls `noteChange` when the last tapped button has got a new label or state, or was replaced. */
 const answers = new MutationObserver(() => {
   if (last?.button?.isConnected && lookOf(last.button) === last.look) return
   noteChange()

@@ -49,7 +49,7 @@ const rewrite = async (film: File, input: Input, bits?: number) => {
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })
 }
 
-/** Prepares a video for upload: compresses it, if the phone has an encoder. Rejects if the video is longer than `longest` seconds, with a toast. */
+/** Prepares a video for upload: compresses it, if the phone has an encoder. If the video is longer than `longest` seconds, shows a message and rejects. */
 export const lighten = async (film: File, longest = Infinity): Promise<File> => {
   const input = new Input({ source: new BlobSource(film), formats: [MP4, QTFF] })
   const seconds = await input.computeDuration().catch(() => 0)

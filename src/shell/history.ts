@@ -38,8 +38,8 @@ const follow = async () => {
 }
 
 const onPop = ({ state }: PopStateEvent) => {
-  // If the app and the user go back at the same time, the browser may report both steps as one event. `index` already includes the app's step, so the
-  // difference to `next` is the user's step.
+  // The app and the user may go back at the same time, and the browser may report both steps as one event. `index` already includes the app's
+  // step, so the difference between `index` and `next` is the user's step.
   arrive?.()
   const next = (state as Entry | null)?.index ?? 0
   const steps = index - next

@@ -3,7 +3,7 @@ import { http, serverTime } from './http'
 
 const noon = Date.parse('2026-03-05T12:00:00.400Z')
 
-/** Lets the server respond after `delay` ms, half of them in each direction. Its `Date` header has whole seconds. */
+/** Lets the server respond after `delay` ms: half for the request, half for the response. The `Date` header has whole seconds. */
 const answerAfter = (delay: number, ahead = 0) => vi.stubGlobal('fetch', async () => {
   vi.setSystemTime(Date.now() + delay / 2)
   const date = new Date(Date.now() + ahead).toUTCString()

@@ -76,8 +76,8 @@ export async function http<T = unknown>(request: HttpRequest): Promise<HttpAnswe
       body,
       headers: Object.fromEntries(Object.entries(header).map(([key, value]) => [key, String(value)])),
       signal: abort.signal,
-      // Browsers silently repeat a request, even a POST, when a kept-alive connection breaks.
-      // Requests without cookies use connections of their own, which the server closes after each response: so a POST always gets a fresh one.
+      // Browsers silently repeat a request, even a POST, when a kept-alive connection breaks. To avoid this, a POST is sent without cookies: browsers
+      // use separate connections for such requests, and the server closes these after each response.
       credentials: isQuery ? undefined : 'omit',
     })
     const date = Date.parse(answer.headers.get('date') ?? '')

@@ -4,8 +4,8 @@ import { pressBack } from './pages'
 const isTextField = (element: Element) => element.matches('input, textarea, [contenteditable]')
 
 /**
- * Manages the focus in an element that holds popups, sheets or questions, for screen readers and keyboards: the newest one gets the focus,
- * and all below it is inert. After it closes, the focus returns to where it was.
+ * Manages the focus for screen readers and keyboards. `layers` is the element that contains the open popups. The newest popup gets the
+ * focus, and nothing below it can be used. After it closes, the focus returns to the element that had it before.
  */
 export const guardLayers = (layers: HTMLElement) => {
   let open: { layer: HTMLElement, before: Element | null }[] = []

@@ -2,7 +2,7 @@ import { toGcj02 } from './gcj02'
 import { phone, type Coordinates, type PhoneError } from './phone'
 import { platform } from './system'
 
-/** On Android, positions are in the coordinates of Chinese maps ("gcj02"), elsewhere in those of GPS ("wgs84"). */
+/** On Android, positions are in the coordinates of Chinese maps ("gcj02"), elsewhere in GPS coordinates ("wgs84"). */
 const isAndroid = platform === 'android'
 
 const readPosition = async (): Promise<Coordinates> => {

@@ -44,7 +44,7 @@ export const useIsLeft = () => {
   return () => !stack.includes(page)
 }
 
-/** Lets the back key close a popup or something similar on the page before it closes the page. */
+/** For popups: makes the back key close the popup instead of the page. Call `hold` when the popup opens, and `release` when it closes. */
 export const useCloser = () => {
   const { closers } = useOpenPage()
   let closer: (() => void) | undefined

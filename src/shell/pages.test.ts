@@ -7,7 +7,7 @@ const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay',
 const routes = () => stack.map(({ path }) => path)
 const after = vi.fn()
 
-/** Marks the top page as drawn, as its frame does a moment after opening it. */
+/** Marks the top page as drawn. In the app, `PageFrame` does this a moment after the page opens. */
 const draw = () => {
   const page = topPage()!
   page.isDrawn = true

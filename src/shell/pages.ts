@@ -6,7 +6,7 @@ export type Query = Record<string, string>
 /** Look and behaviour of a page. Omitted fields have the app's default value. */
 export interface WindowStyle {
   noTitleBar?: boolean
-  /** Hides the back arrow. For a page with its own tab bar, from which there is no page to go back to. */
+  /** Hides the back arrow. For pages with a tab bar of their own, because there is no page to go back to. */
   noBackArrow?: boolean
   /** Lays a transparent title bar over the page's content. */
   transparentTitle?: boolean
@@ -56,7 +56,7 @@ export interface OpenPage {
   readonly id: number
   readonly record: PageRecord
   readonly path: string
-  /** The path as the page stack names it: without the leading "/". */
+  /** Path without the leading "/". */
   readonly route: string
   readonly query: Query
   /** The account that was logged in when the page was opened; undefined for a guest. */
@@ -112,7 +112,6 @@ export const alive = shallowReactive<OpenPage[]>([])
 export const stack = shallowReactive<OpenPage[]>([])
 
 const followers = new Set<() => void>()
-/** Calls `follower` after every change of the stack. */
 export const onStackChange = (follower: () => void) => followers.add(follower)
 
 export const setPages = (records: readonly PageRecord[], tabs: readonly string[]) => {
@@ -292,9 +291,8 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
 
 /** Opens a page on top of the current one. The address may carry a query of its own. */
 export const openPage = (address: string, query?: Record<string, unknown>) => navigate('open', address, query)
-/** Opens a page in place of the current one. */
 export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
-/** Opens a page in place of the current login page. If that page lies right below, with unsaved input of the same member, goes back to it instead. */
+/** Leaves the login page and opens the page at `address`. If this page is still open right below, with unsaved input of the same member, goes back to it. */
 export const returnTo = (address: string, query?: Record<string, unknown>) => {
   const route = find(address, query)
   const below = stack.at(-2)
@@ -307,8 +305,10 @@ export const replaceAll = (address: string, query?: Record<string, unknown>) => 
 export const switchTab = (address: string) => navigate('switchTab', address)
 
 /**
- * Closes the top pages. If the login has changed since the page below was opened, that page may no longer fit: a page that needs a login is
- * skipped for a guest and opened anew for another member, and a login page is skipped once the user is logged in.
+ * Closes the top `count` pages. The login may have changed since the pages below were opened:
+ * - For a guest, pages that need a login are closed, too.
+ * - For a logged-in user, login pages are closed, too.
+ * - A page that needs a login and was opened by another member is opened anew.
  */
 const leave = (count: number) => {
   const owner = guards.owner()

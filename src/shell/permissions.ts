@@ -22,8 +22,8 @@ const ask = async (names: string[]) => {
 }
 
 /**
- * Earlier permission request, for which the next one waits: Android ignores simultaneous requests. The first one waits for the splash
- * screen to close, because the explanation would be hidden behind it.
+ * The previous permission request. The next request waits for it, because Android ignores simultaneous requests. The first request waits
+ * until the splash screen has closed: otherwise the user couldn't read why the app needs the permission.
  */
 let earlier: Promise<unknown> = isUncovered
 

@@ -93,7 +93,7 @@ export interface PermissionAnswer { granted: string[], deniedPresent: string[], 
 
 /** Android's permissions, named without "android.permission.". Call `askPermissions` instead of these. */
 export interface Permissions {
-  /** Returns those of the permissions that aren't granted yet. */
+  /** Returns the permissions that aren't granted yet. */
   missing: (names: string[]) => Promise<string[]>
   request: (names: string[]) => Promise<PermissionAnswer>
   openSettings: () => void

@@ -3,7 +3,10 @@ import { onScopeDispose, readonly, ref } from 'vue'
 /** Smallest change of the window's height, in px, that counts as an open keyboard. Browsers cause smaller changes by hiding their own bars. */
 const least = 120
 
-/** Whether the phone's keyboard is open, and how many px of the window it covers: 0 where the window has become smaller instead. */
+/**
+ * `isUp`: whether the phone's keyboard is open. `covered`: how many px of the window are hidden behind the keyboard. This is 0 on phones that
+ * make the window smaller when the keyboard opens.
+ */
 export const useKeyboard = () => {
   const isUp = ref(false)
   const covered = ref(0)

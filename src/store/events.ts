@@ -6,11 +6,10 @@ import type { SessionUser } from './session'
  */
 declare module '@/shell/events' {
   interface AppEvents {
-    /** A buyer's order: paid, cancelled, received, evaluated, sent to another address. */
+    /** A buyer has paid, cancelled, received or reviewed an order, or changed its address. */
     'orderChanged': undefined
     /** A buyer's refund or return. */
     'afterSaleChanged': undefined
-    /** An order of the points mall. */
     'pointsOrderChanged': undefined
     /** An order or after-sales case on the sellers' pages. */
     'sellerOrderChanged': undefined
@@ -18,28 +17,27 @@ declare module '@/shell/events' {
     'talkHandedOver': undefined
     /** The seller has confirmed a settlement bill. */
     'billChanged': undefined
-    /** Goods of the seller's own store. */
     'sellerGoodsChanged': undefined
     'addressChanged': undefined
-    /** The member's own data: name, picture, points, paid membership, being a promoter. */
+    /** The member's own data, such as name, picture, points or paid membership. */
     'memberChanged': undefined
     'couponReceived': undefined
     /** The member has set or removed a reminder of a seckill's start. */
     'reminderChanged': undefined
-    /** The products in a promoter's own shop. */
+    /** Goods were added to the promoter's own shop, or removed from it. */
     'promoterShopChanged': undefined
-    /** An author's own work or live: published, edited, deleted. */
+    /** An author has published, edited or deleted a work or a live room. */
     'workChanged': undefined
-    /** The member follows an author, or no longer. */
+    /** The member has followed or unfollowed an author. */
     'authorFollowed': { authorId: number | string, isFollow: boolean, fansNum?: number }
 
     'session:started': SessionUser
     'session:switched': SessionUser
     'session:ended': undefined
 
-    /** The small cart on the home and on topic pages is out of date. */
+    /** The floating cart on home and topic pages is out of date. */
     'refreshFloatingSubCart': undefined
-    /** How many goods are recommended below a list. */
+    /** Number of recommended goods that show below the page's own content. */
     'recommendGoods': { recommendLen: number }
     /** The home page with its live-room carousel is shown (true) or hidden (false). */
     'swiperLiveVisibilityChange': boolean

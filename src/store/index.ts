@@ -10,7 +10,7 @@ export type * from './session'
 export { SuperState }
 export type StyleVariables = Record<string, string>
 
-/** Activated right here, as some modules use the store outside of components. */
+/** Activated in this file, because some modules use the Pinia store outside of components. */
 export const pinia = createPinia()
 setActivePinia(pinia)
 

@@ -50,7 +50,7 @@ export const setLocator = (locator: typeof locate) => void (locate = locator)
 
 export const useLocation = defineStore('location', {
   state: () => ({
-    /** The chosen place of delivery. */
+    /** Delivery address for same-city shopping: chosen by the user, or the phone's position. */
     area_variant: storedArea('area_variant'),
     /** The phone's last known position. */
     location_variant: storedArea('location_variant'),
@@ -89,7 +89,7 @@ export const useLocation = defineStore('location', {
       this.currentCity = city
     },
 
-    /** Makes the phone's position the place of delivery. Returns 1 on success, else 0. `isRestore` ignores the position found earlier. */
+    /** Locates the phone and uses its position as delivery address. Returns 1 on success, else 0. `isRestore`: doesn't reuse a position found earlier. */
     async getLocation({ wrapperFn = (area) => area, isRestore }: { wrapperFn?: (area: Area) => Area, isRestore?: boolean } = {}): Promise<0 | 1> {
       const fail = (reason: FailureReason): 0 => {
         const isSkipped = reason === 'review_disabled'

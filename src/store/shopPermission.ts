@@ -12,7 +12,7 @@ export const useShopPermission = defineStore('shopPermission', () => {
   const cacheValue = new Set<string>()
   const clearCache = () => cacheValue.clear()
 
-  /** Returns the menu's row. With an action: whether it is granted, or null when the menu has no actions. */
+  /** Without `action`, returns the menu's row. With `action`, returns whether the seller may carry it out, or null if the menu has no actions. */
   function queryPer(menu: string): MenuRow | undefined
   function queryPer(menu: string, action: string): boolean | null
   function queryPer(menu: string, action?: string) {

@@ -78,7 +78,7 @@ let purpose: PurposeKey | undefined
 const asked = new Set<string>()
 let lastRefusal = -Infinity
 
-/** Offers to open the system's settings: a permission that was refused for good can only be granted there. */
+/** Offers to open the system's settings. A permission that was refused permanently can only be granted there. */
 const offerSettings = async () => {
   const now = Date.now()
   if (now - lastRefusal < 500) return
@@ -123,7 +123,7 @@ export const withPermissionPurpose = async <T>(purposeKey: PurposeKey, run: () =
 const resultOf = ({ granted, deniedPresent, deniedAlways }: PermissionAnswer) =>
   deniedAlways.length ? -1 : deniedPresent.length || !granted.length ? 0 : 1
 
-/** 1 granted, 0 refused, -1 refused for good. */
+/** 1 granted, 0 refused, -1 refused permanently. */
 export const requestAndroidPermission = (names: string | string[], purposeKey: PurposeKey): Promise<1 | 0 | -1> =>
   withPermissionPurpose(purposeKey, async () => {
     try {

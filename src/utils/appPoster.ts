@@ -1,6 +1,6 @@
 import config from '@/config'
 
-/** URL of the picture that the server draws for sharing a goods or a live room. */
+/** URL of the picture that the server creates for sharing goods or a live room. */
 export const buildAppPosterUrl = (businessType: string, businessId: number | string) => {
   const type = String(businessType).toUpperCase()
   const id = Number(businessId)

@@ -12,15 +12,15 @@ interface Begun {
 const begunPayments = () => (storage.get<Begun[]>('begunPayments') ?? []).filter(({ since }) => Math.abs(Date.now() - since) < hour)
 
 /**
- * Stores a payment for an hour, or until its result is known: the phone may end the app during the payment, and the server may receive the
- * money later. Until then the same payment number is used again, because a new number could be paid as well.
+ * Stores a payment until its result is known, but at most for an hour: the phone may close the app during the payment, and the server may
+ * receive the money later. As long as a payment is stored, the app uses its pay number again. With a new pay number, the buyer could pay twice.
  *
- * `key` identifies the payment: a payment number, or a name such as "giftBag". `current` returns the payment to store.
+ * `key` identifies the payment: a pay number, or a name such as "giftBag". `current` returns the payment to store.
  */
 export const begunPayment = <Payment extends object>(key: string, current: () => Payment | undefined = () => undefined) => {
-  // Finds a payment by its key or by its payment number, which the server may send as text.
+  // Finds a payment by its key or by its pay number, which the server may send as text.
   const isIt = (payment: object) => Object.values(payment).some((value) => String(value) === String(key))
-  /** Replaces the stored payment. */
+  /** Replaces the stored payment. Without an argument, deletes it. */
   const put = (payment?: Begun) => {
     try {
       storage.set('begunPayments', [...begunPayments().filter((other) => !isIt(other)), ...payment ? [payment] : []])

@@ -48,7 +48,7 @@ const covers = ({ startTime, endTime }: TimeSlot, minute: number) => {
   return minute >= start && minute < (end === 0 && start > 0 ? 1440 : end)
 }
 
-/** Whether a moment, in the phone's time, lies within the hours. For whether the store is open now, use the server's field `close`. */
+/** Whether a moment, in the phone's time, is within the business hours. To find out whether the store is open now, use the server's field `close`. */
 export const isWithinHours = (hours: BusinessHours, moment: Date) => {
   const type = hours.businessTimeType
   if (type === BusinessTimeType.AllDay) return true

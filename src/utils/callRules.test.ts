@@ -28,11 +28,11 @@ it.each([
   [`${order}/orderOperate/submit`, {}, {}, 'resend'],
   [`${order}/orderOperate/submit`, { paySn: '' }, {}, 'resend'],
   [`${order}/orderPay/payInfo`, { paySn: '7' }, {}, 'resend'],
-  // A payment with a number can be looked up, whatever the caller allows.
+  // A payment with a pay number can be looked up on the server, whatever the caller's options are.
   [`${order}/orderOperate/submit`, { paySn: '7' }, {}, 'payInfo'],
   [`/${order}/orderOperate/balanceSubmit`, { paySn: '7' }, {}, 'payInfo'],
   [`${order}/orderPay/doPay?from=app`, { paySn: 7 }, { beforeAuthRetry: yes }, 'payInfo'],
-  // All other payments are left to the user.
+  // All other payments aren't sent again: the user decides what to do.
   [`${order}/orderOperate/balanceSubmit`, {}, {}, 'stop'],
   [`${order}/orderPay/doPay`, {}, {}, 'stop'],
   ['v3/integral/front/integral/orderOperate/submit', {}, {}, 'stop'],

@@ -29,8 +29,13 @@ interface RefusedCall {
 }
 
 /**
- * Decides how to continue a request after the server has refused its token and the app has got a new one. To prevent double payments,
- * not every request is repeated: `payInfo` looks up the payment's state instead, `stop` lets the user decide, and `ask` calls `beforeAuthRetry`.
+ * Decides what happens to a request after the server has refused its token and the app has got a new one. A payment that is sent again
+ * could charge the buyer twice.
+ *
+ * - `resend`: the request is sent again.
+ * - `payInfo`: the payment's state is looked up instead.
+ * - `ask`: `beforeAuthRetry` decides.
+ * - `stop`: the request isn't sent again. A message asks the user to check first whether it has succeeded.
  */
 export const afterRefresh = ({ url, data, authRetry, beforeAuthRetry }: RefusedCall): 'payInfo' | 'stop' | 'ask' | 'resend' => {
   const path = pathOf(url)

@@ -135,7 +135,7 @@ describe('taps', () => {
     expect(releases).toHaveLength(1)
     releases[0]!()
     await submit()
-    // The first run's lock is released again. The second run stays locked.
+    // The first run releases its lock a second time. This must not release the second run's lock.
     releases[0]!()
     await submit()
     expect(releases).toHaveLength(2)

@@ -7,8 +7,9 @@ import { setLoginTarget } from './goLogin'
 
 /** A link on a decorated page: the type of its target, and the value that identifies it. */
 export interface DecoLink {
-  /** Type of the target. Most blocks use `url_type`; areas of pictures, banners and opening popups use `link_type`. */
+  /** Type of the target in most blocks. */
   url_type?: string
+  /** Type of the target in banners, in welcome popups, and in the blocks `Cube` and `HotArea`. */
   link_type?: string
   /** A URL, a keyword or an id, in one of these two fields. */
   url?: string
@@ -59,7 +60,7 @@ const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown
 }
 const player = ({ videoType }: DecoItem) => Number(videoType) === VideoType.Video ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
 
-/** Targets that are the same wherever the link stands. */
+/** Link targets that don't depend on where the link is shown. */
 const common: Destinations = {
   topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id } }),
   o2o_topic: (_, { decoId, id }) => ({ path: '/pages/index/topic', query: { id: decoId || id, type: 'o2o_topic' } }),
@@ -94,18 +95,18 @@ const blocks: Destinations = {
   merchant: page('/subcontracting/invoice/merchant'),
 }
 
-/** Targets by the place where the link stands. */
+/** Link targets, grouped by where the link is shown. */
 const destinations = {
   blocks,
 
-  /** Links of the large carousel: without a store's id, but always with `shopType`. */
+  /** Links of the large carousel. They open lists of goods without a store's id, but always with `shopType`. */
   carousel: {
     ...blocks,
     category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? ShopType.SameCity : ShopType.Ordinary }),
     keyword: (link, _, host) => search(link, host, { shopType: ShopType.Ordinary }),
   },
 
-  /** Links of opening popups and banners. */
+  /** Links of welcome popups and banners. */
   pictures: {
     ...common,
     goods: (_, info) => goodsPage(info.defaultProductId || info.productId, info),
@@ -147,8 +148,8 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
 }
 
 /**
- * Opens a link of an opening popup or banner. `store` is "home" for the mall, "integral" for the points mall, or a store's id.
- * `needLogin` opens `loginPop` with the given argument, so that the login leads to the link's page.
+ * Opens a link of a welcome popup or banner. `store` is "home" for the mall, "integral" for the points mall, or a store's id.
+ * If the page is for members only and the user is a guest, `needLogin` is called to open the login popup. After the login, the link's page opens.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
   followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, (to) => {

@@ -17,7 +17,7 @@ export interface DecoBlock {
   id?: unknown
 }
 
-/** A picture that covers the page when it opens; its size is in rpx. */
+/** Picture of a welcome popup, which shows when a page is opened. The size is in rpx. */
 export interface DecoOpenImage extends DecoLink {
   imgUrl?: string
   width?: number | string
@@ -32,13 +32,13 @@ const readList = <Row>(text: string | undefined): Row[] => {
   return list.filter(isRecord) as Row[]
 }
 
-/** The blocks of a page; null when nothing is decorated. Throws if `showTip` isn't valid JSON. */
+/** The blocks of a page; null if there are none. Throws if `data` isn't valid JSON. */
 export const readBlocks = (page: DecoPage | undefined): DecoBlock[] | null => {
   const blocks = readList<DecoBlock>(page?.data)
   return blocks.length ? blocks : null
 }
 
-/** Pictures and size of a page's opening popup, named as its component expects them. Throws if `showTip` isn't valid JSON. */
+/** Pictures and size of a page's welcome popup, named as the component `HomeDeco` expects them. Throws if `showTip` isn't valid JSON. */
 export const readOpenScreen = (page: DecoPage | undefined) => {
   const home_page_img = readList<DecoOpenImage>(page?.showTip)
   const [first] = home_page_img

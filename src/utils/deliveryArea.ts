@@ -3,7 +3,7 @@ import type { MemberAddress } from '@/api/member'
 import { toMapPoint, type Coordinates, type Place } from '@/shell'
 import type { Area } from '@/store/location'
 
-/** A place's coordinates on the map, if they are known. A located place has the phone's own coordinates, which are converted. */
+/** A place's coordinates on the map, if they are known. A position from the phone needs a conversion, because Chinese maps don't use GPS coordinates. */
 export const mapPointOf = ({ way = 'locate', latitude, longitude }: Area): Coordinates | undefined => {
   if (!latitude || !longitude) return undefined
   const point = { latitude: Number(latitude), longitude: Number(longitude) }

@@ -9,7 +9,7 @@ const toFixNum = (value: Value, decimals: number) => Number(value).toFixed(decim
 export const filters = {
   toFix: (value: Value) => toFixNum(value, 2),
   toFixNum,
-  /** For a price in two sizes: the integer part, then the decimals. */
+  /** Splits a price into its integer part and its decimals, because pages show them in different sizes. */
   toSplit: (value: number | string) => String(value).split('.'),
   toNum: (value: Value) => Number(value),
   toStr: (value: Value) => String(value),

@@ -6,7 +6,7 @@ import { checkPaginationHasMore } from './common'
 export const findRow = async <Row>(
   ask: AskPage<Row>,
   isIt: (row: Row) => boolean,
-  /** Number of pages to search: 1 is enough where new rows come first. */
+  /** Number of pages to search. 1 is enough to find a new row in a list that begins with the newest rows. */
   pages = Infinity,
 ): Promise<Row | false> => {
   for (let current = 1; current <= pages; current += 1) {

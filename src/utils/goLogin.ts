@@ -13,7 +13,7 @@ export const openLogin = (route?: Route, query?: Record<string, unknown>) => {
   openPage('/pages/public/login', query)
 }
 
-/** Asks a guest to log in; `route` opens afterwards. */
+/** Asks a guest to log in. After the login, `route` opens. */
 export const goLogin = async (route?: Route, callback?: () => void) => {
   if (!await modal({ title: '提示', content: '请登录' })) return
   callback?.()

@@ -21,7 +21,7 @@ export const getUnLoginCartParam = (): string | undefined => {
   return pieces.length ? JSON.stringify(pieces) : undefined
 }
 
-/** Signs in and sends the guest's cart along, but only once. After a lost response, `settleHandover` transfers the missing goods. */
+/** Logs in, and sends the guest's cart in the same request, but only once. After a lost response, `settleHandover` transfers the missing goods. */
 export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Promise<Answer<Data>>): Promise<Answer<Data>> => {
   const cartInfo = storage.get(doubt) ? undefined : getUnLoginCartParam()
   if (!cartInfo) return signIn({})
@@ -31,7 +31,7 @@ export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Pr
   return answer
 }
 
-/** The pieces chosen by the guest that the member's cart doesn't hold yet. */
+/** Goods of the guest that are missing in the member's cart, with the missing quantities. */
 export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: CartLine[] }): Pieces[] => {
   const held = new Map<string, number>()
   const add = (id: unknown, count: number) => held.set(String(id), (held.get(String(id)) ?? 0) + count)

@@ -7,7 +7,7 @@ import { getLoginClient, msg } from './common'
 import { globalSocketIO } from './globalSocket'
 import { applicationPage, sellerHome } from './role'
 
-/** Requests the account's login as member or seller, without using it yet. Undefined after an error, or if the user has left the page. */
+/** Requests the login data for the role to which the user switches, but doesn't use the data yet. Undefined after an error, or if the user has left the page. */
 export const askIdentity = async (role: Role): Promise<LoginResult | undefined> => {
   const page = stack.at(-1)
   const answer = await changeRole({ source: getLoginClient(), type: role === 'vendor' ? RoleChange.ToSeller : RoleChange.ToMember })
@@ -16,7 +16,7 @@ export const askIdentity = async (role: Role): Promise<LoginResult | undefined> 
   return answer.data
 }
 
-/** Continues in this role. The chat connection keeps the old role until `moveChatSocket` is called. */
+/** Switches the app to this role. The chat connection keeps the old role until `moveChatSocket` is called. */
 const enterIdentity = (record: LoginResult, role: Role) => useStore().loginRole({ ...record, role: record.role ?? role })
 
 /** Reconnects the chat with the new identity. */
@@ -43,7 +43,7 @@ export const moveToPoint = (pointId: number) => {
   loginRole({ ...userInfo, pointId: String(pointId), role, access_token, refresh_token })
 }
 
-/** Opens the account's store, or its application for one. Does nothing if it has neither. */
+/** Opens the account's store or, before there is one, the application for a store. Does nothing if the account has neither. */
 export const goStore = (record: LoginResult) => {
   const target = sellerStart(record)
   if (!target) return

@@ -62,7 +62,7 @@ let locating: Promise<LocatedRecord> | undefined
 /** Locates the phone; simultaneous calls share one result. */
 export const getAppLocation = () => locating ??= locate().finally(() => void (locating = undefined))
 
-/** Reason not to locate the phone: the server's setting says that the app is under review in an app store, or can't be read. */
+/** Reason not to locate the phone. A setting on the server forbids it while an app store reviews the app. If the setting can't be read, the phone isn't located either. */
 const refusal = async (): Promise<FailureReason | undefined> => {
   if (globalData.locate_setting) return undefined
   const answer = await getSettings('app_apply_market_review').catch(() => undefined)

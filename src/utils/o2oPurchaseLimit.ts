@@ -12,7 +12,7 @@ const isGiven = (value: unknown) => value !== undefined && value !== null
 export const isSameCity = ({ shopType }: PurchaseLimit) => shopType === ShopType.SameCity
 const hasLimits = ({ singleOrderLimitNum, memberLimitNum }: PurchaseLimit) => isGiven(singleOrderLimitNum) || isGiven(memberLimitNum)
 
-/** The most pieces of a goods that may be bought now; Infinity without a limit. */
+/** Highest number of pieces that the buyer can buy now. Infinity: no limit. */
 export const effectiveLimit = (goods: PurchaseLimit): number => {
   const bounds = [Infinity]
   const { singleOrderLimitNum: perOrder, memberLimitNum: perMember, memberLimitUsedNum: used = 0, memberLimitRemainNum: remain } = goods
@@ -21,7 +21,7 @@ export const effectiveLimit = (goods: PurchaseLimit): number => {
   return Math.min(...bounds)
 }
 
-/** Key for limits and counts. It is the same for all specs of a goods, which count together. */
+/** Key for purchase limits and for quantities in the cart. All products of the same goods share one key, because the limit applies to them together. */
 export const getO2oGoodsCartKey = ({ goodsId, productId, defaultProductId }: LimitedGoods) =>
   String(goodsId || productId || defaultProductId || '')
 

@@ -2,7 +2,7 @@ import { currentRoute, hideLoading, ifGranted, networkType, openPage, replacePag
 
 /**
  * Without a network, the offline page opens above a tab page or a page with unsaved input, and replaces any other page.
- * The router's guard and the offline page share their state in storage, because the app may be restarted in between.
+ * `detectNetWork`, which runs after every page change, and the offline page share their state through the storage.
  */
 export const offlinePage = '/standard/netNetwork/netNetwork'
 

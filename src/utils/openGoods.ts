@@ -3,6 +3,6 @@ import { openPage } from '@/shell'
 
 interface Goods { productId?: Id, defaultProductId?: Id, goodsId?: Id }
 
-/** Opens the page of a goods, at the given product or else at the goods' default one. */
+/** Opens the goods page. It shows the given product or, without `productId`, the default product. */
 export const openGoods = ({ productId, defaultProductId, goodsId }: Goods) =>
   openPage('/standard/product/detail', { productId: productId || defaultProductId, goodsId })

@@ -20,7 +20,7 @@ const list: RequestOptions = { url: 'v3/business/front/order/list' }
 const pay: RequestOptions = { url: 'v3/business/front/orderPay/doPay', method: 'POST', data: { paySn: '7', payMethod: 'wxpay' } }
 const recharge: RequestOptions = { url: 'v3/member/front/balanceRecharge/recharge', method: 'POST', data: { amount: 100 } }
 
-/** The same request sent by `act`, which gets login errors as a response. */
+/** The same request, but sent by `act`. The caller of `act` gets a login error as a response. */
 const listed: RequestOptions = { ...list, method: 'GET' }
 
 const changed = { state: 266, msg: '登录状态已变化，请重试' }
@@ -215,7 +215,7 @@ describe('a payment refused because of its token', () => {
     mall.forget('member')
   })
 
-  it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a payment number is looked up instead of being repeated', async (path) => {
+  it.each(['orderOperate/submit', 'orderOperate/balanceSubmit', 'orderPay/doPay'])('%s with a pay number is looked up instead of being repeated', async (path) => {
     const payInfo = { state: 200, msg: '', data: { paySn: '7', dealState: 3 } }
     for (let time = 0; time < 3; time++) mall.reply('payInfo', payInfo)
     const answer = await ask({ ...pay, url: `v3/business/front/${path}` })
@@ -236,7 +236,7 @@ describe('a payment refused because of its token', () => {
     expect(useStore().hasLogin).toBe(staysLoggedIn)
   })
 
-  it('isn\'t repeated without a payment number', async () => {
+  it('isn\'t repeated without a pay number', async () => {
     expect(await ask(recharge)).toEqual({ state: 255, msg: '登录已恢复，请先确认操作结果后再操作', authRetrySkipped: true })
     expect(mall.log).toEqual(['recharge member-a1', 'token'])
   })

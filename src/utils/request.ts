@@ -14,14 +14,14 @@ import { tidy } from './tidy'
 
 export type { Answer } from './answer'
 
-/** A field where null and a missing value have different meanings. Only requests with `keepNulls` receive the null. */
+/** Type of a field in which null has a meaning of its own. By default, nulls are removed from responses; `keepNulls` keeps them. */
 export type TellingNull<Value> = Value | null
 
 export interface RequestOptions {
   /** Path below the server's URL, such as "v3/business/front/cart/add". */
   url: string
   method?: string
-  /** Sent as the query of a GET, else as the body: a form, or JSON if `header` sets that content type. */
+  /** GET requests send it as the query. All other requests send it in the body: as a form, or as JSON if `header` sets that content type. */
   data?: object
   /** Replaces the default headers. */
   header?: Record<string, string>
@@ -37,13 +37,13 @@ export interface RequestOptions {
   nothing?: unknown
   /** The role whose token is sent. By default the seller's on sellers' pages, and the member's on all others. */
   role?: Role
-  /** Fields of the login to add to the body. They are read again after the tokens were renewed. */
+  /** Returns fields to add to the body, such as a token that proves who the user is. Called again after the tokens were renewed. */
   proof?: (session: SessionSnapshot) => object
   /** Sends no token, even if a user is logged in. */
   withoutToken?: true
   /** False: the request isn't sent again with a new token. */
   authRetry?: false
-  /** Called before the request is sent again with a new token. Any result but true is returned instead of the response. */
+  /** Asks whether the request may be sent again with a new token. If not, resolves to false, or to an `Answer` that is returned in place of the response. */
   beforeAuthRetry?: () => Promise<boolean | Answer>
 }
 
@@ -119,7 +119,7 @@ export const upload = async <T = Answer>(
   }
 }
 
-/** Gets a new token after the server has refused the old one, then continues as `afterRefresh` decides. */
+/** Gets a new token after the server has refused the old one. `afterRefresh` then decides whether the request is sent again. */
 const recover = async (call: Call, session: SessionSnapshot, refusal: Answer): Promise<Answer> => {
   const refreshed = await refreshSession(session)
   if (refreshed.state !== 200) return withoutLogin(call, refreshed as Answer)
@@ -229,7 +229,7 @@ const checkNetworkSoon = () => {
 }
 
 const checkNetwork = async () => {
-  // The router's guard has just handled the lost network.
+  // `detectNetWork` has just noticed the lost network, and opens the offline page itself.
   if (storage.get('configRoue')) storage.remove('configRoue')
   else await isOffline()
 }

@@ -36,7 +36,7 @@ export const captureSession = (role: Role): SessionSnapshot => {
 /** False after a login, an identity switch or a logout. */
 export const isSameSession = ({ version }: SessionSnapshot) => version === useStore().loginSessionVersion
 
-/** False also after the tokens were renewed within the same login. */
+/** Like `isSameSession`, but also false after the tokens were renewed. */
 export const isCurrentToken = (snapshot: SessionSnapshot) => {
   const current = captureSession(snapshot.role)
   return isSameSession(snapshot)
@@ -54,7 +54,7 @@ export const needsRefresh = ({ refresh_token, tokenTime }: SessionSnapshot) => {
 /** Ends a login that the server no longer accepts, shows the reason and opens the login page, which then returns to the current page. */
 export const expireSession = (snapshot: SessionSnapshot, text = '') => {
   if (!isCurrentToken(snapshot)) return
-  // A second logout would delete the page that opens after the next login.
+  // A second logout would delete the stored path of the page that opens after the next login.
   if (useStore().hasLogin) useStore().logout()
   const page = currentRoute()
   if (page?.path.startsWith('/pages/public/')) return

@@ -17,7 +17,7 @@ const options = {
 const renew = (session: SessionSnapshot) => refreshSession(session, true).catch(ifLost)
 
 /**
- * Opens a socket that sends the user's access token at each connect; a guest has none.
+ * Opens a socket that sends the user's access token at each connect. For guests, it sends no token.
  * The socket library is loaded with the first socket.
  */
 export const openSocket = async (url: string, role: () => Role, more?: Partial<ManagerOptions & SocketOptions>): Promise<Socket> => {

@@ -11,7 +11,7 @@ const isPlaylist = (url: string) => /\.m3u8($|\?)/i.test(url)
 export const playlistsFirst = (...addresses: (string | undefined)[]) =>
   [...new Set(addresses)].flatMap((address) => address || []).sort((one, other) => Number(isPlaylist(other)) - Number(isPlaylist(one)))
 
-/** Whether the browser can play playlists (HLS) by itself, as phones do. Others need the library. */
+/** Whether the browser can play playlists (HLS) by itself, as phones do. Other browsers need the library hls.js. */
 const isNative = (video: HTMLVideoElement) => Boolean(video.canPlayType('application/vnd.apple.mpegurl'))
 
 const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, error }: Listener) => {
@@ -20,7 +20,7 @@ const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, erro
     liveSyncDurationCount: 2,
     maxBufferLength: 20,
     backBufferLength: 10,
-    // On phones, native code loads a playlist under another URL. Its segments are resolved against `responseURL`: that must be the requested one.
+    // On phones, native code loads a playlist from another URL. The library finds the parts of the video relative to `responseURL`, so this must be the requested URL.
     xhrSetup: (request, address) => void Object.defineProperty(request, 'responseURL', { value: address }),
   })
   player.on(Hls.Events.MEDIA_ATTACHED, ready)

@@ -1,6 +1,6 @@
 type Part = Record<string, unknown>
 
-/** Names of numeric fields, in addition to `isNumeric`. They mean the same in every response. */
+/** Names of numeric fields that the pattern in `isNumeric` doesn't match. Each name has the same meaning in every response. */
 const numbers = new Set([
   'deliverMethod', 'defaultDeliveryMethod', 'effectivePeriod', 'orderStateLog', 'afsButton', 'used', 'usedByf', 'grade', 'templatePosition',
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',

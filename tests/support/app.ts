@@ -77,7 +77,7 @@ export interface TapOptions {
 
 /** The app on a phone, operated as by a user: by visible texts and taps. */
 export class App {
-  /** Errors in the console and uncaught ones. */
+  /** Uncaught errors, and errors in the console. */
   readonly errors: string[] = []
   readonly toasts: string[] = []
   private readonly loading = new Set<Request>()
@@ -188,7 +188,7 @@ export class App {
       await Promise.all([this.touch('touchStart', { x, y }, begin + 100 * tap), this.touch('touchEnd', undefined, begin + 100 * tap + 30)])
     }
     this.lastTap = { x, y }
-    // Waits until a busy page has handled the taps. Some never arrive if the first ones have removed the target.
+    // Waits until a busy page has handled the taps. Some taps never arrive, if an earlier tap has removed the target.
     const end = Date.now() + 3000
     while (this.felt < due && Date.now() < end) await wait(10)
   }
@@ -321,7 +321,7 @@ export class App {
     return path
   }
 
-  /** Allows errors that the test causes on purpose, such as those of failed requests. */
+  /** Allows errors that the test causes on purpose, such as errors of failed requests. */
   expectError(...texts: RegExp[]) {
     this.expected.push(...texts)
   }

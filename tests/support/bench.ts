@@ -10,7 +10,7 @@ import { startChromium } from './chromium'
 const slowness = 4
 const goodsCount = 1000
 
-/** Runs in the page from its start: notes when the top and the first price are rendered. */
+/** Runs in the page from its start. Stores the times at which the top of the page and the first price are rendered. */
 const watch = () => {
   const seen: Record<string, number> = {}
   const marks = { top: '[data-page] input, [data-page] [role=search]', price: '.price' }

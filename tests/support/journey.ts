@@ -10,7 +10,7 @@ export interface Journey {
   app: App
   /** The demo server's state, for reading and changing. */
   mall: Mall
-  /** The demo server. `act` plays sellers, riders and the clock: `demo.act('advance', { minutes: '61' })`. */
+  /** The demo server. `act` triggers events that the user of the app can't cause, such as a later time: `demo.act('advance', { minutes: '61' })`. */
   demo: DemoMall
   /** Opens the app on another phone, for another user. */
   anotherPhone: () => Promise<App>

@@ -2,7 +2,6 @@ import type { Mall } from '../../demo/mall'
 import { known } from '../../demo/seed/known'
 import type { OrderName } from '../../demo/seed/orders'
 
-/** Requests that the server has received, by the end of their path. */
 export const callsTo = (mall: Mall, path: string) => mall.requests.filter((request) => request.path.endsWith(path))
 
 export const orderOf = (mall: Mall, name: OrderName) => mall.orders.find(({ orderSn }) => orderSn === known.orders[name])!

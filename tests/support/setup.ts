@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach } from 'vitest'
 
-// The phone uses the mall's time zone, which is also that of the times in the server's texts.
+// The phone uses the mall's time zone. The times in the server's texts are in this time zone, too.
 process.env.TZ = 'Asia/Shanghai'
 
 beforeEach(() => {

@@ -9,12 +9,12 @@ import { pathsFor, stays, usePhones } from './walk'
 const extras = [
   // Recommended goods, and the live rooms on the home page.
   /recommend/i, /homepageVideos\/liveCarousel/,
-  // Badges and the app's own look.
+  // Numbers in badges, and settings for the tab bar and the guide page.
   /unReadMsgNum$/, /msgListNum$/, /cartNum$/, /bottom_bar_change_color/, /app_guide_page/,
   /behavior\/save$/,
   // Recent winners, whose names change by themselves.
   /draw\/winList$/,
-  // Words to search for, the rankings that a goods stands in, the mall's name.
+  // Suggested search words, the rankings that contain the goods, the mall's name.
   /hot_search_words/, /goods\/rankList$/, /basic_site_name/,
 ]
 
@@ -23,7 +23,7 @@ const essentials = [
   /orderOperate\/confirm$/, /orderInfo\/detail$/, /memberAddress\/list$/, /payMethod$/, /payPwdCheck$/, /pay\/buy/, /recharge_is_enable/, /min_withdraw_amount/,
 ]
 
-/** Runs in the page. Waits longer than the app does before it repeats a request. */
+/** Runs in the page. Waits longer than the app's pause before it repeats a failed request. */
 const pause = () => new Promise((resolve) => void setTimeout(resolve, 2900))
 
 /** Name of a request: its path and, for settings, the requested names. */
@@ -72,7 +72,7 @@ const isTold: Check = (page, usual) => {
   const missing = without(usual.texts, page.texts)
   return missing.length > 0 && !says(page, /失败|重新加载|网络异常|稍后重试/) && `shows no error message, but lacks "${missing.slice(0, 4).join('", "')}"`
 }
-/** The server has responded, so the page must not report a network error, and must keep its fields. */
+/** The server has responded, so the page must not report a network error, and must still show its input fields. */
 const isTaken: Check = (page, usual, call) => {
   const text = says(page, /部分内容加载失败|网络异常/)
   if (text) return `shows "${text}"`
@@ -96,20 +96,20 @@ const troubles: Record<string, { meet: Meet, check: Check }> = {
 
 /**
  * Makes each request with this name fail until the returned session is detached.
- * Uses no route, because that would turn off the browser's cache, and pages would take twice the time.
+ * Doesn't use Playwright's `route`: it turns off the browser's cache, and pages would take twice the time.
  */
 const trouble = async ({ page }: App, call: string, meet: Meet) => {
   const line = await page.context().newCDPSession(page)
   line.on('Fetch.requestPaused', ({ requestId, request }) => {
     const isMeant = nameOf(request.url) === call
-    // The page may have been left.
+    // Ignores errors: if the page was left meanwhile, its requests no longer exist.
     ;(isMeant ? meet(line, requestId) : line.send('Fetch.continueRequest', { requestId })).catch(() => {})
   })
   await line.send('Fetch.enable', { patterns: [{ urlPattern: `*/v3/${call.split('?')[0]}*` }] })
   return line
 }
 
-/** For each request of each page, opens the page with this request lost, refused, and answered without data. */
+/** Tests each page with each of its requests: the page has to cope when the request is lost, is refused, or gets a response without data. */
 export const troubleCalls = (who: Who) => {
   // Shortens the app's pauses, so that it soon stops repeating requests. Longer timeouts stay, because a busy machine needs them.
   const phones = usePhones(who, ({ app }) => app.paceTimers(1 / 20, { below: 3000 }))

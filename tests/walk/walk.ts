@@ -31,7 +31,7 @@ const isOpenTo = ({ path, checkLogin }: PageRecord, who?: Who) => {
   return who ? !isSellers || path.startsWith('/vendor/switch/') : !checkLogin
 }
 
-/** The paths of all pages that somebody can open. */
+/** Paths of all pages that this user can open. */
 export const pathsFor = (who?: Who) => pageRoutes.filter((page) => isOpenTo(page, who)).map(({ path }) => path)
 
 interface Phone { app: App, demo: DemoMall }

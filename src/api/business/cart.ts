@@ -23,7 +23,7 @@ export interface CartLine extends PurchaseLimit {
   specValues?: string
   specInfo?: string
   productPrice?: Money
-  /** The price is the one for super members. */
+  /** `productPrice` is the special price for super members, who have bought the paid membership. */
   isSupper?: boolean | number
   buyNum: number
   productStock?: number
@@ -60,7 +60,7 @@ export interface CartStoreGroup {
   o2oFreeDeliveryThreshold?: Id
 }
 
-/** The whole cart for ordinary stores, or for same-city stores. Most requests that change the cart return the new one. */
+/** The whole cart for ordinary stores, or for same-city stores. Most requests that change the cart return the changed cart. */
 export interface CartData {
   storeCartGroupList: CartStoreGroup[]
   /** Lines that can't be bought any more. */
@@ -77,19 +77,19 @@ export interface Cart<Line = CartLine> {
   storeCartGroupList?: { storeId: Id, promotionCartGroupList?: { cartList?: Line[] }[] }[]
 }
 
-/** By default, the server derives the scene from the goods. Same-city goods need `storeId`, live rooms `liveId` and `isLive`. */
+/** Without `cartScene`, the server chooses the cart that fits the goods. Same-city goods need `storeId`. Goods from a live room need `liveId` and `isLive`. */
 export const addToCart = (data: CartPart & { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }) =>
   act({ url: 'v3/business/front/cart/add', data })
 
 /** Selects a cart. "o2o" needs `storeId`: 0 means all same-city stores. */
 export interface CartPart { cartScene?: CartScene, storeId?: Id }
-/** Selects lines of a cart; `cartIds` is joined by commas. */
+/** Selects lines of a cart. `cartIds` contains their ids, joined by commas. */
 type CartLines = CartPart & { cartIds: string }
 
 export const cartList = (data: CartPart) =>
   ask<CartData>({ url: 'v3/business/front/cart/cartList', data, nothing: { storeCartGroupList: [], invalidList: [] } })
 
-/** The same-city cart of all stores. */
+/** The same-city cart, with the goods of all stores. */
 export const o2oCart = () => cartList({ cartScene: 'o2o', storeId: 0 })
 
 export const changeNum = (data: CartPart & { cartId: Id, number: number }) =>

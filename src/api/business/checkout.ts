@@ -59,11 +59,15 @@ export interface ReserveInfo { reserveName: string, reserveValue: string, reserv
 export interface OrderCheckBody extends OrderGoods {
   /** Lets the server lower quantities that exceed a purchase limit. */
   autoAdjustLimitQuantity?: true
-  /** 1: the goods page sends the request; 2: the confirmation page, if the store offers free goods. */
+  /**
+   * The meaning depends on the request.
+   * `checkOrder`: 1 from the goods page, 2 if the order contains a product that the store gives for free.
+   * `confirmOrder`: a `Calculation`.
+   * `submitOrder`: 2 for the final payment of a deposit order, otherwise 3.
+   */
   source?: number
   /** Unit price shown to the buyer. */
   productPrice?: Money
-  /** The running promotion. */
   promotionId?: Id
   promotionType?: PromotionType
   spellTeamId?: Id
@@ -107,14 +111,14 @@ export const checkOrder = (data: OrderCheckBody) =>
 export interface CheckoutCoupon {
   couponCode: string
   couponType: CouponType
-  /** Missing for free freight. */
+  /** Missing if the coupon makes the delivery free. */
   value?: Id
   content: string
   useTime: string
   description?: string
   /** Amount that the coupon takes off this order. */
   discount: Money
-  /** Used for this order, as decided by the server. */
+  /** Whether the server has used the coupon in this price calculation. */
   checked: boolean
 }
 
@@ -126,7 +130,7 @@ export interface CheckoutGoods {
   singleOrderLimitNum?: number
   memberLimitNum?: number
   price: Money
-  /** The price is the one for super members. */
+  /** `price` is the special price for super members, who have bought the paid membership. */
   isSupper?: boolean
 }
 
@@ -167,7 +171,7 @@ export interface PresellInfo extends PayStages {
   type: PresaleType
   presellState: DepositState
   remainStartTime?: string
-  /** Amount credited for the deposit; may be more than was paid. */
+  /** Amount that the deposit takes off the price. It can be higher than the deposit itself. */
   firstExpand?: Id
   finalDiscount?: Money
 }
@@ -175,7 +179,7 @@ export interface PresellInfo extends PayStages {
 export interface LadderGroupInfo extends PayStages {
   ladderGroupState: DepositState
   remainAmount?: Money
-  /** 0: no level reached yet. */
+  /** Price level reached so far: the more buyers join, the lower the price. 0: no level yet. */
   ladderLevel?: number
   discount?: Money
 }
@@ -202,14 +206,14 @@ export interface OrderConfirmResult extends ClosedInfo {
   ladderGroupInfo?: LadderGroupInfo
   /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
   verifyInfo?: { isNeedVerify?: number }
-  /** Set only for the balance of a deposit order, which needs no separate order check. */
+  /** Set only for the final payment of a deposit order, which needs no separate order check. */
   checkId?: Id
 }
 
 export interface OrderConfirmBody extends Omit<OrderCheckBody, 'storeInfoList'> {
   storeInfoList: TellingNull<StoreInfo[]>
   integral?: number
-  /** Number of the deposit order whose balance is being paid. */
+  /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
 }
 
@@ -219,7 +223,7 @@ export interface OrderSubmitBody extends OrderConfirmBody {
   checkId?: Id
 }
 
-/** Calculates an order, or the balance of a deposit order; nothing is ordered yet. */
+/** Calculates an order, or the final payment of a deposit order. Nothing is ordered yet. */
 export const confirmOrder = (data: OrderConfirmBody) => ask<OrderConfirmResult>({
   mayBeEmpty: false,
   url: data.orderSn ? 'v3/business/front/orderOperate/balanceConfirm' : 'v3/business/front/orderOperate/confirm', method: 'POST', header: jsonHeader, data,

@@ -40,13 +40,13 @@ export interface OrderBase {
   stockStateValue?: string
   riderState?: RiderState
   riderStateValue?: string
-  /** 0: not locked. */
+  /** 0: no after-sale request locks the order. */
   lockState?: number
   evaluateState?: EvaluateState
   /** Seconds until an unpaid order is cancelled; if missing, `cancelTime` applies. */
   remainTime?: number
   cancelTime?: string
-  /** Booked for `deliveryTime`. */
+  /** The buyer has booked a delivery time, which is in `deliveryTime`. */
   isAppointmentOrder?: boolean
   deliveryTime?: string
   totalMoney?: Money
@@ -55,7 +55,7 @@ export interface OrderBase {
   receiverAreaInfo?: string
 }
 
-/** Seconds until the balance can be paid, and seconds left to pay it. */
+/** Seconds until the final payment of a deposit order is possible, and seconds left for it. */
 export interface BalanceTimes {
   depositRemainTime?: number
   remainEndTime?: number
@@ -64,7 +64,7 @@ export interface BalanceTimes {
 }
 
 export interface OrderRow extends OrderBase, BalanceTimes {
-  /** 0: no store. */
+  /** 0: the order contains goods of several stores. */
   storeId?: Id
   storeName?: string
   stateTipColor?: string
@@ -111,7 +111,7 @@ export interface ChildOrder extends OrderSums {
 export interface OrderLog { orderStateLog: OrderStep, logTime: string }
 
 export interface OrderPresale extends BalanceTimes {
-  /** 0 deposit and balance, any other value paid in full. */
+  /** 0: a deposit now and a final payment later. Any other value: paid in full at once. */
   isAllPay?: number
   orderSubState?: DepositState
   depositAmount?: Money
@@ -207,7 +207,7 @@ export const orderListDisplay = () => ask<OrderListDisplay>({ mayBeEmpty: true, 
 export const orderDetail = (data: { orderSn: string, latitude?: Id, longitude?: Id }) =>
   ask<OrderDetail>({ mayBeEmpty: false, url: 'v3/business/front/orderInfo/detail', method: 'POST', data })
 
-/** One event of a same-city delivery; each field comes under one of its two names. */
+/** One event of a same-city delivery. Each field has two names, and the server uses one of them. */
 export interface DeliveryRouteEntry {
   push_time?: Id
   pushTime?: Id

@@ -4,21 +4,21 @@ import type { DealState, PayState } from '../codes/business'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
 
-/** A payment method offered at the cashier. `payType` is the provider's channel, such as "APP". */
+/** A payment method that the buyer can choose. `payType` is the provider's channel, such as "APP". */
 export interface PayMethodRow { payMethod: PayMethod, payMethodName: string, payType: string }
 
 export interface PayInfo {
   paySn: string
   needPay?: Money
-  /** Balance that the member can spend. */
+  /** Money in the member's account that can be spent. */
   balanceAvailable?: Money
-  /** Missing means done. */
+  /** Missing means `Done`. */
   dealState?: DealState
   failReason?: string
   remainingSeconds?: number
 }
 
-/** Data for continuing a payment in the provider's app or on a web page. Payments from the balance need none. */
+/** Data for continuing a payment in the provider's app or on a web page. Payments from the member's balance need none. */
 export interface PayLaunchData {
   /** Null or missing: pay in the provider's app. WeChat payments require null. */
   actionType?: TellingNull<'native' | 'redirect' | 'autopost'>
@@ -34,11 +34,11 @@ export interface PayResultInfo {
   isLiveOrder?: boolean | number
 }
 
-/** Reads the amount to pay. States: `NothingToPay`, `RegionNotServed`. `payFrom`: 1 right after checkout, 2 later. */
+/** Reads the amount to pay. If there is none, the state is `NothingToPay` or `RegionNotServed`. `payFrom`: 1 right after checkout, 2 later. */
 export const readPayInfo = (data: { paySn: string, payFrom: 1 | 2 }) =>
   ask<PayInfo>({ url: 'v3/business/front/orderPay/payInfo', data })
 
-/** `payPwd`, encoded, is only for payments from the balance. For these, state 200 means paid. */
+/** `payPwd`, encoded, is only for payments from the member's balance. For these, state 200 means paid. */
 export const doPay = (data: { payType: string, payMethod: PayMethod, paySn: string, payPwd?: string }) =>
   act<PayLaunchData | undefined>({ url: 'v3/business/front/orderPay/doPay', keepNulls: true, data })
 

@@ -24,6 +24,6 @@ export type AfsType = Code<typeof AfsType>
 export const ExpressType = { Courier: 0, Buyer: 1 } as const
 export type ExpressType = Code<typeof ExpressType>
 
-/** Kind of an after-sale request, in the sellers' responses. */
+/** Kind of an after-sale request, in responses that sellers get. */
 export const RefundType = { RefundOnly: 1, Return: 2 } as const
 export type RefundType = Code<typeof RefundType>

@@ -17,14 +17,14 @@ export type OrderState = Code<typeof OrderState>
 export const OrderType = { Ordinary: 1, GroupBuying: 102, Presale: 103, Seckill: 104, LadderGroup: 105 } as const
 export type OrderType = Code<typeof OrderType>
 
-/** Progress of an order that is paid in two parts: presale and ladder group. */
+/** Progress of a deposit order (presale or ladder group), which is paid in two parts. `BalanceDue`: the final payment is due. */
 export const DepositState = { DepositDue: 101, BalanceDue: 102, Paid: 103 } as const
 export type DepositState = Code<typeof DepositState>
 
 export const DeliverMethod = { Express: 1, Pickup: 2, SameCity: 3 } as const
 export type DeliverMethod = Code<typeof DeliverMethod>
 
-/** Filter of the sellers' order list. `Service`: virtual goods that are used in a same-city store; their orders have the method `Pickup`. */
+/** Delivery methods by which sellers filter their orders. `Service`: virtual goods that are used in a same-city store. In the order itself, their method is `Pickup`. */
 export const DeliverFilter = { ...DeliverMethod, Service: 4 } as const
 export type DeliverFilter = Code<typeof DeliverFilter>
 
@@ -46,11 +46,11 @@ export type EffectiveState = Code<typeof EffectiveState>
 export const OrderStep = { Created: 10, Paid: 20, Shipped: 30, Completed: 40, DepositPaid: 102 } as const
 export type OrderStep = Code<typeof OrderStep>
 
-/** After-sale services for an order line. Some codes have the same effect. */
+/** Codes of the after-sale button beside an order line, grouped by what the button offers. A code can be in several groups. */
 export const AfsButton = { Refund: 100, Requestable: [100, 200, 300], UnderWay: [301, 401, 402, 403, 404], Exchange: [403, 404] } as const
 export type AfsButton = typeof AfsButton['Requestable' | 'UnderWay'][number]
 
-/** Reason why an order can't go on. */
+/** Reason why an order can't be placed as it is. */
 export const OrderProblem = {
   /** The buyer can only go back. */
   Blocked: 1,
@@ -93,6 +93,6 @@ export type ReserveType = Code<typeof ReserveType>
 export const DeliverType = { Carrier: 1, NoCarrier: 2, Waybill: 3, Supplier: 4 } as const
 export type DeliverType = Code<typeof DeliverType>
 
-/** Extent of a delivery area. */
+/** How a delivery area is defined: by polygons on the map, or as a whole district. */
 export const RangeType = { Polygons: 1, District: 2 } as const
 export type RangeType = Code<typeof RangeType>

@@ -1,5 +1,4 @@
 /** The type of a set of codes: `export type OrderState = Code<typeof OrderState>`. */
 export type Code<Set> = Set[keyof Set]
 
-/** Whether a code is one of several. */
 export const isAmong = <One extends number>(code: One | undefined, ...codes: NoInfer<One>[]) => code !== undefined && codes.includes(code)

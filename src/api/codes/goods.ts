@@ -27,14 +27,14 @@ export const PromotionType = {
 } as const
 export type PromotionType = Code<typeof PromotionType>
 
-/** Order of a list of goods. `Recommended`: only goods that the store recommends. */
+/** Sort order of goods. `Recommended`: only goods that the store recommends. */
 export const GoodsSort = { Default: 0, Sales: 1, PriceUp: 3, PriceDown: 4, Popularity: 5, Recommended: 7 } as const
 
 /** State of a spec value, given the values chosen for other specs. */
 export const CheckState = { Chosen: 1, Free: 2, Unavailable: 3 } as const
 export type CheckState = Code<typeof CheckState>
 
-/** Start of validity of virtual goods. `Later`: some hours after the payment. */
+/** Time when virtual goods become valid. `Later`: some hours after the payment. */
 export const EffectiveType = { Payment: 1, NextDay: 2, Later: 3 } as const
 export type EffectiveType = Code<typeof EffectiveType>
 

@@ -8,7 +8,7 @@ export type LiveState = Code<typeof LiveState>
 export const PlayState = { Allowed: 1, Blocked: 2 } as const
 export type PlayState = Code<typeof PlayState>
 
-/** Prize of a lucky bag. `Described`: a prize without a picture. */
+/** Prize of a lucky bag, which is a prize draw in a live room. `Described`: a prize without a picture. */
 export const BagPrizeType = { Goods: 1, Cash: 2, Surprise: 3, Described: 4 } as const
 export type BagPrizeType = Code<typeof BagPrizeType>
 

@@ -6,5 +6,5 @@ export type DrawType = Code<typeof DrawType>
 /** Any other code: a coupon. */
 export const PrizeType = { Points: 1 } as const
 
-/** Period of the limit on draws. Any other code: the whole activity. */
+/** Period for which a member's number of draws is limited. Any other code: the whole activity. */
 export const RuleType = { Day: 1 } as const

@@ -20,7 +20,7 @@ export type UseType = Code<typeof UseType>
 /** Where a coupon is valid. `Takeaway`: in same-city stores. Any other code: in ordinary stores. */
 export const UseRange = { Takeaway: 2 } as const
 
-/** Whether the member has signed in on a day. */
+/** Whether the member has checked in on a day. */
 export const SignState = { Open: 1, Signed: 2 } as const
 export type SignState = Code<typeof SignState>
 

@@ -4,7 +4,7 @@ import type { Code } from './code'
 export const SpreaderCondition = { Application: 1, Amount: 2, Purchases: 3, GiftPack: 4 } as const
 export type SpreaderCondition = Code<typeof SpreaderCondition>
 
-/** Order of the goods to promote. */
+/** Sort order of the goods that promoters can share. */
 export const SpreaderSort = { Default: 0, Sales: 1, PriceUp: 2, PriceDown: 3, CommissionUp: 4, CommissionDown: 5 } as const
 export type SpreaderSort = Code<typeof SpreaderSort>
 

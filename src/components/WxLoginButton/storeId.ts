@@ -1,7 +1,7 @@
 import { parseQuery, storage } from '@/shell'
 import { percentDecode } from '@/utils/base'
 
-/** Id of the store that a new member registers with. A link or scanned code may hold it bare, URL-encoded or inside a query. */
+/** Id of the store that a new member registers with. Links and scanned codes contain the id alone or in a query such as `storeId=12`. Both may be URL-encoded. */
 export const normalizeStoreId = (value: unknown): string => {
   const text = percentDecode(String(value ?? ''), 2)
   if (!text.includes('=')) return text

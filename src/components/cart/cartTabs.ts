@@ -5,8 +5,8 @@ export interface CartTab { scene: CartScene, title: string }
 const ordinary: CartTab = { scene: 'normal', title: '购物车' }
 
 /**
- * Tabs of the cart page, from the mall's settings: whether same-city stores are on, the list of carts ("1" ordinary, "2"
- * same-city), the initial cart, and the name of the same-city one.
+ * Tabs of the cart page, read from the mall's settings. `isOn`: "1" if the mall has same-city stores. `display`: the carts to show,
+ * such as "1,2" (1 ordinary, 2 same-city). `start`: the cart that shows first. `name`: title of the same-city cart.
  */
 export const readCartTabs = ([isOn, display = '', start, name]: string[], isPushed: boolean) => {
   const isSameCityOn = Number(isOn) === 1
@@ -15,6 +15,6 @@ export const readCartTabs = ([isOn, display = '', start, name]: string[], isPush
   const tabs = [...list.includes('1') ? [ordinary] : [], ...list.includes('2') && isSameCityOn ? [sameCity] : []]
   const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
   if (tabs.length) return { tabs, scene }
-  // Without any cart that is switched on, the ordinary cart shows. The settings may still list the same-city cart, whose title is then used.
+  // If the settings allow no cart, the ordinary cart shows. If they list only the same-city cart, the tab has that cart's title.
   return { tabs: [display === '2' && !isPushed ? { ...ordinary, title: sameCity.title } : ordinary], scene }
 }

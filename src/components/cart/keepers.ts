@@ -23,7 +23,7 @@ export const memberKeeper = (part: CartPart): CartKeeper => ({
   remove: (lines) => business.deleteCarts({ ...part, cartIds: idsOf(lines) }),
 })
 
-/** Adds the totals of the lines that a guest has selected. Calculates in cents to avoid rounding errors. */
+/** Calculates the totals of a guest's cart from the selected lines, in cents to avoid rounding errors. */
 export const withSums = (cart: CartData): CartData => {
   const ticked = cartLines(cart).filter(isTicked)
   const cents = ticked.reduce((sum, { buyNum, productPrice }) => sum + Math.round(Number(productPrice) * 100) * buyNum, 0)
@@ -31,7 +31,7 @@ export const withSums = (cart: CartData): CartData => {
 }
 
 export const guestKeeper = (scene: CartScene): CartKeeper => {
-  // Reads the guest's cart and updates its "select all" checkboxes: other pages add lines without doing so.
+  // Reads the guest's cart and updates its "select all" checkboxes, because other pages add lines without updating them.
   const stored = () => changeLines({ storeCartGroupList: [], invalidList: [], ...guestCart(scene) as Partial<CartData> }, [], (line) => line)
   const answer = async (cart: CartData) => ({ state: 200, msg: '', data: withSums(cart) })
   const save = async (cart: CartData) => {

@@ -4,7 +4,7 @@ import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 export const storeLines = (store: CartStoreGroup) => store.promotionCartGroupList.flatMap(({ cartList }) => cartList)
 export const cartLines = (cart: CartData | undefined) => (cart?.storeCartGroupList ?? []).flatMap(storeLines)
 
-/** Identifies a cart line. A guest's lines have no `cartId`, so the product's id is used. */
+/** Identifies a cart line. A guest's cart is stored on the phone. Its lines have no `cartId`, so the product's id is used. */
 export const keyOf = ({ cartId, productId }: CartLine) => String(cartId ?? productId)
 
 export const isShort = ({ productState }: CartLine) => productState === ProductState.ShortOfStock
@@ -12,7 +12,7 @@ export const isTicked = ({ isChecked }: CartLine) => isChecked === 1
 /** Whether a member's order includes the line. */
 export const isOrdered = (line: CartLine) => isTicked(line) && line.productState === ProductState.Available
 
-/** The ticked lines and their quantities as a text, to compare two carts. */
+/** The selected lines and their quantities as a text, to compare two carts. */
 export const orderOf = (cart: CartData | undefined) =>
   cartLines(cart).filter(isTicked).map((line) => `${keyOf(line)}*${line.buyNum}`).sort().join()
 

@@ -58,8 +58,8 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     if (hasFailed.value) missing.report(load, Boolean(answer) && !cart.value)
   }
 
-  // In edit mode (`isManaging`), goods that are out of stock can be selected, too, to delete them. `spared` holds the deselected ones; the server doesn't store
-  // them.
+  // In edit mode (`isManaging`), goods that are out of stock are selected, too, so that the buyer can delete them. `spared` contains the keys of
+  // those that the buyer has deselected. The server stores no selection for such goods, so only this page knows it.
   const isManaging = ref(false)
   const spared = reactive(new Set<string>())
   const isPicked = (line: CartLine) => isShort(line) ? isManaging.value && !spared.has(keyOf(line)) : isTicked(line)
@@ -83,7 +83,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }
 
-  /** Removes lines: drops their unsent quantities and updates the badge of the cart tab. */
+  /** Takes lines out of the cart: `call` deletes them or moves them to the favourites. Cancels changes of their quantities that haven't been sent yet. */
   const takeOut = async (lines: CartLine[], call: Parameters<typeof run>[0]) => {
     const going = change(call, areGone(lines))
     lines.forEach((line) => drop(keyOf(line)))

@@ -5,8 +5,9 @@ import { ifLost } from '@/utils/ifLost'
 import type { Answer } from '@/utils/request'
 
 /**
- * The cart on the screen, and a queue for the requests that change it. Changes by the buyer show at once. When no request is
- * left, the latest response shows: so a late one doesn't undo a newer change, and a refused change is reverted.
+ * The cart on the screen, and a queue for the requests that change it. The buyer's changes show at once. The cart from the server
+ * shows only when no request is left in the queue: an earlier response would undo newer changes on the screen. If the server has
+ * refused a change, the change disappears at that moment.
  */
 export const useCartCalls = () => {
   const store = useStore()

@@ -1,4 +1,4 @@
-/** The mall's settings for points: "1" if accepted, points per yuan, minimum order total, and the largest percentage of a total that they can pay. */
+/** The mall's settings for payments with points. `isOn`: "1" if the mall allows them. `ratio`: points per yuan. `least`: minimum order total. `share`: largest part of the total that can be paid with points, in percent. */
 export type PointSettings = [isOn: string, ratio: string, least: string, share: string]
 
 export interface PointsOffer {

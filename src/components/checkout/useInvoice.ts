@@ -21,7 +21,7 @@ export const useInvoice = ({ order }: { order: InvoicedOrder }) => {
     return `${invoice_title ?? company_name ?? ''} ${Number(invoice_content) === InvoiceContent.Goods ? L('商品明细') : L('商品类别')}`
   })
 
-  // Whether the invoice page is open above this page. After a restart of the app, it can be open from the beginning.
+  // Whether the invoice page is open above this page. This can be true from the start, because a restarted app opens its last pages again.
   let isChoosing = stack.at(-1) !== useOpenPage()
   const toInvoice = () => {
     isChoosing = true

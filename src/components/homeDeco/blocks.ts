@@ -13,7 +13,7 @@ import ServicePhone from './blocks/ServicePhone.vue'
 import SortList from './blocks/SortList.vue'
 import TopCatNav from './blocks/TopCatNav.vue'
 
-/** Loads a block once the buyer has scrolled near it. For blocks that play something or send requests of their own. */
+/** Loads a block only when the buyer has scrolled near it. For blocks that play something or send requests of their own. */
 const whenNear = (load: () => Promise<Component>): Component => {
   const Block = defineAsyncComponent(load)
   return (block: object) => h(NearView, null, () => h(Block, block))

@@ -14,7 +14,7 @@ export interface Deco {
   /** Opens the page that a block's link leads to. */
   skipTo: (type: string | undefined, item: DecoItem, place?: LinkHost['place']) => void
   needLogin: () => void
-  /** Called after a goods was added to the cart. */
+  /** Called after goods were added to the cart. */
   cartUpdate: () => void
   /** Passes a carousel's background image and colour to the bar over the page. */
   currentColorurl: (look: { bjimg: string, bg_color: string }) => void

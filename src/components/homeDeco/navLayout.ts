@@ -6,7 +6,7 @@ export interface NavBlock extends DecoBlock {
   style_set?: string
   /** Position of the icon in an entry of the grid. */
   icon_set?: 'up' | 'left' | 'no-icon' | string
-  /** Size of the icon. 375 is the width of the screen. */
+  /** Size of the icon. The unit is 1/375 of the screen's width. */
   slide?: number | string
   /** "scroll" splits the entries into pages of `page_num` entries. */
   page_set?: string

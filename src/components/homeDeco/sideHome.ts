@@ -6,7 +6,7 @@ const drawn = ['top_cat_nav', 'gonggao', 'nav', 'kefu', 'fuwenben', 'tupianzuhe'
 /** Adapts a block to the home page of the points mall or of the promoters. Returns the fields to change, or undefined to leave the block out. */
 type Change = (block: DecoBlock) => object | undefined
 
-// Scrolling texts: those of the style "three" are left out, all others get the text colour of their style.
+// Scrolling texts with the style "three" are left out. All others get the text colour of their style.
 const gonggao: Change = ({ show_style }: DecoBlock & { show_style?: string }) => show_style === 'three' ? undefined : { textColor: undefined }
 
 /** Blocks for the home page of the points mall or of the promoters. `own` contains a change for some of the block types. */

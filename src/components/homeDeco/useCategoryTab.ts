@@ -34,7 +34,7 @@ export const useCategoryTab = () => {
         if (!currIndex.value) return
         categoryList.value = data.categoryList ?? []
         show(currIndex.value)
-        // Other recommended goods follow below only once all goods of the category are loaded.
+        // Other recommended goods only follow below when all goods of the category are loaded.
         recommendShow(state.value === 'no_more_data')
       },
     },

@@ -4,7 +4,7 @@ import type { DecoOpenImage } from '@/utils/decoPage'
 
 const day = 86_400_000
 
-/** Whether to show the popup picture of a page: at most once a day for each `kind` of page. */
+/** Whether to show the welcome popup of a page: at most once a day for each `kind` of page. */
 export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string) => {
   const isDue = ref(false)
   const stop = watch(images, ({ length }) => {
@@ -13,7 +13,7 @@ export const useOpenScreen = (images: () => DecoOpenImage[], kind: () => string)
     const last = storage.get<number>(key)
     isDue.value = !last || Date.now() - last > day
     if (isDue.value) storage.set(key, Date.now())
-    // Ends the watcher once there are pictures. Delayed, because `watch` may run this callback before it returns `stop`.
+    // Ends the watcher as soon as there are pictures. Delayed, because `watch` may run this callback before it returns `stop`.
     queueMicrotask(() => stop())
   }, { immediate: true })
   return isDue

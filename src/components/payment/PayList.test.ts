@@ -44,7 +44,7 @@ test('keeps the previous method if the balance is too low', () => {
   expect(select).not.toHaveBeenCalled()
 })
 
-test('selects the balance only after a payment password was set', async () => {
+test('selects the balance only after a pay password was set', async () => {
   const { change, chosen } = show({ current: balance, hasSetPassword: false, payInfo: { needPay: 1, balanceAvailable: 2 } })
   expect(modal).toHaveBeenCalledOnce()
   expect(chosen()).toBeUndefined()

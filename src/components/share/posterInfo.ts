@@ -4,7 +4,7 @@ import { L } from '@/utils/base'
 import { filters } from '@/utils/filters'
 import { imageUrl } from '@/utils/imageUrl'
 
-/** Data of a goods that its page hands to the share sheet. */
+/** Data that a goods page passes to the share popup. */
 export interface SharedGoods {
   goodsId?: number | string
   goodsName?: string

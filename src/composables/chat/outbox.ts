@@ -19,15 +19,15 @@ const patience = 8000
  */
 export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => {
   let letters: Letter[] = []
-  /** Set if the connection breaks after messages were sent. Nothing more is sent until the chat log shows which of them have arrived. */
+  /** Set if the connection breaks after messages were sent. Nothing more is sent until the chat history shows which of them have arrived. */
   let isUnsure = false
 
   const flush = () => {
     if (!isUnsure) for (const letter of letters) letter.isOut ||= deliver(letter.msgType, letter.body)
   }
   /**
-   * Cancels all waiting messages, so that none arrives without the ones before it. Starts with the latest, because each text returns to the
-   * start of the input field.
+   * Cancels all messages that wait for the connection: if only some were cancelled, the partner would see a conversation with gaps.
+   * Cancelled texts return to the start of the input field. The latest one is cancelled first, so that their order stays the same.
    */
   const giveUp = () => letters.filter(({ isOut }) => !isOut).reverse().forEach(({ end }) => end(false))
 
@@ -52,8 +52,8 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
   })
 
   /**
-   * Called for each message from the server. An own message confirms the waiting message with the same content, and ends the wait for earlier
-   * ones of its type. The store's automatic answer confirms a common question.
+   * Called for each message from the server. If the user sent it, its copy in `letters` has arrived, and so have earlier messages of the same
+   * type. A question from the store's list of common questions has arrived when the store's automatic answer comes.
    */
   const arrived = ({ msgType, msgContent }: ChatMessage, isOwn: boolean) => {
     const kind = isOwn ? msgType : MsgType.Problem
@@ -65,8 +65,8 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
 
   const broken = () => void (isUnsure = letters.some(({ isOut }) => isOut))
   /**
-   * Called when the chat log was read after a reconnect. Sent messages that are missing there are lost: sends them again, or cancels all if
-   * one has waited too long.
+   * Called when the chat history was read after a reconnect. Sent messages that are missing in the history are lost. Sends them again, or
+   * cancels all of them if one has waited too long.
    */
   const settle = () => {
     if (!isUnsure) return

@@ -20,7 +20,7 @@ interface ContactSide {
 export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide) => {
   let socket: Socket | null = null
   const isLeft = useIsLeft()
-  /** For each page number, the id of the last message on the page before. */
+  /** For each page number, the message id at which the previous page ended. The request for the page needs this id. */
   const cursors: (number | undefined)[] = []
   /** Conversations with new messages since the list was requested, the latest first: the response may lack them. */
   let moved: ChatContact[] = []
@@ -36,9 +36,9 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
   }
   const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => putFirst() })
 
-  /** Compares ids as text: the list and the socket's events may differ in their type. */
+  /** Compares ids as text, because the server may send the same id as a number or as a text. */
   const isOf = (row: ChatContact, id: number | undefined) => String(row[key]) === String(id)
-  /** Without duplicates: a conversation that has moved to the top can come again with a later page. */
+  /** Leaves out duplicates: after a conversation has moved to the top, a later page may contain it again. */
   const chatList = computed(() => rows.value.filter((row, index, all) => all.findIndex((other) => isOf(other, row[key])) === index))
 
   const emit = (event: string, fields: object, ...acknowledge: (() => void)[]) =>

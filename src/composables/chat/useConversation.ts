@@ -16,14 +16,14 @@ type Fields = Record<string, unknown>
 interface ChatSide {
   /** Fields that are added to every socket event. Role 1: the member, 2: the store's agent. */
   connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
-  /** Sends the user's identity to the server; called at every connect. */
+  /** Sends the user's identity to the server. Called each time the socket has connected. */
   introduce: (socket: Socket) => void
   /** Adds further listeners to the socket, such as for error messages; called once. */
   listen?: (socket: Socket) => void
   /** Ids of the member and the store's agent, sent with each message. */
   partners: () => { memberId?: Id, vendorId?: Id }
   getChatLog: (page: LogQuery) => Promise<Answer<ChatMessage[]>>
-  /** Whether the chat log ends with the first page that isn't full. By default, it ends with an empty page. */
+  /** Whether the chat history ends with the first page that isn't full. By default, it ends with an empty page. */
   isShortPageLast?: boolean
 }
 
@@ -46,7 +46,7 @@ export const useConversation = (side: ChatSide) => {
   /** Increases when new messages arrive: the page then scrolls to them. */
   const arrivals = ref(0)
   const isFirstLoadingChatLog = ref(true)
-  /** Id of the oldest message that was loaded at first. The goods or order from which the chat was opened shows above it. */
+  /** Id of the oldest message on the first loaded page. Above this message stands the goods or order from which the user opened the chat. */
   const entryAt = ref<number>()
   /** Whether earlier messages are being loaded. */
   const isLoadIcon = ref(false)
@@ -57,7 +57,7 @@ export const useConversation = (side: ChatSide) => {
   let socket: Socket | undefined
   const isLeft = useIsLeft()
 
-  /** Sends a socket event. Returns false without a connection: the socket would keep the event and send it long after the user has given up. */
+  /** Sends a socket event. Without a connection, sends nothing and returns false: the socket would keep the event and send it much later. */
   const emit = (event: string, fields: Fields, ...acknowledge: ((answer: never) => void)[]) => {
     if (!socket?.connected) return false
     socket.emit(event, { ...fields, ...connectBaseData }, ...acknowledge)
@@ -124,7 +124,7 @@ export const useConversation = (side: ChatSide) => {
   const catchUp = async () => {
     const line = socket?.id
     const page = await getChatLogNew()
-    // An empty log can't be right while messages are on the screen: it is read again later.
+    // An empty history can't be right while messages are on the screen: it is read again later.
     if (!page || !page.length && msgList.value.length) return followLater()
     isBehind = false
     missingLog.clear()
@@ -136,7 +136,7 @@ export const useConversation = (side: ChatSide) => {
       changeMsgState(page)
     }
     for (const message of news) arrived(message, isOwn(message))
-    // Checks which sent messages have arrived. Only a log that was read over the current connection can tell.
+    // Checks which sent messages have arrived. If the connection has changed since the history was requested, the history may lack the latest messages, and they would be sent twice.
     if (line && line === socket?.id) settle()
     if (news.length) arrivals.value += 1
   }
@@ -173,7 +173,7 @@ export const useConversation = (side: ChatSide) => {
       side.introduce(connection)
       changeMsgState(msgList.value)
       flush()
-      // Messages that came between reading the log and this connection were missed: the log is read again.
+      // Reads the history again, because it lacks the messages that came after it was read and before this connection.
       if (isBehind || !isFirstLoadingChatLog.value) void catchUp()
     })
     socket.on('disconnect', () => {

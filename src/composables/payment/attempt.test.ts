@@ -4,8 +4,8 @@ import { newsTime, next, type Attempt, type PayEvent, type PayState } from './at
 const second = 1000
 
 /**
- * `events` contains one event per second, beginning with a tap on the pay button. `wait`: for how many ms the app
- * asks the server about this payment before it sends another payment. Undefined if it doesn't ask.
+ * `events`: one event per second, beginning with a tap on the pay button.
+ * `wait`: for how many more ms the app asks the server about this payment before it sends another one. Undefined: the app doesn't ask.
  */
 test.each<[what: string, events: string, state: PayState, wait: number | undefined]>([
   ['a wrong password', 'pay unpaid refused', 'ready', undefined],

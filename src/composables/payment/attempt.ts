@@ -3,7 +3,7 @@ const reports = { success: 'confirming', fail: 'done', cancel: 'done' } as const
 
 /** States of a payment, each with its possible events and the states that follow. Other events change nothing. */
 const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
-  // Waits for a tap on the pay button. Until `askUntil`, also asks the server whether the order is paid.
+  // Waits for a tap on the pay button. If the result of an earlier payment is unknown, also asks the server for some time whether the order is paid.
   ready: { ...reports, pay: 'checking', open: 'opening', shown: 'ready', paid: 'done' },
   // Asks the server whether an earlier payment has succeeded, if the result of one is unknown.
   checking: { unpaid: 'sending', paid: 'done', unanswered: 'ready', success: 'confirming' },
@@ -15,7 +15,7 @@ const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
   atProvider: { ...reports, refused: 'ready', shown: 'returned', choose: 'ready', webPageClosed: 'opening' },
   // The member has returned. Waits a moment for the provider's report, then asks the server whether the order is paid.
   returned: { ...reports, paid: 'done', unpaid: 'ready', unanswered: 'ready', choose: 'ready' },
-  // The provider has reported a success: asks the server until it confirms the payment.
+  // The provider has reported a success. Gives the server some time to confirm the payment, but shows a success in any case.
   confirming: { paid: 'done', unpaid: 'done', unanswered: 'done' },
   // Shows the result and opens the next page. Also the last state of a payment page that the member has left.
   done: { again: 'ready' },
@@ -33,22 +33,22 @@ export type PayEvent =
   | 'open' | 'pay' | 'choose' | 'shown' | 'webPageClosed' | 'again'
   // Results of the payment request.
   | 'accepted' | 'refused' | 'loginRestored' | 'lost'
-  // The server's answers to the question whether the order is paid.
+  // Results of asking the server whether the order is paid.
   | 'paid' | 'unpaid' | 'unanswered'
   | keyof typeof reports
 
 export interface Attempt {
   state: PayState
   /**
-   * Set while the result of a payment is unknown. Before the next payment, the server is asked repeatedly until this time. With 0 it is
-   * asked only once, because no report from the provider is missing.
+   * Set while the result of an earlier payment is unknown. Before the next payment, the app then asks the server whether the order is paid:
+   * repeatedly until this time, or only once if the value is 0. The value is 0 if no more reports from the provider are expected.
    */
   askUntil?: number
   /** Value of `askUntil` before the latest payment, restored if that payment is refused or cancelled. */
   earlier?: number
 }
 
-/** Time in ms that the server may need to learn of a payment from the provider. */
+/** Time in ms that may pass until the provider has reported a payment to the server. */
 export const newsTime = 7500
 
 const askUntilAfter = (event: PayEvent, { askUntil, earlier }: Attempt, now: number) => {
@@ -64,7 +64,7 @@ const askUntilAfter = (event: PayEvent, { askUntil, earlier }: Attempt, now: num
 /** State of the payment after an event. Returns the same object if the event changes nothing. */
 export const next = (attempt: Attempt, event: PayEvent, now: number): Attempt => {
   const state = transitions[attempt.state][event]
-  // Returns to the page and the provider's reports count only while the provider may have an open payment.
+  // Ignores the event `shown` and the provider's reports, unless the provider may still be working on a payment.
   const isExpected = attempt.askUntil || event !== 'shown' && !(event in reports)
   if (!state || !isExpected) return attempt
   return { state, askUntil: askUntilAfter(event, attempt, now), earlier: event === 'pay' ? attempt.askUntil : attempt.earlier }

@@ -42,7 +42,6 @@ export const useLike = () => {
   }
 }
 
-/** `useLike` for works. */
 export const useWorkLike = () => {
   const like = useLike()
   return (work: Liked, id: Id) => like(work, {

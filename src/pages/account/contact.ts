@@ -6,7 +6,7 @@ import type { Answer } from '@/utils/request'
 export interface Contact {
   title: string
   field: 'memberMobile' | 'memberEmail'
-  /** The address bound so far: it is verified first. */
+  /** The current address, which is verified first. */
   bound?: { hint: string, text: string, prove: (code: string) => Promise<Answer> }
   address: { hint: string, maxlength: number, inputmode: 'numeric' | 'email' }
   code: { hint: string, maxlength: number }
@@ -16,7 +16,7 @@ export interface Contact {
   checkForm: (address: string, code: string) => boolean
   /** Sends to the bound address by default. */
   sendCode: (address?: string) => Promise<Answer>
-  /** `isUnbound` takes the address over from another account. */
+  /** With `isUnbound`, the address is removed from the other account that uses it. */
   change: (address: string, code: string, isUnbound?: 1) => Promise<Answer>
 }
 

@@ -3,7 +3,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { ifGranted, phone, storage } from '@/shell'
 import { getOpenid, weixinLoginCode } from '@/utils/stat'
 
-/** Whether the user's WeChat account follows the operator's; `tip` is the message for those who don't. */
+/** Whether the user follows the mall's WeChat account. `tip` is the message for users who don't. */
 export const askFollow = async (parentStoreId: string) => {
   const { data, msg: tip } = await checkFollow({ code: await weixinLoginCode(), parentStoreId })
   return { state: 200, msg: '', data: { isFollowing: Boolean(data), tip } }
@@ -14,7 +14,7 @@ const report = async ({ errMsg: _errMsg, ...statuses }: Record<string, string>) 
   return reportSubscriptions({ openid: await getOpenid(await weixinLoginCode()), tmpl: JSON.stringify(tmpl) })
 }
 
-/** Asks for permission to send WeChat messages, if there are any. Resolves once the user has answered, yes or no. */
+/** Asks the user for permission to send WeChat messages, if the mall has set up any. Resolves after the answer, yes or no. */
 export const useMessageOffer = () => {
   const { load: tellMall } = useAnswer(report, { isExtra: true })
   return async () => {

@@ -1,10 +1,10 @@
 import type { AppleSignIn, PhoneError } from '../phone'
 
-/** Apple's error code for a sign-in that the user has cancelled. */
+/** Apple's error code for a login that the user has cancelled. */
 const cancelled: PhoneError = { code: 1001 }
 
 export const apple: AppleSignIn = {
-  /** Does nothing, because the system asks the user at each sign-in anyway. */
+  /** Does nothing, because the system asks the user at each login anyway. */
   signOut: async () => {},
 
   async signIn() {

@@ -3,7 +3,7 @@ import { TransportError } from '../http'
 import type { Installer, PhoneError } from '../phone'
 import { platform } from '../system'
 
-/** Whether the plug-in has rejected the downloaded file, to judge by the error's message. All other errors mean that the download has failed. */
+/** Whether the error's message says that the plug-in has rejected the downloaded file. All other errors mean that the download has failed. */
 const isRefusal = ({ message = '' }: PhoneError) => /signature|public key|index\.html|moved/i.test(message)
 
 /** Downloads a new version of the app and opens it in Android's installer, which checks its signature and asks the user. */

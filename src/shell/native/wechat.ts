@@ -16,7 +16,7 @@ const picture = async (source: string, longest: number) => {
   return { size, url: await asDataUrl(target) }
 }
 
-/** On Android the plug-in uses the picture as its own preview, too, which WeChat limits to 64 KB. */
+/** Prepares a picture for sharing. On Android the picture must be small, because the plug-in also sends it as preview, and WeChat limits previews to 64 KB. */
 const wholePicture = async (source: string) => {
   const most = platform === 'android' ? 56_000 : Infinity
   let longest = 1600
@@ -25,7 +25,7 @@ const wholePicture = async (source: string) => {
   return result.url
 }
 
-/** A link's preview picture; undefined when it can't be loaded, and the link is shared without it. */
+/** Preview picture of a link. Undefined if the picture can't be loaded: the link is then shared without a preview. */
 const thumb = async (source?: string) => source && (await picture(source, 240).catch(() => undefined))?.url
 
 const scenes = { WXSceneSession: 0, WXSceneTimeline: 1 }

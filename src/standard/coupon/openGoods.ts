@@ -2,7 +2,7 @@ import type { CouponRow } from '@/api/promotion'
 import { openPage } from '@/shell'
 import { isTakeawayCoupon } from './couponUseRange'
 
-/** Opens goods for which a coupon is valid: in same-city stores for a takeaway coupon, otherwise the list of goods with `query`. */
+/** Opens a page with goods for which a coupon is valid. For takeaway coupons, this is a same-city store or the list of these stores. For other coupons, it is the list of goods, opened with `query`. */
 export const openGoods = (coupon: CouponRow, query: Record<string, unknown>) => {
   const storeId = Number(coupon.storeId)
   if (!isTakeawayCoupon(coupon)) openPage('/standard/product/list', query)

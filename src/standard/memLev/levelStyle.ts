@@ -18,5 +18,5 @@ const levelStyle = (main = '', price = '') => {
   return Object.entries(variables).map(([name, value]) => `${name}:${value};`).join('')
 }
 
-/** For the root element of pages with member levels. */
+/** CSS variables for the root element of pages with member levels. */
 export const mix_level_style = computed(() => levelStyle(diyStyle_var.value['--color_main'], diyStyle_var.value['--color_price']))

@@ -1,4 +1,4 @@
-/** English texts by the Chinese ones that the pages pass. What is missing here or empty has no translation yet. */
+/** English translations. The keys are the Chinese texts in the code. Texts that are missing here or empty aren't translated yet. */
 export const lang_en: Readonly<Record<string, string>> = {
   '通过 Apple 登录': 'Sign in with Apple',
   'Apple': 'Apple',

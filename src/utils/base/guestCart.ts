@@ -62,7 +62,7 @@ export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLin
   return cart
 }
 
-/** Adds one piece of a goods from a list. Shows no message; throws when the phone can't store the cart. */
+/** Adds one piece to the cart, from a list of goods. Shows no message. Throws when the phone can't store the cart. */
 export const addLocalCart = (goods: Partial<GoodsRow>): GuestCart => {
   const { goodsId, goodsName, productStock, storeId, storeName, isLive } = goods
   return addGuestLine(goods.shopType === ShopType.SameCity ? 'o2o' : 'normal', { storeId, storeName, isLive }, {

@@ -2,7 +2,7 @@ import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { percentDecode } from './encoding'
 
-/** Storage key for the store whose link brought a guest here: it is credited when the guest registers. */
+/** Storage key for the id of the store whose link brought a guest to the app. The id is sent when the guest registers or logs in. */
 const registerStore = 'storeId'
 
 const storePages: Record<string, string> = { '/standard/store/shopHomePage': '', '/extra/o2o/store/index': '2' }

@@ -4,7 +4,7 @@ import type { Id, Money, ShopType } from '@/api/goods'
 import { readJson } from '@/utils/attempt'
 import { unescapeSigns } from '@/utils/common'
 
-/** Contents of the message types. */
+/** Contents of chat messages: one interface for each message type. */
 export interface TextBody { content: string }
 export interface PictureBody { pic: string, width: number, height: number }
 export interface GoodsBody { goodsId?: Id, productId?: Id, goodsImage?: string, goodsName: string, goodsPrice?: Money }

@@ -7,7 +7,7 @@ export interface DrawnMessage extends ChatMessage {
   showDiffTime?: boolean
 }
 
-/** Converts a message's time to the format of the history: the socket may send milliseconds, or a time with its zone. */
+/** Converts a message's time to the format of the chat history. The socket may send milliseconds, or a time with its time zone. */
 const formatTime = (time: number | string) => {
   const isMoment = Number(time) > 0 || /T.+(Z|[+-]\d\d:\d\d)$/.test(String(time))
   const date = isMoment ? new Date(onMallClock(Number(time) || Date.parse(String(time)))) : localTime(String(time))
@@ -21,13 +21,13 @@ export const readMessage = (message: ChatMessage): DrawnMessage => ({
   addTime: formatTime(message.addTime),
 })
 
-/** Marks the messages that follow a pause. Existing marks stay. */
+/** Marks the messages that follow a pause: the chat shows the time above them. Existing marks stay. */
 export const markPauses = (messages: DrawnMessage[]) => messages.forEach((message, index) => {
   const older = messages[index + 1]
   message.showDiffTime ||= !older || isShowTime(older.addTime, message.addTime)
 })
 
-/** Adds an older page. It may repeat known messages, since new ones have shifted the pages. */
+/** Adds a page of older messages. Skips messages that are already in the list: the page repeats some if new messages have arrived meanwhile. */
 export const withEarlier = (messages: DrawnMessage[], page: DrawnMessage[]) => {
   const known = new Set(messages.map(({ msgId }) => msgId))
   return [...messages, ...page.filter(({ msgId }) => !known.has(msgId))].sort((one, other) => other.msgId - one.msgId)

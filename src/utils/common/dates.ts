@@ -9,7 +9,7 @@ export const localTime = (text: string | null | undefined): Date | undefined => 
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** Reads a date like `localTime`, but in milliseconds and without its seconds. */
+/** Like `localTime`, but returns a timestamp in ms, with the seconds set to 0. */
 export const toMinute = (text: string | null | undefined) => localTime(text)?.setSeconds(0)
 
 /** In ms. The server's dates are in China's time, which is UTC+8 all year. */

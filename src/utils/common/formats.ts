@@ -1,4 +1,4 @@
-/** A price in parts of different size: "12" and ".34". The decimals are cut, not rounded. */
+/** Splits a price, because pages show its parts in different sizes: `int` is "12", `decimal` is ".34", `all` is "12.34". Further decimals are cut off, not rounded. */
 export const getPartNumber = (value: number | string | null | undefined, part: 'int' | 'decimal' | 'all'): string | 0 => {
   if (value === undefined || value === null) return 0
   const [int = '', decimals = ''] = String(value).split('.')

@@ -4,7 +4,7 @@ import type { Pagination } from '@/api/paged'
 export const checkPaginationHasMore = ({ current, pageSize, total }: Pagination) =>
   current * pageSize < total
 
-/** The rows of a new list that an old one lacks; an empty old list leaves the new one as it is. */
+/** The rows that aren't in `old` yet. Rows with the same `key` count as equal. */
 export const arrCom = <Row extends object>(old: Row[], rows: Row[], key: keyof Row): Row[] => {
   if (!old.length) return rows
   const known = new Set(old.map((row) => String(row[key])))

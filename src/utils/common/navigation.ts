@@ -11,7 +11,7 @@ export const back = () => {
   else replaceAll(tabPages()[0]!)
 }
 
-/** Opens a page; when more than `most` pages are open, it replaces the current one. */
+/** Opens a page. If more than `most` pages are open, the new page replaces the current one. */
 export const openFurther = (path: string, query?: Record<string, unknown>, most = 4) =>
   (stack.length > most ? replacePage : openPage)(path, query)
 
@@ -31,7 +31,7 @@ export const loginGoPage = () => {
 
 type PlayerQuery = Record<string, string | number | null | undefined>
 
-/** Replaces missing values by empty texts, which the players expect. */
+/** Replaces missing values by empty texts, which the pages of live rooms and videos expect. */
 const withEmpty = (query: PlayerQuery) =>
   Object.fromEntries(Object.entries(query).map(([name, value]) => [name, value ?? '']))
 

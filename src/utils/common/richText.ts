@@ -2,7 +2,7 @@ const signs: Record<string, string> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', q
 
 export const unescapeSigns = (text: string) => text.replace(/&(lt|gt|nbsp|amp|quot);/gi, (_, name: string) => signs[name.toLowerCase()]!)
 
-/** Unescapes the markup of rich text from the server. The result isn't safe by itself: draw it with `htmlView`, which sanitises it. */
+/** Unescapes the markup of rich text from the server. The result isn't safe by itself: show it with `htmlView`, which sanitises it. */
 export const quillEscapeToHtml = (text: string | null | undefined) =>
   unescapeSigns(text ?? '').replaceAll('<img', '<img class=\'rich_text_image\'')
 

@@ -13,7 +13,7 @@ export const frequentyleClick = <Args extends unknown[]>(action: (...args: Args)
 
 /**
  * Ignores further calls of an action until it calls `release`, its first argument, or throws.
- * An order that leads to another page never calls `release`, so that it can't be sent twice.
+ * An action that never calls `release` runs only once. This is useful for submitting an order, which mustn't be sent twice.
  */
 export const preventMutiClick = <Args extends unknown[]>(action: (release: () => void, ...args: Args) => unknown) => {
   if (typeof action !== 'function') throw new Error('targetFn is not a function')

@@ -1,6 +1,5 @@
 import config from '@/config'
 
-/** Whether a file exceeds the server's size limit. */
 export const isTooLarge = ({ size }: { size: number }) => size > config.uploadMaxSize * 1024 * 1024
 
 /** `url` is for showing the file, `path` for sending it back to the server. Pictures also have their size in pixels. */

@@ -4,7 +4,7 @@ import type { NumberField, TextField } from '../component/AddGoodsItem/fields'
 const price = { max: 999999, precision: 2 }
 const size = { min: 0.001, max: 999999, precision: 3 }
 
-/** Fields of everything that can be bought: goods without specs, or a single spec combination. */
+/** Form fields that are filled in once for goods without specs, otherwise for each combination of specs, such as "red, XL". */
 const columns = {
   marketPrice: { label: '市场价', ...price },
   productPrice: { label: '价格', require: true, min: 0.01, ...price, placeholder: '请输入价格,商品价格须低于市场价' },

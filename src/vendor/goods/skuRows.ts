@@ -7,7 +7,7 @@ import { newProduct } from './productColumns'
 /** Maximum number of spec combinations: phones couldn't display more, nor sellers price them. */
 export const mostRows = 500
 
-/** All combinations of the chosen values; those of the last spec change fastest. */
+/** All combinations of the chosen values; the values of the last spec change fastest. */
 const combinationsOf = (specList: SpecChoice[]) =>
   specList.reduce<SpecValueItem[][]>((rows, { selectValue }) => rows.flatMap((row) => selectValue.map((value) => [...row, value])), [[]])
 
@@ -31,7 +31,7 @@ export const buildRows = (specList: SpecChoice[], before: SkuRow[]): SkuRow[] =>
  * A spec that the catalogue no longer has loses its values.
  */
 export const completeDraft = ({ specList, specIdsList, productList }: SpecDraft, catalogue: Pick<SpecChoice, 'specId' | 'valueList'>[]): SpecDraft => {
-  // Copies the list: the caller adds new values to the copy and to the catalogue.
+  // Copies the catalogue's list, because the caller later adds new values to the copy and to the catalogue.
   const valuesOf = (specId: Id) => [...catalogue.find((spec) => spec.specId === specId)?.valueList ?? []]
   const isBare = specList[0]?.selectIds.length && !specList[0].valueList?.length
   const specs = !isBare ? specList : specList.map((spec) => {

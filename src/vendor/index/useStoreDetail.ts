@@ -12,5 +12,4 @@ export const useStoreDetail = () => {
   return { detail, hasFailed, load: ask }
 }
 
-/** Text for a number of years; 0 when it is unknown. */
 export const yearsText = (years: SellerStoreDetail['openTime']) => Number(years) ? `${years}${L('年')}` : 0

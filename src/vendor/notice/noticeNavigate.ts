@@ -4,7 +4,7 @@ import { readJson } from '@/utils/attempt'
 
 interface Links { orderSn?: string, goodsId?: number, billSn?: string, afsSn?: string }
 
-/** Target page of each message type, with its query parameter and the link field that holds the value. Other types have no page. */
+/** Page that opens for each message type: its path, the name of its query parameter, and the field of `Links` with the parameter's value. Messages of other types open no page. */
 const targets = new Map<string, [path: string, query: string, link: keyof Links]>([
   ['seller_order_news', ['/vendor/order/orderDetail', 'orderSn', 'orderSn']],
   ['goods_news', ['/vendor/goods/add', 'id', 'goodsId']],

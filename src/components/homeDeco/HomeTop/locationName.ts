@@ -1,7 +1,7 @@
 import type { Area } from '@/store/location'
 import { formatAddressAll } from '@/utils/common'
 
-/** Possible names of a place, for each way to choose one. The first name that isn't empty shows. */
+/** Possible names of a place, depending on how the place was chosen (`way`). The first name that isn't empty shows. */
 const names: Record<string, (area: Area) => (string | undefined)[]> = {
   poi: ({ name, address, cityName }) => [name, address, cityName],
   locate: ({ regionData, name, address, cityName }) => [regionData?.name, name, address, cityName],

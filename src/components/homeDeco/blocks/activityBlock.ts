@@ -8,10 +8,10 @@ type Length = number | string
 
 /** Block with the goods of an activity. The mall's staff has chosen the pictures and colours. */
 export interface ActivityBlock extends DecoBlock {
-  /** Space inside the block, and height of its background panel. 375 is the width of the screen. */
+  /** `padding_all`: space inside the block. `bjheight`: height of its background panel. The unit is 1/375 of the screen's width. */
   padding_all?: Length
   bjheight?: Length
-  /** Background images of the panel and of each goods. */
+  /** Background images: `huodo_img` for the panel, `goods_imgBj` for each goods card. */
   huodo_img?: string
   goods_imgBj?: string
   /** `activity_type`: header text in blocks without prices. `centerText`: alignment of the header in all blocks. */
@@ -21,10 +21,11 @@ export interface ActivityBlock extends DecoBlock {
   bottom_margin_text?: Length
   left_margin_text?: Length
   right_margin_text?: Length
-  /** Text of the header in blocks with prices. In blocks without prices, the label of each goods. */
+  /** Text of the header in blocks with prices. In blocks without prices, the label on each goods card. */
   goods_text?: string
-  /** With prices: the header's icon and the price's background. Without prices: two icons for the labels, used in turns. */
+  /** Icon in the header of blocks with prices. In blocks without prices, the background of the 1st, 3rd, 5th … label. */
   goods_img1?: string
+  /** Background of the prices. In blocks without prices, the background of the 2nd, 4th, 6th … label. */
   goods_img2?: string
   goods_color?: string
   /** End of the activity. In blocks of a fixed height, the remaining time only shows with `isTimes`. */

@@ -6,13 +6,13 @@ import { findRow } from '@/utils/findRow'
 export const findComment = (videoId: Id, id: Id) =>
   findRow((page) => workComments({ videoId, ...page }), ({ commentId }) => String(commentId) === String(id))
 
-/** Whether the viewer has just written this row: same text, and not among `before`, the rows that were there already. */
+/** Whether a row is the comment or reply that the viewer has just sent. `before`: the rows that were loaded before that. */
 const isNew = <Row extends WorkComment | CommentReply>(content: string, before: Row[]) => (row: Row) =>
   Boolean(row.isSelf) && row.content === content.trim() && !before.some((other) => idOf(other) === idOf(row))
 
 const idOf = (row: WorkComment | CommentReply) => String('replyId' in row ? row.replyId : row.commentId)
 
-/** Sends comments and replies. After a lost response, the loaded comments show whether the text has arrived, so that it isn't sent twice. */
+/** Sends comments and replies. After a lost response, looks for the text among the comments on the server, so that it isn't sent twice. */
 export const useWriting = () => {
   const { run } = useOnce()
 

@@ -1,9 +1,9 @@
-/** Number of works per request; each page is laid out by itself. */
+/** Number of works that one request loads: a page of the list. */
 export const pageSize = 10
 
 /**
- * Two columns: the first half of a page's rows goes to the left, the rest to the right; a single row goes to the right.
- * Each page is laid out by itself, so that the rows on the screen keep their places when more are loaded.
+ * Distributes rows over two columns. Of each page, the first half goes to the left column and the rest to the right one.
+ * Visible rows therefore keep their places when the next page is loaded.
  */
 export const twoColumns = <Row>(rows: Row[]): [left: Row[], right: Row[]] => {
   const columns: [Row[], Row[]] = [[], []]

@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { orOff } from './orOff'
 
-/** Live rooms by label: the mall's, or those nearby while the same-city home is open. `hasAll` adds a first label for all rooms. */
+/** Live rooms with the selected label. After a switch to the same-city home, only nearby rooms are listed. `hasAll` adds a first label for all rooms. */
 export const useLiveRooms = (hasAll: boolean) => {
   const store = useStore()
   const shopType = computed(() => store.homeShopType)
@@ -36,7 +36,7 @@ export const useLiveRooms = (hasAll: boolean) => {
       void (isFirst ? restart() : reload())
     },
   })
-  /** `requestKey` that the loaded labels belong to. */
+  /** Value of `requestKey` when the labels were last requested. */
   let loadedRequestKey: string | undefined
   const getLabelList = () => {
     if (requestKey.value !== loadedRequestKey) {

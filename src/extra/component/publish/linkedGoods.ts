@@ -5,14 +5,14 @@ const productOf = ({ defaultProductId, productId }: GoodsRow) => defaultProductI
 
 export const isSameGoods = (one: GoodsRow, other: GoodsRow) => String(productOf(one)) === String(productOf(other))
 
-/** Adds goods to the choice, or removes them. Undefined if the choice is full; a limit of 0 means no limit. */
+/** Returns the choice after a tap on `goods`, which selects or deselects them. Undefined if no more goods can be selected. A `limit` of 0 means no limit. */
 export const toggled = (choice: GoodsRow[], goods: GoodsRow, limit: number): GoodsRow[] | undefined => {
   const rest = choice.filter((other) => !isSameGoods(other, goods))
   if (rest.length < choice.length) return rest
   return limit && choice.length >= limit ? undefined : [...choice, goods]
 }
 
-/** Removes the tags with which a search highlights the name. */
+/** Removes the HTML tags that highlight the search word in the name. */
 export const withoutMarks = (goods: GoodsRow): GoodsRow =>
   ({ ...goods, goodsName: goods.goodsName.replace(/<font color="red">|<font>|<\/font>/g, '') })
 

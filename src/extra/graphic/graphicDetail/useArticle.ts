@@ -27,7 +27,7 @@ export const useArticle = () => {
   const article = ref<WorkDetail>()
   const move = useMove()
 
-  /** Offers the author to edit an article that was rejected or blocked. */
+  /** Asks the author whether to edit an article that was rejected or blocked. If not, the page closes. */
   const offerEdit = async (content: string, more = {}) => {
     const isConfirmed = await modal({ content, confirmText: L('重新编辑'), confirmColor: '#FC1C1C' })
     move(() => isConfirmed ? replacePage('/extra/graphic/graphicRelease', { video_id, ...more }) : back())
@@ -51,7 +51,7 @@ export const useArticle = () => {
   const { hasFailed, load } = useAnswer(() => readArticle(video_id), { onData: show })
   let reading = load()
   let deeds: Promise<unknown> = Promise.resolve()
-  /** Reading and actions, such as a like, wait for each other: otherwise a response could lack the latest change. */
+  /** Reloading waits for running actions, such as a like, and new actions wait for the reload. Otherwise, the loaded article could lack the latest change. */
   const reload = () => void (reading = deeds.then(load))
   const act = (run: (found: WorkDetail) => unknown) => void (deeds = Promise.all([deeds, reading.then(() => run(article.value!))]))
   // Reads the article again after a login: the version for guests lacks the member's likes.

@@ -16,7 +16,7 @@ export const useArticlePictures = () => {
 
   const store = async (files: PickedFile[]) => {
     underWay += files.length
-    // Shows no mask, so that the author can go on writing.
+    // This loading notice doesn't block the page: the author can go on writing.
     showLoading()
     const stored = await uploadAllForMember(files, 'goods')
     underWay -= files.length

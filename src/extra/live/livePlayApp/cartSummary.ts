@@ -23,7 +23,7 @@ export const emptySummary = (): LiveCartSummary => ({
 
 interface GoodsKeys { goodsId?: Id, gid?: Id, defaultProductId?: Id, productId?: Id }
 
-/** Number of pieces of these goods in the cart, by goods ID or else by product ID. */
+/** Number of pieces of these goods in the cart. Looked up by goods ID first, then by product ID. */
 export const getGoodsCartBuyNum = (
   { goodsId, gid, defaultProductId, productId }: GoodsKeys,
   { goodsBuyNumMap, productBuyNumMap }: Pick<LiveCartSummary, 'goodsBuyNumMap' | 'productBuyNumMap'>,

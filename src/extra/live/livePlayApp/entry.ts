@@ -11,7 +11,7 @@ export interface Entry {
   shopType: number
 }
 
-/** Reads the query. The values of a shared link are in the phone's storage, and are used once. */
+/** Reads the page's query. After a tap on a shared link, missing values are taken from the phone's storage, but only once. */
 export const readEntry = (query: Partial<Query>): Entry => {
   const shared = storage.get('liveDataBoll') === true && storage.get<Query>('liveData') || {}
   storage.set('liveDataBoll', false)

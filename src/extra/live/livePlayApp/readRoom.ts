@@ -4,7 +4,7 @@ import type { Answer } from '@/utils/request'
 import { logError } from './room'
 import type { Room } from './roomState'
 
-/** Reads a room; undefined if the request fails. If the viewer follows the streamer meanwhile, the response may be outdated: the room is then read again. */
+/** Loads the data of a room; undefined if the request fails. If the viewer follows or unfollows the streamer during the request, the data is loaded again, because the response may be outdated. */
 export const readRoom = async (room: Room, context: string): Promise<Answer<RoomDetail> | undefined> => {
   const { isFollow } = room.liveDetail
   const answer = await liveDetail<RoomDetail>(room.live_id).catch((error: unknown) => logError(context, error))

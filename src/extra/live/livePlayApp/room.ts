@@ -23,7 +23,7 @@ export interface LiveQueueItem {
   /** Unique for each visit: a room that comes back gets a new key. */
   queueKey: string
   liveDetail: Partial<RoomDetail>
-  /** The first request has ended, successfully or not. */
+  /** True once the first request for the room's data has ended, even if it failed. */
   loaded: boolean
   roomStatus: RoomStatus
   statusTitle: string
@@ -72,7 +72,7 @@ export interface LiveRoom {
   on: <Name extends keyof RoomMoments>(moment: Name, listener: (value: RoomMoments[Name]) => void) => void
   /** Listens to a socket event, also after reconnecting, until the calling component is unmounted. */
   hear: <Payload = Record<string, unknown>>(event: string, listener: (payload: Partial<Payload>) => void) => void
-  /** False when there is no connection; nothing is sent then. */
+  /** Sends a message over the socket. Returns false if there is no connection. */
   send: (event: string, payload: Record<string, unknown>) => boolean
   /** Asks a guest to log in; the login leads back to the room that the page was opened with. */
   goLogin: () => void
@@ -87,7 +87,7 @@ export interface LiveRoom {
 export const liveRoomKey: InjectionKey<LiveRoom> = Symbol('live room')
 export const useLiveRoom = () => inject(liveRoomKey)!
 
-/** Reads the data of a socket event, which may be JSON text, even encoded twice. Anything but an object or a list becomes an empty object. */
+/** Reads the data of a socket event, which may be JSON text, even encoded twice. Data that is neither an object nor a list becomes an empty object. */
 export const normalizeSocketPayload = <T extends object = Record<string, unknown>>(payload: unknown): Partial<T> => {
   let value = payload
   for (let pass = 0; pass < 2 && typeof value === 'string'; pass += 1) value = readJson(value)

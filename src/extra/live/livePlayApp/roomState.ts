@@ -15,9 +15,9 @@ export interface Room extends LiveQueueItem {
   starts: number
   /** The video plays, or is about to. */
   videoPlay: boolean
-  /** The stream has stalled, and hasn't gone on yet. */
+  /** Whether the video has stopped because data is missing. */
   playbackWaiting: boolean
-  /** Final figures of the live stream, as first received: later responses may lack some of them. */
+  /** Final figures of the live stream, collected from several responses: each may lack some of them. */
   stateInfo: Partial<RoomDetail>
   /** Number of loads of this room: responses and checks from before the latest load are dropped. */
   reads: number
@@ -49,7 +49,7 @@ export const createLiveQueueItem = (live_id: number): Room => reactive({
   reads: 0,
 })
 
-/** Sets any state but "playable". The player keeps its URL only while the room is being checked. */
+/** Sets any state except "playable". The player keeps its URL only while the room is being checked. */
 export const setRoomState = (room: Room, roomStatus: Exclude<RoomStatus, 'playable'>, statusTitle: string, statusMessage = '') => {
   Object.assign(room, { roomStatus, statusTitle, statusMessage, videoPlay: false, playbackWaiting: false })
   if (roomStatus !== 'checking') room.playUrl = ''
@@ -121,5 +121,4 @@ export const endFigures = (before: EndFigures, event: EndFigures) => ({
   viewingNum: event.viewingNum ?? before.viewingNum ?? 0,
 })
 
-/** Figures for the card of a live stream that is over. */
 export const getRoomEndInfo = ({ liveDetail, stateInfo }: Room) => endFigures(liveDetail, stateInfo)

@@ -9,6 +9,6 @@ export const windowOf = (history: number[], current: number) => {
   return { start, ids: history.slice(start, start + keepWindowSize) }
 }
 
-/** The rooms of a batch that aren't known yet. */
+/** Returns the rooms in `ids` that aren't in `history` yet. */
 export const newRooms = (history: number[], ids: Id[]) =>
   [...new Set(ids.map(Number))].filter((id) => id && !history.includes(id))

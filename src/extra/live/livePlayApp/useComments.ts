@@ -103,7 +103,7 @@ export const useComments = (room: Room) => {
     const index = noticeList.indexOf(notice)
     if (index >= 0) noticeList.splice(index, 1)
   }
-  /** A new viewer's notice replaces the one before; a new follower's notice stays for its full time. */
+  /** The notice about a new viewer is replaced by the next one. The notice about a new follower stays for its full time. */
   const notify = (type: Notice['type']) => (payload: Payload) => {
     if ('type' in payload || !payload.msg) return
     const place = noticeList.findIndex((notice) => notice.type === type)

@@ -20,12 +20,12 @@ export const identityOf = ({ live_id, liveDetail }: Pick<Room, 'live_id' | 'live
   return identity.live_id && identity.member_id && identity.author_id ? identity : undefined
 }
 
-/** The page's only connection: to the room on the screen, while its live stream runs. */
+/** Socket connection to the room on the screen. Open only while the room's live stream runs. */
 export const useLiveSocket = ({ tell }: Moments) => {
   const heard = createListeners<Record<string, object>>()
   const isConnected = ref(false)
   let socket: Socket | undefined
-  /** Number of disconnections: a socket that was requested before the latest one is dropped. */
+  /** Number of disconnections so far. If the number changes while a socket is being opened, this socket isn't used. */
   let attempt = 0
 
   const disconnect = () => {
@@ -54,7 +54,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     })
     opened.on('disconnect', (reason) => {
       isConnected.value = false
-      // The client reconnects by itself after a broken connection, but not after the server has closed it.
+      // The socket library reconnects by itself after a network failure, but not after the server has closed the connection.
       if (reason === 'io server disconnect') setTimeout(() => mine === attempt && opened.connect(), 3000)
     })
     opened.on('connect_error', (error) => logError('socket_connect', error))
@@ -71,7 +71,7 @@ export const useLiveSocket = ({ tell }: Moments) => {
     isOpen: () => socket !== undefined,
     /** Listens to an event, also after reconnecting, until the calling component is unmounted. */
     hear: heard.on as LiveRoom['hear'],
-    /** False without a connection: nothing has been sent then. */
+    /** Returns false if there is no connection. Nothing is sent then. */
     send(event: string, payload: Record<string, unknown>) {
       if (!socket?.connected) return false
       socket.emit(event, payload)

@@ -59,7 +59,7 @@ export const useRoomQueue = (entry: Entry, append: (ids: Id[]) => void, isVisibl
     }
   }
 
-  /** Calls during a running request wait for the same rooms. */
+  /** Calls during a running request don't send another one, but wait for its end. */
   const getLiveList = (): Promise<void> => request ??= load()
 
   return { getLiveList, liveHasmore: () => hasMore }

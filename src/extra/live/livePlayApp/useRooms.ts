@@ -13,8 +13,8 @@ import type { LiveSocket } from './useLiveSocket'
 import { isGood, useRoomQueue } from './useRoomQueue'
 
 /**
- * The rooms that the viewer swipes through, each with a state of its own. Only the current one plays and is
- * connected; its neighbours are read in advance.
+ * The rooms that the viewer swipes through. Only the current room plays and has a socket connection. The data of its
+ * neighbours is loaded in advance.
  */
 export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocket, 'connect' | 'disconnect'>) => {
   const historyLiveIds = ref([entry.live_id])
@@ -22,7 +22,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   const liveList = shallowRef<Room[]>([])
   const currentLive = computed(() => liveList.value.find(({ live_id }) => live_id === historyLiveIds.value[historyCurrentIndex.value]))
   const pageVisible = ref(true)
-  /** A swipe is under way, or the room that it led to doesn't play yet. */
+  /** True from the start of a swipe until the room on the screen plays. */
   const switchingRoom = ref(false)
   let noMoreLiveToastShown = false
 
@@ -90,14 +90,14 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     msg('暂无更多直播')
   }
 
-  /** A swipe has begun. */
+  /** Called when a swipe begins. */
   const transitionChange = () => {
     if (switchingRoom.value) return
     switchingRoom.value = true
     tell('drag')
   }
 
-  /** A swipe has ended at this index of `historyLiveIds`. */
+  /** Called when a swipe has ended. `index`: position of the visible room in `historyLiveIds`. */
   const disappear = (index: number) => {
     if (index === historyCurrentIndex.value) {
       switchingRoom.value = false
@@ -110,7 +110,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     syncLiveWindow()
     const room = currentLive.value!
     if (room.loaded) {
-      // The room was read in advance: since then, its live stream or a lucky bag may have begun or ended.
+      // The room's data was loaded in advance. Since then, the live stream or a lucky bag may have begun or ended.
       room.videoPlay = room.roomStatus === 'playable'
       void getLiveInfo(room, true)
     }

@@ -17,7 +17,7 @@ interface CityQuery { id?: string, cityCode?: string, cityName?: string }
 
 const isSame = (city: CapacityCity, query: CityQuery, name: keyof CityQuery) => String(city[name] ?? '') === query[name]
 
-/** Whether the last opened city is the city in the query. */
+/** Whether `city` is the city that the page's query names. */
 export const isMatchedCity = (city: CapacityCity | undefined, query: CityQuery): boolean => {
   if (!city?.cityName) return false
   if (query.id) return isSame(city, query, 'id')

@@ -33,11 +33,11 @@ export const getSortedAreaList = ({ areaList }: CapacityCity): CapacityArea[] =>
 
 export const buildCustomRangePolygons = (area: CapacityArea): Polygon[] => ringsOf(area).filter(isShape).map(draw)
 
-/** The rings of a district's outline. */
+/** Converts the map service's text for a district's outline. The result has several rings (closed lines) if the district consists of separate parts. */
 export const parseDistrictPolyline = (polyline = ''): Coordinates[][] =>
   polyline.split('|').map((ring) => toPoints(pairsOf(ring))).filter(isShape)
 
-/** Centre of all corners; undefined for a city without drawn areas. */
+/** Centre of the city's drawn delivery areas; undefined if there are none. */
 export const getRangeMapCenter = (city: CapacityCity): Coordinates | undefined => {
   const points = getSortedAreaList(city).flatMap(ringsOf).flat()
   if (!points.length) return undefined
@@ -50,7 +50,7 @@ export const getRangeGeocodeAddress = (city: CapacityCity): string => {
   return [area.provinceName || city.provinceName, area.cityName || city.cityName || city.name, area.districtName || area.name].filter(Boolean).join('')
 }
 
-/** Centre of a city's map: that of the drawn areas, or the position of the city's address. */
+/** Centre of a city's map: the centre of its drawn delivery areas. If there are none, the position of the city's address. */
 export const resolveRangeMapCenter = async (city: CapacityCity): Promise<Coordinates | undefined> => {
   const center = getRangeMapCenter(city)
   const address = getRangeGeocodeAddress(city)

@@ -24,7 +24,7 @@ export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaul
 /** URL parameter with the promoter's key. Users who open such a link are assigned to the promoter. */
 const keyOf = (memberId: Id | undefined) => memberId ? `&u=${weBtoa(memberId)}` : ''
 
-/** Adds the promoter's key to a goods' link from the server, which has none. */
+/** Adds the promoter's key to a link to goods, if the server has sent the link without the key. */
 export const withKey = (link: string | undefined, memberId: Id | undefined) =>
   !link || /[?&]u=/.test(link) ? link : link + (link.includes('?') ? keyOf(memberId) : keyOf(memberId).replace('&', '?'))
 

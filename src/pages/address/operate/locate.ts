@@ -6,10 +6,10 @@ import { getRegionCodePath, hasCodes, type RegionCodes } from '@/utils/regionCod
 
 const unresolved = '定位地址解析失败'
 
-/** A place can't be found; the message is shown to the user. */
+/** Error for a place that can't be found. The user sees its message. */
 export class PlaceError extends Error {}
 
-/** Result of a search. When it fails with a `PlaceError`, the user reads its message and the result is undefined. */
+/** Waits for the result of a search. After a `PlaceError`, shows its message and resolves to undefined. */
 export const orTell = <T>(search: Promise<T>): Promise<T | undefined> => search.catch((error: unknown) => {
   if (!(error instanceof PlaceError)) throw error
   msg(L(error.message))

@@ -48,7 +48,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     },
   })
   if (addressId) void load(addressId)
-  /** An existing address can be edited only once it is loaded. */
+  /** An existing address can't be edited until it is loaded. */
   const isRead = computed(() => !addressId || Boolean(known.value))
 
   const { isBusy: isLocating, run: whileLocating } = useBusy(L('定位解析中'))

@@ -8,7 +8,7 @@ import { begunPayment } from '@/utils/begunPayment'
 import { isMadeSince, msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 
-/** An application being sent. `before` holds the ids of earlier withdrawals: dates to the minute alone may not tell them apart. */
+/** A withdrawal request that is being sent. `before` contains the ids of earlier withdrawals. The time isn't enough to tell them from this one, because the server may send it without seconds. */
 interface Sent { accountCode: WithdrawAccount['accountCode'], cashAmount: string, sentAt: number, before?: Id[] }
 
 /** The newest withdrawals; undefined when they can't be read. */
@@ -17,7 +17,7 @@ const readNewest = async () => {
   return lists.some(({ state }) => state !== 200) ? undefined : lists.flatMap(({ data }) => data?.list ?? [])
 }
 
-/** Whether the server has received the application; undefined if unknown. */
+/** Whether the server has received the withdrawal request; undefined if unknown. */
 const isApplied = async ({ accountCode, cashAmount, sentAt, before = [] }: Sent) => {
   const rows = await readNewest()
   if (!rows) return undefined
@@ -28,7 +28,7 @@ const isApplied = async ({ accountCode, cashAmount, sentAt, before = [] }: Sent)
   return state === 200 ? (data.receiveType === 'ALIPAY') === (accountCode === 'ALIPAY') : undefined
 }
 
-/** Applies once for a withdrawal, with the payment password from the popup. */
+/** Requests a withdrawal with the pay password from the popup. Repeated taps and lost responses don't cause a second withdrawal. */
 export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () => void } | null>>) => {
   const move = useMove()
   const { run } = useOnce()
@@ -41,10 +41,10 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     popup.value?.close()
     move(() => replacePage('/pages/balance/outputList'), 1000)
   }
-  /** The message contains the amount, because the application found on the server may be an earlier one with another amount. */
+  /** The message contains the amount, because the withdrawal found on the server may be an earlier one with another amount. */
   const foundText = ({ cashAmount }: Sent) => `￥${cashAmount} ${L('提交成功')}`
 
-  /** Looks for an application whose response was lost because the phone had closed the app. */
+  /** Looks for an earlier withdrawal request whose response was lost because the phone had closed the app. */
   const lookUp = async () => {
     const earlier = begun.get()
     if (earlier && await isApplied(earlier).catch(ifLost)) succeed(foundText(earlier))
@@ -61,7 +61,7 @@ export const useApplication = (popup: Readonly<Ref<{ isOpen: boolean, close: () 
     const before = (await reading || undefined)?.map(({ cashId }) => cashId)
     const application: Sent = { accountCode, cashAmount, sentAt: 0, before }
     const send = () => {
-      // Closing the popup has cancelled the application.
+      // The user has cancelled the withdrawal by closing the popup.
       if (!popup.value?.isOpen) return false
       application.sentAt = serverTime()
       sent = application

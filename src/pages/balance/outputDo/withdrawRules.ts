@@ -1,11 +1,11 @@
 type Yuan = number | string
 
-/** Settings come as texts; the fee is in percent of the amount. */
+/** Limits for a withdrawal in yuan. `fee` is a percentage of the amount. */
 export interface WithdrawLimits { min: Yuan, fee: Yuan, wechatMax: Yuan }
 
 export const money = (value: Yuan) => Number(value || 0).toFixed(2)
 
-/** Error message for an amount: a text to translate, and the sum to put behind it. */
+/** Error message for an invalid amount: a text to translate, and a limit in yuan to show after the text. */
 export const amountFault = (amount: string, { min, wechatMax }: WithdrawLimits, balance: Yuan, isWeChat: boolean): [text: string, yuan?: string] | undefined => {
   const sum = Number(amount)
   if (!(sum > 0)) return ['请输入提现金额']

@@ -4,7 +4,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { onShow } from '@/shell'
 import { useStore } from '@/store'
 
-/** Categories for the current home (ordinary or same-city shops), and the chosen top-level one. */
+/** Categories for the current home page (ordinary or same-city stores), and the selected top-level category. */
 export const useCategories = () => {
   const currIndex = ref(0)
   const { data: leftData, hasFailed, load, forget } = useAnswer(categoryTree)

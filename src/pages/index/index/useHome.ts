@@ -11,7 +11,7 @@ import { readHomeSettings } from '../homeSettings'
 /** Delays in ms after which a home page that failed to load is loaded again automatically. */
 const delays = [500, 1000, 2000, 4000, 8000, 15000]
 
-/** Settings and decoration of the home page. Both depend on the chosen home and the delivery place. */
+/** Settings and blocks of the home page. The blocks depend on the selected home page (ordinary or same-city). Those of the same-city home page also depend on the delivery place. */
 export const useHome = () => {
   const store = useStore()
   const page = useOpenPage()
@@ -24,7 +24,7 @@ export const useHome = () => {
   })
   const homeSettings = computed(() => settings.value && readHomeSettings(settings.value))
 
-  /** `_place` isn't sent. It makes `useAnswer` treat each place as a different request, as the same-city home differs by place. */
+  /** `_place` isn't sent to the server. It only makes the requests for two places different from each other. Otherwise, after a failed request for a new place, the blocks of the old place would stay on the screen. */
   const { hasFailed: hasNoDeco, load: readDeco, forget, ...decoration } = useDecoration((home: ShopType, _place: string) => askDecoration(home), { onRefused: () => {} })
   let lastPlace = ''
   const loadData = () => {

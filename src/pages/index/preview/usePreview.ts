@@ -12,16 +12,16 @@ import { readHomeSettings } from '../homeSettings'
 
 export interface PreviewTab { title: string, selectImg?: { img?: string }, autoImg?: { img?: string } }
 
-/** Loads a draft or a template of a home page, by the id in the query. Of the mall's and the same-city home, the one without a draft shows as published. */
+/** Loads a draft or a template of a home page, by the id in the query. A draft belongs to one of two home pages, ordinary or same-city. The other home page shows its published version. */
 export const usePreview = () => {
   const { id = '', source, homeType: kind } = usePage().query
   const isTemplate = source === 'templateMarket'
 
-  /** The home that `id` belongs to. */
+  /** Home page that the draft belongs to. */
   let ownHome: ShopType = ShopType.Ordinary
   const homeTopIndex = ref<ShopType>(ShopType.Ordinary)
   const tabs = shallowRef<PreviewTab[]>([])
-  /** Colours of the decoration; without any, the app's own colours apply. */
+  /** Colours that the draft or template sets. If it sets none, the app's own colours apply. */
   const mixColors = shallowRef<StyleVariables>({})
 
   const ask = (home: ShopType) => {

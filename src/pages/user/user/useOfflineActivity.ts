@@ -5,7 +5,7 @@ import { useBusy } from '@/composables/useBusy'
 import { onHide, onShow } from '@/shell'
 import { imageOr } from '@/utils/imageUrl'
 
-/** Three taps on a hidden spot join an activity in the shop. This is the longest time between two taps, in ms. */
+/** Longest time between two taps, in ms. Three quick taps on a hidden spot of the page join an offline activity, which takes place in a real store. */
 const pause = 1200
 
 export const useOfflineActivity = () => {

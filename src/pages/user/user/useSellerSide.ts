@@ -38,11 +38,11 @@ export const useSellerSide = (enter: (path: string) => void) => {
   const switchRole = () => vendor_disable.value
     ? offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
     : enter('/vendor/switch/index')
-  /** Opens the member's application for a store, new or under way. If that isn't possible on phones, offers the URL for a computer. */
+  /** Opens the page on which the member applies for a store. If the mall doesn't allow that on phones, offers the URL for a computer. */
   const { run } = useBusy('')
   const business_go = async () => {
     const answer = business_info.value ? { data: business_info.value } : await run(ask)
-    // Without a response, it isn't known whether the mall takes applications from phones: do nothing.
+    // Without a response, it isn't known whether the member can apply for a store on a phone: nothing opens.
     if (!answer) return
     const info = vendor_disable.value ? undefined : answer.data
     if (info && !info.storeId && sellerStart(info)) goStore(info)

@@ -9,7 +9,7 @@ import { imageOr } from '@/utils/imageUrl'
 export const isDueAgain = (last: number | undefined, now = new Date()) =>
   !last || last < new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()
 
-/** Whether there is a daily sign-in, and the picture that reminds the member of it. */
+/** Whether there is a daily check-in, and the picture that reminds the member of it. */
 export const useSignReminder = () => {
   /** The reminder's picture; empty while no reminder is shown. */
   const signNotice = ref('')

@@ -13,7 +13,7 @@ export const acStateOf = ({ startTime, endTime }: Pick<DrawActivity, 'startTime'
   return { flag: 'running', desc: L('剩余可抽奖次数：') }
 }
 
-/** Error message if the member has no draws or not enough points left. Until both numbers are loaded, the server decides. */
+/** Error message if the member has no draws or not enough points left. Until the draws and points are loaded, the server decides. */
 export const obstacleTo = ({ remainNum, integral }: Partial<DrawStanding>, { integralUse }: Pick<DrawActivity, 'integralUse'>) => {
   if (remainNum !== undefined && remainNum <= 0) return L('您的抽奖次数已用完')
   return integral !== undefined && integral < integralUse ? L('您的抽奖积分不足') : undefined
@@ -57,7 +57,7 @@ export const targetOf = (places: Place[], { isPrize, prizeId }: DrawResult) =>
 export const pictureOf = (place: Place) =>
   `lottery/${place.prizeId === -1 ? 'card_smile' : isPoints(place) ? 'icon_int' : 'icon_cou'}.png`
 
-/** Duration in ms of each step of the light until it stops at a cell of the grid: four laps, the last one slowing down. */
+/** Times in ms between the steps of the light that runs around the grid. The light makes four rounds, becomes slower in the last one, and stops at the cell `target`. */
 export const lightSteps = (target: number) =>
   Array.from({ length: 49 + target }, (_, step) => step < 36 ? 80 : 80 + 20 * (step - 35))
 
@@ -68,5 +68,5 @@ export const turnTo = (degrees: number, target: number, extra: number) =>
 export interface Reading { x: number, y: number, z: number }
 const sum = ({ x, y, z }: Reading) => x + y + z
 
-/** Whether the phone was shaken between two readings, this many milliseconds apart. */
+/** Whether the phone was shaken between two readings of its motion sensor. `elapsed`: milliseconds between the readings. */
 export const isShaken = (before: Reading, now: Reading, elapsed: number) => Math.abs(sum(now) - sum(before)) / elapsed * 100_000 > 3500

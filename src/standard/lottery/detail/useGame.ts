@@ -39,7 +39,7 @@ export const useGame = (activity: DrawActivity) => {
   const rollOn = ref(false)
   const lotResult = ref<DrawResult>()
 
-  // Reads the numbers again on each return: a new day brings new draws, and other pages change the points.
+  // Reads the points and the remaining draws again on each return: a new day brings new draws, and other pages change the points.
   onShow(() => void (rollOn.value || readStanding()))
 
   /**
@@ -77,7 +77,7 @@ export const useGame = (activity: DrawActivity) => {
     return undefined
   }
 
-  /** Called once the board has shown the result. Updates the numbers, then opens the popup. */
+  /** Called when the board has shown the result of a draw. Updates the member's points and remaining draws, then opens the popup with the result. */
   const complete = (result: DrawResult) => {
     if (standing.value.remainNum !== undefined) standing.value = afterDraw(standing.value, result, integralUse)
     setTimeout(() => void (lotResult.value = result), 500)

@@ -6,7 +6,7 @@ export interface GrowthTask { name: string, text: string, icon: string, isDone: 
 
 const home = '/pages/index/index'
 
-/** Names of the tasks' settings: whether a task is on, the growth value that it earns, and the amount or number of comments required. */
+/** Names of the settings for the tasks. `enabled`: whether a task is on. `growth_value`: growth value that the task earns. `every`: money to spend, or number of reviews to write, to earn it once. */
 export const set_str = [
   'task_complete_info_enabled', 'task_complete_info_growth_value',
   'task_purchase_enabled', 'task_purchase_growth_value', 'task_purchase_every',

@@ -30,7 +30,7 @@ export const hasActivity = (activity: ActivityInfo) => {
   return preSellInfo ? preSellInfo.pre_run !== ActivityState.Over : Boolean(anyOf(activity))
 }
 
-/** Whether the activity was running when it was loaded. Only then does its price apply. If the activity has ended since, the order check reports it. */
+/** Whether the activity was running when it was loaded. Only then does its price apply. If the activity has ended in the meantime, the server reports this when it checks the order. */
 export const actiState = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: ActivityInfo) =>
   [secKillInfo?.state, preSellInfo?.pre_run, ladderInfo?.ladder_run].includes(ActivityState.Running) || pinInfo?.state === SpellState.Running
 

@@ -3,7 +3,7 @@ import { quillEscapeToHtml } from '@/utils/common'
 const hiddenGround = /<p style="display:none;" data-background="([^]*?)">/
 const wrap = '.ssd-module-wrap{'
 
-/** Reads a description made with a design tool: closes the gaps between its pictures, and finds the background hidden in a paragraph. */
+/** Prepares a goods description that was made with a design tool. Removes the gaps between the pictures, and reads the background from a hidden paragraph. */
 export const readDescription = (text: string | undefined) => {
   const html = quillEscapeToHtml(text)
     .replace(/\n( {8}\n)?/g, '')

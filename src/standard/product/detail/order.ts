@@ -23,7 +23,7 @@ export const liveFields = ({ liveId, isSameCity, goods }: Pick<Purchase, 'liveId
   ...isSameCity && { storeId: goods.storeInf?.storeId },
 } : {}
 
-/** Resolves the state `either`: the tapped button decides whether the buyer buys alone or opens a team. */
+/** Replaces the state `either` after the buyer has tapped one of the two buttons: buy alone or open a team. */
 export const decided = (purchase: Purchase, isAlone: boolean): Purchase => {
   const way = purchase.pinButState === 'either' ? 'open' : purchase.pinButState
   return { ...purchase, pinButState: isAlone ? 'alone' : way }

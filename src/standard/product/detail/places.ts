@@ -5,9 +5,8 @@ import type { Area } from '@/store/location'
 import { L } from '@/utils/base'
 import { formatAddressAll, formatMemberAddress } from '@/utils/common'
 
-/** The place that the goods would be delivered to. */
 export interface Destination {
-  /** The place as the page shows it. */
+  /** Text that the page shows for the place. */
   curAddress: string
   /** Twelve-digit code of the district; undefined while it isn't known. */
   cityCode?: string
@@ -32,7 +31,7 @@ export const firstAddress = <T extends Address>(list: T[], lastId: unknown): T |
 
 const asDistrict = (code: string) => code.length === 6 ? `${code}000000` : code
 
-/** The place that same-city stores deliver to. */
+/** Converts the delivery place that the app has stored for same-city shopping. */
 export const toArea = (area: Area): Destination => {
   const { way, addressId, name, address, detailAddress, addressAll, regionData, districtCode, adcode, cityCode } = area
   return {

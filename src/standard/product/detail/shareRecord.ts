@@ -5,7 +5,7 @@ interface Shared {
   goods: GoodsDetail
   product: GoodsProduct
   productId: Id
-  /** The current price. */
+  /** Price that applies now, such as the price of an activity. */
   showPrice: Money
   isSameCity: boolean
   liveId: number

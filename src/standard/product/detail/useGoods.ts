@@ -66,7 +66,7 @@ export const useGoods = (entry: Entry, { onLoaded, onChosen }: {
       onLoaded()
     },
   })
-  // A response that is under way may lack the new reminder. Replacing `goodsData` makes `useAnswer` repeat the request.
+  // If the goods are being loaded, the response may lack the new reminder. Replacing `goodsData` makes `useAnswer` repeat the request.
   useEvent('reminderChanged', () => void (goodsData.value &&= { ...goodsData.value }))
   /** Uses the shop type of the loaded goods, because some links lack it. */
   const isSameCity = computed(() => goodsData.value ? goodsData.value.shopType === ShopType.SameCity : entry.isSameCity)

@@ -16,5 +16,5 @@ export const nearbySorts: typeof goodsSorts = [
   [StoreSort.BestRated, '评分最高'],
   [StoreSort.Distance, '距离最近'],
 ]
-/** Replaces the sort code while the tab with stores is selected. Stores can't be sorted. */
+/** Used instead of a sort code while the tab with stores is selected, because stores can't be sorted. */
 export const ofStores = 2

@@ -13,7 +13,7 @@ import type { Filter } from './useFilter'
 
 export type ListName = 'goods' | 'stores' | 'nearby'
 
-/** Shows the loading overlay while a list's first page is loaded. Closing the app's page hides it, too. */
+/** Shows the loading overlay while a list's first page is loaded. Leaving the page hides the overlay, too. */
 const useOverlay = () => {
   let latest = 0
   let isShown = false

@@ -17,7 +17,6 @@ import type { Answer } from '@/utils/request'
 
 export type Banner = DecoLink & { imgUrl?: string }
 
-/** Reads the banners from a JSON text. */
 const bannersOf = (text: string | undefined): Banner[] => {
   const banners = readJson<Banner[]>(text)
   return Array.isArray(banners) ? banners.filter((banner) => banner?.imgUrl) : []

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { SignState } from '@/api/promotion'
 import { countDay, formatMutipleDay, placeOfToday } from './signDays'
 
-/** In `marks`, "1" stands for a day on which the member signed in. */
+/** In `marks`, "1" stands for a day on which the member checked in. */
 const days = (marks: string) => [...marks].map((mark, index) => ({ date: `2026-03-${String(index + 1).padStart(2, '0')}`, signRecordState: mark === '1' ? SignState.Signed : SignState.Open }))
 
 it.each([

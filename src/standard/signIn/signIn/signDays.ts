@@ -11,7 +11,7 @@ export const formatMutipleDay = (days: SignDay[]) =>
 export const placeOfToday = (days: SignDay[], now = new Date(mallNow())) =>
   Math.max(0, days.findIndex(({ date }) => localTime(date)?.toDateString() === now.toDateString()))
 
-/** Number of consecutive days until today on which the member signed in. `continueNum` days earn a bonus; after that, these days no longer count. */
+/** Number of consecutive days until today on which the member checked in. `continueNum` days earn a bonus; after that, these days no longer count. */
 export const countDay = (days: SignDay[], continueNum: number, today: number) => {
   const missed = days.slice(0, today + 1).reverse().findIndex(({ signRecordState }) => signRecordState !== SignState.Signed)
   const count = missed < 0 ? Math.min(today + 1, days.length) : missed

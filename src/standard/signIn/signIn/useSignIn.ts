@@ -10,9 +10,9 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { countDay, placeOfToday } from './signDays'
 
-/** The daily sign-in: its activity, and the action to sign in. */
+/** The daily check-in: its activity, and the action to check in. */
 export const useSignIn = () => {
-  /** Whether the mall has switched the daily sign-in off. */
+  /** Whether the mall has switched the daily check-in off. */
   const isClosed = ref(false)
   const { data: activity, hasFailed, load: getInfo, forget } = useAnswer(signActivity, {
     onData: ({ activityState, startTime, endTime }) => {
@@ -39,7 +39,7 @@ export const useSignIn = () => {
     await Promise.all([getInfo(), getUserPoints()])
     hideLoading()
   }
-  // Loads the activity again on each return, because a new day may have begun, with a new daily sign-in.
+  // Loads the activity again on each return, because a new day may have begun, with a new check-in.
   onShow(initData)
 
   const { run } = useOnce()
@@ -52,7 +52,7 @@ export const useSignIn = () => {
     })
     if (done) {
       msg(done.msg)
-      // Updates today's state before the activity is loaded again, so that the member can't sign in twice.
+      // Updates today's state before the activity is loaded again, so that the member can't check in twice.
       activity.value = { ...activity.value!, isSign: SignState.Signed }
     }
     await initData()

@@ -6,7 +6,7 @@ import { readOpenScreen } from '@/utils/decoPage'
 
 const day = 86_400_000
 
-/** Whether the shop's welcome picture is to be shown: once a day at most. */
+/** Whether to show the shop's welcome popup: at most once a day. */
 const isGreetingDue = (vid: string, hasPictures: boolean) => {
   const key = `storeIsCookie${vid}` as const
   if (!hasPictures) storage.remove(key)
@@ -16,7 +16,7 @@ const isGreetingDue = (vid: string, hasPictures: boolean) => {
   return isDue
 }
 
-/** The decoration of the shop's home page, and the shop's welcome picture. */
+/** The decoration of the shop's home page, and the shop's welcome popup. */
 export const useDecoration = (vid: string, { type, id }: { type?: string, id?: string }) => {
   const { page, blocks: deco_data, isSettled } = useStoreDecoration(vid, type === 'preview' ? id : undefined)
   /** Undefined until loaded. An empty list of blocks counts as a decoration, invalid JSON doesn't. */

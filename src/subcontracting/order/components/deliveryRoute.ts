@@ -17,7 +17,7 @@ const codeText = (code?: number | string) => {
 const statusText = (entry: DeliveryRouteEntry) =>
   entry.order_status_value || entry.orderStatusValue || codeText(entry.order_status ?? entry.orderStatus)
 
-/** The events of a same-city delivery in the order in which they happened. */
+/** The events of a same-city delivery, oldest first. */
 export const routeSteps = (entries: readonly DeliveryRouteEntry[]) =>
   [...entries].sort((one, other) => pushTime(one) - pushTime(other)).map((entry) => ({
     time: pushTime(entry) ? format(new Date(pushTime(entry)), 'yyyy-MM-dd hh:mm:ss') : '——',

@@ -5,7 +5,6 @@ import type { Coordinates } from '@/shell'
 import { L } from '@/utils/base'
 import { asset, imageOr } from '@/utils/imageUrl'
 
-/** Content of the delivery map. */
 export interface DeliveryMapContent { markers: Marker[], center: Coordinates, polyline: Line[] }
 
 type Value = RiderTrack['distance']
@@ -29,7 +28,7 @@ const middleOf = (points: Coordinates[]): Coordinates => {
 const pictureOr = (picture: string | undefined, standIn: string) =>
   ({ iconPath: imageOr(picture, standIn), fallbackIcon: asset(standIn), isRound: true })
 
-/** Markers for store, receiver and rider, as far as their positions are known, centred on the rider. `size` is that of the markers, in px. */
+/** Markers for store, receiver and rider, as far as their positions are known, centred on the rider. `size`: size of a marker in px. */
 export const riderMapContent = (track: RiderTrack, { size, receiver }: { size: number, receiver: string }): DeliveryMapContent => {
   const stores = pointOf(track.storeLatitude, track.storeLongitude)
   const receivers = pointOf(track.latitude, track.longitude)

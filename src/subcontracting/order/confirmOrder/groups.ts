@@ -2,7 +2,7 @@ import { DeliverMethod, type CheckoutCoupon, type OrderConfirmResult, type Store
 import { ShopType } from '@/api/goods'
 import type { Order, OrderGroup } from './order'
 
-/** Codes of the coupons in use, as marked by the server, not as tapped by the buyer. */
+/** Codes of the coupons that the server applies to the order. They may differ from the buyer's choice. */
 export const checkedCodes = (coupons: CheckoutCoupon[] = []) => coupons.filter(({ checked }) => checked).map(({ couponCode }) => couponCode).join()
 
 const isSameCity = ({ shopType }: StoreGroup) => shopType === ShopType.SameCity

@@ -17,11 +17,11 @@ export interface OrderRoute {
   isAloneBuy?: boolean
   spellTeamId?: number
   liveId?: number
-  /** The deposit order whose balance is paid. */
+  /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
 }
 
-/** `immediateDelivery` means as soon as possible; `day` is then only the day under which it was offered. */
+/** Time for delivery or pickup. `immediateDelivery`: as soon as possible. `day` is then the day on which this option was offered. */
 export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string, immediateDelivery?: true }
 
 /** A store's part of the order, with the buyer's choices for it. */
@@ -58,7 +58,7 @@ export interface Order {
   invoiceId?: Id
   invoice_content?: Id
   virtualPre: ReserveField[]
-  /** From the last successful check. */
+  /** Id of the last successful order check, which is sent when the order is submitted. */
   checkId?: Id
   check_agreement: boolean
   /** The last submitted order, unless it has failed. */
@@ -97,7 +97,7 @@ export const newOrder = (query: Record<string, string | undefined>): Order => ({
   check_agreement: false,
 })
 
-/** Type of the deposit that is due now, if any. Coupons and points can be chosen only later, for the balance. */
+/** Type of the deposit that is due now, if any. Coupons and points can be chosen only later, for the final payment. */
 export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' | 'ladder' | undefined => {
   const { promotionType, presellInfo, ladderGroupInfo } = answer ?? {}
   if (promotionType === PromotionType.LadderGroup && ladderGroupInfo?.ladderGroupState === DepositState.DepositDue) return 'ladder'
@@ -108,7 +108,7 @@ export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' 
 export const needsAddress = ({ o2o_methodType, goodsData }: Order) =>
   o2o_methodType ? o2o_methodType === DeliverMethod.SameCity : goodsData.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express)
 
-/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need none. */
+/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need no time. */
 const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
   isVG === GoodsKind.Physical && (o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && storeInfo?.isNeedChooseTime === 1)
   && !storeTime?.startTime && !storeTime?.immediateDelivery

@@ -13,7 +13,7 @@ type Mode = 'confirm' | 'check' | 'submit'
 export type Refusal = string
 export const isRefusal = (value: unknown): value is Refusal => typeof value === 'string'
 
-/** Whether the page shows the section on delivery and pickup by a same-city store. Services without a redemption code have none. */
+/** Whether the page shows the section on delivery and pickup by a same-city store. It is hidden for virtual goods that aren't redeemed in the store. */
 export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === GoodsKind.Physical || allData?.verifyInfo?.isNeedVerify === 1
 
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
@@ -82,7 +82,7 @@ const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(orde
 const placeOf = ({ orderAddress, route }: Order) =>
   route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
 
-/** Fields that all three requests have in common. */
+/** Fields that the requests for calculation, check and submission have in common. */
 const partsOf = ({ route, additionalProductId, platformCouponCode }: Order) => ({
   isAloneBuy: route.isAloneBuy,
   spellTeamId: route.spellTeamId,

@@ -4,7 +4,7 @@ import type { StoreDetail } from '@/api/seller'
 import { deliveryCodesOf } from '@/utils/storeRecord'
 import type { SameCityMethod } from './order'
 
-/** Methods that a same-city store offers, in its own order. */
+/** Which of the methods delivery and pickup a same-city store offers. The sequence is set by the store. */
 export const methodsOf = (store: StoreDetail): SameCityMethod[] =>
   deliveryCodesOf(store).filter((method): method is SameCityMethod => method === DeliverMethod.Pickup || method === DeliverMethod.SameCity)
 

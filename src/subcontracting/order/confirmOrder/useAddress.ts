@@ -13,7 +13,7 @@ import { needsAddress } from './order'
 import { isUnchanged } from './requests'
 import type { OrderDesk } from './useOrder'
 
-/** Delivery address of the order. */
+/** Preselects the order's delivery address, and lets the buyer choose another one. */
 export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const location = useLocation()
   const { storeId } = order.route

@@ -18,7 +18,7 @@ export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
 }
 
 interface CheckOptions {
-  /** No order is submitted afterwards: problems show as a message, not in a dialog. */
+  /** True if the order won't be submitted after the check. Problems are then shown as a message instead of a dialog. */
   checkOnly?: boolean
   /** Lowers quantities that are above a purchase limit. */
   autoAdjustLimitQuantity?: boolean
@@ -36,7 +36,7 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
     const obstacle = obstacleTo(order)
     const body = obstacle ?? checkBody(order, autoAdjustLimitQuantity)
     if (isRefusal(body)) return void msg(L(body))
-    // The balance of a deposit order needs no check: its calculation has checked it already.
+    // The final payment of a deposit order needs no check: its calculation includes one.
     if (order.route.orderSn) return {}
 
     const answer = await checkOrder(body) as CheckAnswer

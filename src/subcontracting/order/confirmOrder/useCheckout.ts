@@ -14,7 +14,7 @@ import { useSubmit } from './useSubmit'
 
 type Popup = Readonly<Ref<{ open: () => void } | null>>
 
-/** The whole checkout, from opening the page to opening the cashier. */
+/** The whole checkout, from the order confirmation to the opening of the payment page. */
 export const useCheckout = (query: Record<string, string | undefined>, exceptionPop: Popup, closedNotice: Popup) => {
   const { exception, found: foundAll, showException } = useOrderException(exceptionPop, Object.values(OrderProblem), 'error')
   const desk = useOrder(query, showException)

@@ -26,7 +26,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   const order = reactive(newOrder(query))
   const { hasNewCoupon, tell } = useCouponTip()
 
-  /** Fields for the buyer of virtual goods, with the texts typed so far. When the buyer pays a balance, the texts of the deposit order show. */
+  /** Fields for the buyer of virtual goods, with the texts typed so far. For the final payment of a deposit order, the fields contain the texts that were entered with the deposit. */
   const fieldsOf = ({ orderReserveList = [], reserveNameList = [] }: OrderConfirmResult): ReserveField[] => {
     if (order.route.orderSn) return orderReserveList
     const typed = new Map(order.virtualPre.map((field) => [field.reserveNameId, field.reserveValue]))
@@ -80,7 +80,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     for (let seen; seen !== newest;) await (seen = newest)
   }
 
-  /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether it did; only the latest response counts. */
+  /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether this has succeeded. Only the latest response counts. */
   const confirmOrder = (calculation: Calculation) => renew(load(confirmBody(order, calculation)))
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {

@@ -7,7 +7,7 @@ import type { Order } from './order'
 
 const pollPause = 200
 
-/** Waits until a submitted order can be paid, and opens the cashier. */
+/** Waits until a submitted order can be paid, and opens the payment page. */
 export const usePayState = (order: Order, operateAddress: () => void) => {
   const move = useMove()
   const isLeft = useIsLeft()
@@ -53,7 +53,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     return isLeft() ? undefined : queryPayState(paySn)
   }
 
-  /** Whether a submitted order has failed. */
+  /** Whether the server couldn't create the submitted order, for example because the mall doesn't deliver to the address (`RegionNotServed`). */
   const hasFailed = async (paySn: string) => {
     const { state, data } = await getPayInfo(paySn)
     return state === AnswerState.RegionNotServed || state === 200 && data?.dealState === DealState.Failed

@@ -7,7 +7,7 @@ import { L } from '@/utils/base'
 import { getCartSceneParams } from './requests'
 import type { OrderDesk } from './useOrder'
 
-/** Whether the goods are sent to the chosen address; `showException` lists those that aren't. */
+/** Checks whether the goods can be sent to the chosen address. `showException` shows the goods that can't. */
 export const useSaleArea = ({ order }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
   const restrictTip = ref(false)
   const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))

@@ -17,12 +17,12 @@ import { usePayState } from './usePayState'
 interface Helpers {
   closedStore: ClosedStore
   testConfirmOrder: () => Promise<OrderCheckPass | undefined>
-  /** Whether all goods are sent to the chosen address. */
+  /** Whether all goods can be sent to the chosen address. */
   isServed: () => Promise<boolean>
   address: ReturnType<typeof useAddress>
 }
 
-/** Submits the order and opens the cashier. Prevents double orders, and orders that differ from what the buyer has seen. */
+/** Submits the order and opens the payment page. Prevents double orders, and orders that differ from what the buyer has seen. */
 export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { closedStore, testConfirmOrder, isServed, address }: Helpers) => {
   const { queryPayState, hasFailed } = usePayState(order, address.operateAddress)
   const { run } = useBusy(L('正在提交订单'))
@@ -43,7 +43,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return Boolean(pass)
   }
 
-  /** The check of a same-city store's order can expire before the order is submitted: then it is repeated. */
+  /** The check of a same-city store's order can expire before the order is submitted. The check is then repeated. */
   const submitChecked = async (body: OrderSubmitBody) => {
     const answer = await submit(body)
     const isStale = order.o2o_methodType > 0 && body.checkId && answer.msg?.includes('无权访问')
@@ -59,7 +59,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     change: 'orderChanged',
   })
 
-  /** Submits `order.sent`, unless the server already has it, and opens the cashier. */
+  /** Submits `order.sent`, unless the server already has it, and opens the payment page. */
   const proceed = async () => {
     const sent = order.sent!
     if (!sent.paySn) {
@@ -73,7 +73,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
-  /** Whether a payment for this balance may be under way. If so, its cashier opens once more. */
+  /** Whether this deposit order's final payment may be under way. If so, its payment page is opened again. */
   const isBeingPaid = async (orderSn: string) => {
     const { paySn } = begunPayment<{ paySn?: string }>(orderSn).get() ?? {}
     if (!paySn || (await getPayResultInfo(paySn))?.payState === PayState.Failed) return false
@@ -81,7 +81,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     return true
   }
 
-  /** Whether a new order may be submitted although there may be an earlier one. A balance is simply submitted again, unless it is being paid. */
+  /** Whether the order may be submitted, although an earlier attempt may have succeeded. The final payment of a deposit order may be submitted again unless it is under way. */
   const mayOrderAnew = async () => {
     if (order.route.orderSn) return !await isBeingPaid(order.route.orderSn)
     if (!order.sent) return true
@@ -99,8 +99,8 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
   }
 
   /**
-   * The cart and its prices may have changed, here or on another phone: the order is calculated once more, and submitted only if it is still
-   * what the buyer saw when tapping. `isChecked` means that the buyer has just decided about the problems that a check has found.
+   * Calculates the order once more, because the cart and its prices may have changed, here or on another phone. Submits the order only if
+   * goods and prices are the same as when the buyer tapped the button. `isChecked`: a check has found problems, and the buyer has decided to continue.
    */
   const placeOrder = async (isChecked = false) => {
     const shown = shownOf(order)
@@ -108,7 +108,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     order.sent = undefined
     await whenCalculated()
     const reading = readEarlier()
-    // For the balance of a deposit order, another calculation would only report the problem that the buyer has just decided about.
+    // For the final payment of a deposit order, another calculation would only report the problem that the buyer has just decided about.
     const isSettled = isChecked && Boolean(order.route.orderSn)
     const found = await Promise.all([isSettled || confirmOrder(Calculation.Update), isChecked || check(), address.isAsShown()])
     if (!found.every(Boolean) || !await isServed() || isLeft()) return

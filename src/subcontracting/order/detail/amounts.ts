@@ -24,7 +24,7 @@ const isFetched = (info: OrderDetail | ChildOrder, order: OrderDetail) => {
   return isPickup(info) || isPickup(order) || children.length > 0 && children.every(isPickup)
 }
 
-/** Only parcels have a freight charge. For a deposit order, it is known only once the balance is known. */
+/** Only parcels have a freight charge. For a deposit order, it is unknown until the final payment is calculated. */
 const hasFreight = ({ isVirtualGoods, orderType, presellInfo, ladderGroupDetailInfo }: OrderDetail, isSameCity: boolean) => {
   if (isVirtualGoods === GoodsKind.Virtual || isSameCity) return false
   return orderType === OrderType.Presale || orderType === OrderType.LadderGroup ? isPresent((ladderGroupDetailInfo ?? presellInfo)?.remainAmount) : true

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { DepositState, OrderDetail } from '@/api/business'
 import { barButtons, isBalanceDue, losesDeposit } from './bottomBar'
 
-/** An express order without restrictions. */
+/** An order that is sent as a parcel. It has no refund in progress, and the buyer hasn't reviewed it yet. */
 const order = (fields: Partial<OrderDetail>) =>
   ({ shopType: 1, deliverMethod: 1, isVirtualGoods: 1, lockState: 0, evaluateState: 1, ...fields }) as OrderDetail
 

@@ -5,7 +5,7 @@ import { isWithoutCode, virtualState } from './sections'
 
 export type BarAction = 'address' | 'cancel' | 'pay' | 'logistics' | 'receive' | 'voucher' | 'invoice' | 'evaluate' | 'remove'
 
-/** The deposit is paid, but the balance can't be paid yet. */
+/** The deposit is paid, but the final payment isn't possible yet. */
 const awaitsBalance = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) => orderSubState === DepositState.BalanceDue && (
   orderType === OrderType.LadderGroup && (ladder?.depositRemainTime ?? 0) > 0
   || orderType === OrderType.Presale && (presale?.remainEndTime ?? 0) > 0 && !presale?.isStartRemainPay
@@ -39,6 +39,6 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<B
 export const losesDeposit = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
   orderType === OrderType.LadderGroup ? !ladder?.isRefundDeposit : orderType === OrderType.Presale && presale?.isAllPay === 0 && Boolean(presale.isStartRemainPay)
 
-/** Whether the balance is due. It is paid through the checkout, anything else at the cashier. */
+/** Whether the final payment of a deposit order is due. It begins on the order confirmation page, all other payments on the payment page. */
 export const isBalanceDue = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
   orderSubState === DepositState.BalanceDue && (orderType === OrderType.LadderGroup && ladder?.depositRemainTime === 0 || orderType === OrderType.Presale && (presale?.remainEndTime ?? 0) > 0)

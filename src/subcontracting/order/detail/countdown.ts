@@ -14,7 +14,7 @@ const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime
   const { orderSubState, depositRemainTime = 0, remainEndTime } = ladder ?? {}
   if (orderSubState === DepositState.DepositDue) return orderState === OrderState.Cancelled ? undefined : { seconds: remainTime, endsPayment: true }
   if (!orderSubState) return undefined
-  // The server needs a moment to calculate the balance, so the countdown is a minute longer.
+  // The server needs a moment to calculate the final payment, so the countdown is a minute longer.
   return { seconds: orderSubState === DepositState.BalanceDue && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
 }
 
@@ -23,7 +23,7 @@ const presaleCountdown = ({ presellInfo: presale, orderState, remainTime }: Orde
   return presale?.orderSubState === DepositState.BalanceDue && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
 }
 
-/** Time until the server changes the order: closes it, makes its balance due, or marks it as received. */
+/** Time until the server changes the order: closes it, makes its final payment due, or marks it as received. */
 export const countdownOf = (order: OrderDetail): Countdown | undefined => {
   const { orderType, orderState, deliverMethod = 0, remainTime = 0, cancelTime } = order
   if (orderType === OrderType.LadderGroup) return ladderCountdown(order)

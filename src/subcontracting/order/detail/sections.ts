@@ -63,7 +63,7 @@ const logLabels: Partial<Record<OrderStep, string>> = {
 const getStateTitle = (step: OrderStep, deliverMethod?: DeliverMethod) =>
   L(step === OrderStep.Shipped ? deliverMethod === DeliverMethod.Express ? '发货时间' : '备货时间' : logLabels[step] ?? '取消时间')
 
-/** The order's numbers and times, each with its label. */
+/** Details of an order with their labels, such as order number and payment time. */
 export const orderFacts = (order: OrderDetail): [label: string, text: string][] => {
   const { isSupplementOrder, invoice, orderTypeValue, orderSn, tradeSn, supplementRemark, createTime, showPayTime, deliverMethod } = order
   const remark = isSupplementOrder ? order.storeRemark : order.orderRemark

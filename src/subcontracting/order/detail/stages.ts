@@ -3,7 +3,7 @@ import { L } from '@/utils/base'
 
 type Amount = number | string | undefined
 
-/** The deposit or the balance of an order; an amount of "--" isn't known yet. */
+/** The deposit or the final payment of an order; an amount of "--" isn't known yet. */
 export interface StageRow {
   key: 0 | 1
   title: string

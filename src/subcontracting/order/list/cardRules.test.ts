@@ -23,7 +23,7 @@ test.each<[string, Partial<OrderRow>]>([
   ['查看物流 删除订单', { orderState: 40, evaluateState: 3 }],
   ['删除订单', { orderState: 50 }],
   ['', {}],
-  // The balance can be paid only once its payment period has begun.
+  // The final payment of a deposit order is possible only once its period has begun.
   ['取消订单', { orderState: 10, deliverMethod: 3, orderType: 103, orderSubState: 102, depositRemainTime: 60, remainEndTime: 9999 }],
   ['取消订单 立即支付', { orderState: 10, deliverMethod: 3, orderType: 103, orderSubState: 102, depositRemainTime: 0, remainEndTime: 9999 }],
   ['取消订单', { orderState: 10, deliverMethod: 3, orderType: 105, orderSubState: 102, depositRemainTime: 1 }],

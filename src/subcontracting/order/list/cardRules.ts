@@ -11,11 +11,11 @@ type Test = (order: OrderRow) => boolean
 
 const isPhysical: Test = ({ isVirtualGoods }) => isVirtualGoods === GoodsKind.Physical
 const isExpress: Test = (order) => isPhysical(order) && order.deliverMethod === DeliverMethod.Express
-/** Whether the buyer can receive the order. One lock, such as an after-sale in progress, doesn't prevent that; a second one does. */
+/** Whether the order has been shipped and can be marked as received. `lockState` counts its locks, such as a refund request in progress. One lock is allowed. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === OrderState.Shipped && (lockState === 0 || lockState === 1)
 const isToPickUp: Test = (order) => isHandedOver(order) && order.deliverMethod === DeliverMethod.Pickup
 
-/** Whether the deposit is paid, but the balance isn't. The balance is paid through the checkout, anything else at the cashier. */
+/** Whether the deposit is paid, but the final payment isn't. The final payment begins on the order confirmation page, all other payments on the payment page. */
 export const owesBalance: Test = ({ orderType, orderSubState }) =>
   isAmong(orderType, OrderType.Presale, OrderType.LadderGroup) && orderSubState === DepositState.BalanceDue
 

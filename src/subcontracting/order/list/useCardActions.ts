@@ -9,7 +9,6 @@ import { useOrderDeeds } from '../deeds'
 import { openBalance } from '../openBalance'
 import { owesBalance, type CardAction } from './cardRules'
 
-/** Actions of the buttons on the cards. */
 export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelReasons> | null>>) => {
   const deeds = useOrderDeeds()
   const isRouteShown = ref(false)

@@ -5,7 +5,7 @@ import { L } from '@/utils/base'
 /** "pending": the server hasn't received the payment yet. */
 export type PayOutcome = PayResult | 'pending'
 
-/** Reason why the orders of a payment number can't be paid; undefined when they can. */
+/** Reason why the orders of a pay number can't be paid; undefined when they can. */
 export const whyNotPayable = ({ dealState, failReason }: PayInfo): string | undefined => {
   if (dealState == null || dealState === DealState.Done) return undefined
   return dealState === DealState.Failed ? failReason || L('提交订单失败，请稍后重试') : L('订单正在处理中，请稍后重试')

@@ -6,7 +6,7 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { whyNotPayable } from './payRules'
 
-/** Amount and state of a payment number. When it can't be paid, an error message shows and the list of orders opens. */
+/** Amount and state of a pay number. When it can't be paid, an error message shows and the list of orders opens. */
 export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
   const move = useMove()
   const leave = (text: string, after: number) => {

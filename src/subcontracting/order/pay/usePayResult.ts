@@ -9,7 +9,7 @@ import { outcomeOf, type PayOutcome } from './payRules'
 const retries = 5
 const retryPause = 1500
 
-/** Where the cashier was opened from. */
+/** Page that opened the payment page. "create": the order confirmation. */
 export type PayMethodType = 'create' | 'orderList' | 'orderDetail'
 
 const messages: Record<PayOutcome, string> = {

@@ -33,11 +33,11 @@ const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
   ['推手佣金', 'attachCommission', '-'],
 ]
 
-/** Amounts that an order adds to its bill, without those of 0. */
+/** Amounts that an order adds to its bill. Amounts of 0 are left out. */
 export const orderAmounts = (order: BillOrderRow): Line[] =>
   orderLines.flatMap(([name, field, sign]) => Number(order[field]) > 0 ? [{ name, sign, amount: order[field] }] : [])
 
-/** Sign of an order's settlement amount, as the server sends the amount without a sign. Negative if the whole order was refunded. */
+/** Sign of an order's settlement amount. The server sends the amount without a sign. Negative if the whole order was refunded. */
 export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrderRow) => {
   if (!Number(settleAmount)) return ''
   return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'

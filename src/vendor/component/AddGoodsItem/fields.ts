@@ -52,7 +52,7 @@ export interface SelectField extends Chosen {
   data?: SelectEntry[]
   mode?: 'single' | 'multiple'
   radio_mode?: 'normal' | 'button'
-  /** Names of the entries' id and name fields; `value` and `title` by default. */
+  /** `sel_key`: name of the field with an entry's id, by default `value`. `sel_name`: name of the field with its text, by default `title`. */
   sel_key?: string
   sel_name?: string
 }

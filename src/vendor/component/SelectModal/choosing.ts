@@ -1,18 +1,18 @@
 export type EntryId = number | string
-/** An entry to choose from. The names of its id and name fields are passed to `SelectModal`. */
+/** An entry to choose from. The fields with its id and its text have different names in each list: see `sel_key` and `sel_name` of `SelectModal`. */
 export type SelectEntry = object
 
 /** Reads the field with this name from an entry. */
 export const field = <T>(name: string) => (entry: SelectEntry) => (entry as Record<string, T>)[name]!
 export const childrenOf = (entry: SelectEntry) => (entry as { children?: SelectEntry[] }).children ?? []
 
-/** The selection: ids of fully chosen entries, and of single children of the others. */
+/** Selection in a list with two levels. `ids`: entries that are selected as a whole. `childIds`: selected children of all other entries. */
 export interface Choice { ids: EntryId[], childIds: EntryId[] }
 
 export const toggled = <Id>(ids: Id[], id: Id, isMultiple = true): Id[] =>
   ids.includes(id) ? ids.filter((other) => other !== id) : [...isMultiple ? ids : [], id]
 
-/** Toggles an entry as a whole, and removes its single children from the selection. */
+/** Selects or deselects a whole entry, and removes its children from `childIds`. */
 export const tapParent = ({ ids, childIds }: Choice, id: EntryId, children: EntryId[], isMultiple = true): Choice =>
   ({ ids: toggled(ids, id, isMultiple), childIds: childIds.filter((other) => !children.includes(other)) })
 
@@ -28,7 +28,7 @@ export const tapChild = ({ ids, childIds }: Choice, id: EntryId, parent: EntryId
     : { ids: rest, childIds: next }
 }
 
-/** Value of a form row for this selection: ids and names, in the order of the entries. */
+/** Converts a selection to the fields of a form row: `value` contains the chosen ids, `showValue` the chosen names. */
 export const joined = (entries: SelectEntry[], { ids, childIds }: Choice, idOf: (entry: SelectEntry) => EntryId, nameOf: (entry: SelectEntry) => string) => {
   const chosen = entries.flatMap((entry) => [
     ...ids.includes(idOf(entry)) ? [entry] : [],

@@ -1,7 +1,7 @@
 export type TreeKey = number | string
 export interface TreeNode { key: TreeKey, name: string, children: TreeNode[] }
 
-/** Converts a tree of records to nodes. `key` and `name` are the names of the records' id and name fields. */
+/** Converts a tree of records to nodes. `key` is the name of the field with a record's id, and `name` the name of the field with its text. */
 export const nodesOf = (list: object[], key: string, name: string): TreeNode[] =>
   (list as Record<string, unknown>[]).map((row) => ({
     key: row[key] as TreeKey,
@@ -34,7 +34,7 @@ export const tick = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>, node: Tre
 export const isHalf = (node: TreeNode, checked: ReadonlySet<TreeKey>): boolean =>
   !checked.has(node.key) && node.children.some((child) => checked.has(child.key) || isHalf(child, checked))
 
-/** Topmost ticked nodes, each of which stands for its whole branch. In the order of ticking. */
+/** Ticked nodes without a ticked parent, in the order of ticking. Each of them stands for all nodes below it, too. */
 export const whole = (nodes: TreeNode[], checked: ReadonlySet<TreeKey>): TreeNode[] => {
   const branches = (level: TreeNode[]): TreeNode[] => level.flatMap((node) => checked.has(node.key) ? [node] : branches(node.children))
   const order = [...checked]

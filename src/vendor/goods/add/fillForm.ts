@@ -63,7 +63,7 @@ export const parameterRows = (parameters: GoodsParameter[], chosen: { parameterI
 export const freightRow = ({ typeValue, type, cityInfoList }: SupplierFreight): ShownField =>
   ({ type: 'show_text', key: 'goods_freight', label: '运费', content: typeValue, ...type !== 1 && cityInfoList?.length && { show_more: cityInfoList } })
 
-/** An upload row for each value of the spec that has pictures. Keeps the pictures that were uploaded before. */
+/** Upload rows for the spec that has pictures, such as the colour: a row for each value. Keeps the pictures that were uploaded before. */
 const specImageRows = ({ specList }: Partial<SpecDraft>, before: GoodsForm['specImages']) =>
   (specList?.find(({ setImg }) => setImg)?.selectValue ?? []).map(({ specValueId, specValue }) => {
     const key = `image_${specValueId}`
@@ -78,7 +78,7 @@ export const takeSpecs = (form: GoodsForm, draft: SpecDraft) => {
   form.specImages = specImageRows(draft, form.specImages)
 }
 
-/** Converts the specs of saved goods for the spec pages, which complete the values and rows (`completeDraft`). */
+/** Converts the specs of saved goods to a draft for the spec pages. Some data is still missing: `completeDraft` adds it there. */
 const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft => {
   const illustrated = specInfoList?.find(({ specValueList }) => specValueList.some(({ imageList }) => imageList?.length))
   const specList = (specInfoList ?? []).map(({ specId, specName, specValueList }): SpecChoice => ({
@@ -92,7 +92,7 @@ const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft 
   return {
     specList,
     specIdsList: specList.map(({ specId }) => specId),
-    // A stock of 0 becomes empty, so that the seller must enter a new one, as for goods without specs.
+    // A stock of 0 becomes empty, so that the seller must enter a new one. Goods without specs work in the same way.
     productList: (productList ?? []).map((row) => ({ ...row, productStock: row.productStock || '', specInfoList: [] })),
   }
 }

@@ -96,7 +96,7 @@ export const createForm = () => reactive({
   ...productRows(),
 
   image: pictures('image', '商品图片'),
-  /** One row for each value of the spec that has pictures. */
+  /** Rows to upload pictures for the values of one spec, such as a row for "red" and a row for "blue". */
   specImages: [] as UploadField[],
   video: {
     type: 'upload_video', key: 'video', label: '商品视频', value: [], extension: ['.mp4'], num: 1, desc: '最大限制20M,支持mp4格式,推荐时长不低于6s,不超过90s',

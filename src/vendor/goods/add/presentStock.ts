@@ -1,6 +1,6 @@
 import type { GoodsSaveBody, SellerGoodsInfo, SkuRow } from '@/api/sellerGoods'
 
-/** Stocks by the ids of the rows' spec values. Goods without specs have a single stock, under "". */
+/** Stock of each spec combination, by the ids of its spec values. Goods without specs have a single stock, with the key "". */
 const stocksOf = ({ productStock, productList }: SellerGoodsInfo) =>
   new Map([['', productStock], ...(productList ?? []).map((row) => [row.specValueIds, row.productStock] as const)])
 

@@ -39,7 +39,7 @@ export const useGoodsForm = (goodsId?: string) => {
   const { readLists, readParameters } = useChoices(form)
   const takeGoods = async (info: SellerGoodsInfo) => {
     const { specs, reserve } = fillForm(form, info, isSameCity.value)
-    // Drafts for the form's subpages. `takeNew` marks them as read, as the form contains them already.
+    // Drafts for the form's subpages. The form contains them already, so `takeNew` marks them as read.
     if (specs) specDraft.write(specs)
     if (reserve) reserveDraft.write(reserve)
     for (const draft of [specDraft, reserveDraft]) draft.takeNew()
@@ -48,22 +48,22 @@ export const useGoodsForm = (goodsId?: string) => {
       readParameters(info.parameterGroup?.parameterList),
       info.goodsSource && info.supplierGoodsId ? ask(supplierFreight(info.supplierGoodsId)) : undefined,
     ])
-    // Empty when the mall no longer has the category: the seller can choose another one.
+    // If the mall has deleted the category, the form has no attributes and brands until the seller chooses another category.
     form.attributes = attributeRow(category?.goodsAttributeList ?? [], info.attributeList)
     form.brandId.data = (category?.goodsBrandList ?? []).map((brand) => ({ ...brand }))
     if (freight) form.goods_freight = freightRow(freight)
     return hasParameters
   }
 
-  /** Saved goods show only once everything has loaded: fields that are still empty would be saved as empty. */
+  /** Saved goods only show after everything has loaded: fields that are still empty would be saved as empty. */
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   let opened: SellerGoodsInfo | undefined
-  /** Version of the goods on the server that the seller knows: the loaded one, or a colleague's that the seller has agreed to overwrite. */
+  /** The goods on the server as the seller last saw them. If they are different at saving, a colleague has changed them: the page asks before it overwrites the changes. */
   let seen = ''
   const isLeft = useIsLeft()
   const load = async () => {
     const [store, info] = await Promise.all([ask(indexStoreInfor()), goodsId ? ask(getGoodsInfo(goodsId)) : undefined])
-    // Writes no drafts once the page was left: a form opened since would take them for its own.
+    // Writes no drafts after the page was left: another form may be open by now, and would use them.
     if (isLeft()) return false
     if (goodsId && !(store && info)) return false
     isSameCity.value = store?.shopType === ShopType.SameCity

@@ -31,8 +31,8 @@ class Divider extends BlockEmbed {
 
 const looks = '<style>img, video, table { max-width: 100% } img { height: auto }</style>'
 /**
- * Content that can't be edited here, such as a table or a video, is kept unchanged. It is shown in a shadow root, so that
- * its styles affect nothing else.
+ * Element for content that can't be edited here, such as a table or a video. The content stays unchanged. It is shown in a shadow
+ * root, so that its styles affect nothing else.
  */
 class Kept extends BlockEmbed {
   static override blotName = 'kept'
@@ -85,7 +85,7 @@ const styles: [name: string, property: string, scope: Parchment.Scope][] = [
   ['color', 'color', Scope.INLINE],
   ['backgroundColor', 'background-color', Scope.INLINE],
 ]
-// Formats are inline styles, as buyers see the text without the editor's style sheet.
+// Formats are inline styles, because buyers see the text without the editor's style sheet.
 Quill.register({
   ...Object.fromEntries(styles.map(([name, property, scope]) => [`formats/${name}`, new StyleAttributor(name, property, { scope })])),
   'formats/indent': new Indent('indent', 'padding-left', { scope: Scope.BLOCK }),
@@ -105,7 +105,7 @@ interface Options {
 
 /** An editor for rich texts inside an element. */
 export const createEditor = (element: HTMLElement, { placeholder, onInput, onStatusChange, onImageTap }: Options) => {
-  // Without allowed types, pasted picture files are ignored: they would be embedded in the text as data.
+  // `mimetypes` is empty, so that the editor ignores pasted picture files. Otherwise it would embed them in the text as data.
   const quill = new Quill(element, { placeholder, formats, modules: { toolbar: false, uploader: { mimetypes: [] } } })
   quill.root.ariaLabel = placeholder
   // Keeps a picture's width that was given as an inline style.
@@ -127,7 +127,7 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
     // Quill writes every space as `&nbsp;`, which would keep lines from breaking.
     return quill.getSemanticHTML(quill.getIndex(part), part.length()).replaceAll('&nbsp;', ' ')
   }
-  /** Quill wraps a single item in one list for each level of indentation: the innermost item has the content. */
+  /** For a single list item, Quill returns nested lists, one for each level of indentation. Only the innermost item has the content. */
   const itemHtml = (node: Element) => {
     const page = document.createElement('template')
     page.innerHTML = partHtml(node)
@@ -163,7 +163,7 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
       page.append(text)
       parts = takeOut(page)
       quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
-      // Adds an empty line after uneditable content at the end, as browsers can't place the cursor behind it.
+      // If the text ends with content that can't be edited, adds an empty line: browsers can't place the cursor behind such content.
       if (quill.scroll.children.tail instanceof BlockEmbed) quill.insertText(quill.getLength(), '\n', 'silent')
       quill.history.clear()
     },

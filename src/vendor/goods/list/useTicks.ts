@@ -27,7 +27,7 @@ export const useTicks = (tabCurrentIndex: () => number, shownRows: () => TabGood
   const checkAll = () => {
     if (open().length) set(checkedAll.value ? new Set() : 'all')
   }
-  /** Clears the ticks of all tabs, as actions move goods from one tab to another. */
+  /** Clears the ticks of all tabs, because actions move goods from one tab to another. */
   const clear = () => void (ticks.value = {})
   const quit = () => {
     checkboxFlag.value = false

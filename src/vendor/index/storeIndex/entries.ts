@@ -7,7 +7,7 @@ type Right = [menu: string, action: string]
 
 interface Entry { name: string, icon: string, path: string, right?: Right }
 
-/** Shortcuts of the workbench. Those without a `right` are shown to stores that joined the mall, but not to the mall's own. */
+/** Shortcuts of the workbench. Those without a `right` only show in the stores of merchants, not in the mall's own stores. */
 const entries: Entry[] = [
   { name: '经营信息', icon: 'business_info', path: '/vendor/index/operateInfo' },
   { name: '店铺信息', icon: 'store_info', path: '/vendor/index/storeLnfo' },

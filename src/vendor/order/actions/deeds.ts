@@ -18,7 +18,7 @@ export const sendingVirtual = (orderSn: string) => deed(orderSn, '发货成功',
 export const stockingUp = (orderSn: string) => deed(orderSn, '备货完成', () => stockUp(orderSn), (order) => order.stockState === StockState.Ready || hasLeft(order))
 export const callingRider = (orderSn: string) => deed(orderSn, '已呼叫骑手', () => callRider(orderSn), ({ riderState }) => Boolean(riderState))
 
-/** Delivery by the store itself. The courier's name is compared, too, as a colleague may have entered another one. */
+/** Delivery by the store's own staff. The request counts as successful only if the order has this courier's name, because a colleague may have entered another one. */
 export const bringing = (data: Parameters<typeof selfDeliver>[0]) =>
   deed(data.orderSn, '操作成功', () => selfDeliver(data), ({ isSelfDelivery, deliverName }) => isSelfDelivery === 1 && deliverName === data.name)
 
@@ -26,7 +26,7 @@ type Objection = (latest: SellerOrder) => string | undefined
 /** For actions that the server would accept even if the order has changed since the seller saw it: `objection` returns a message then. */
 const checked = (data: { orderSn: string }, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test, objection: Objection): Deed => ({
   ...countedDeed({ send, look: () => sellerOrderDetail(data.orderSn), count: (order) => Number(isDone(order)), text: L(text), objection }),
-  // `useOnce` looks up an earlier attempt with the same `row`. Another price or reason is a new action.
+  // `useOnce` treats an action with the same `row` as a repeated attempt. `row` contains all data, because another price or reason is a new action.
   row: JSON.stringify(data),
   change: 'sellerOrderChanged',
 })

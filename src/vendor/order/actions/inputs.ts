@@ -3,7 +3,7 @@ import { checkMobile, validatorEmoji } from '@/utils/common'
 
 const highest = 9_999_999.99
 
-/** Limits a typed price to two decimals and to the maximum. */
+/** Cuts a typed price after two decimals. A price above `highest` becomes `highest`. */
 export const limitPrice = (text: string | number): string => {
   const typed = String(text)
   const [price] = /^\d*\.?\d{0,2}/.exec(typed)!
@@ -19,7 +19,6 @@ export const priceFault = (moneyAmount: string, expressFee: string, isVirtual: b
   return isVirtual || isNumber(expressFee) ? undefined : L('请输入运费')
 }
 
-/** Error message for an invalid name or phone number of a courier. */
 export const courierFault = (name: string, mobile: string): string | undefined => {
   if (!name) return L('请输入配送人')
   if (!validatorEmoji(name)) return L('请删除配送人里的表情')

@@ -28,7 +28,6 @@ const stepTexts = ({ returnType, state }: SellerAfterSale) => {
   return state === AfterSaleState.Closed ? [texts[0]!, closed] : texts
 }
 
-/** Index of the current step; -1 when the state isn't among the steps. */
 export const afsStateIndex = (record: SellerAfterSale) => stepTexts(record).findIndex(([code]) => code === record.state)
 
 /** Steps of an after-sales request with their times. The state codes increase from step to step for refunds, but not for returns. */

@@ -27,7 +27,6 @@ export const deliveryList = [
   { value: DeliverType.Carrier, text: '物流发货' }, { value: DeliverType.NoCarrier, text: '无需物流' }, { value: DeliverType.Waybill, text: '电子面单' },
 ]
 
-/** Error message for an incomplete or invalid shipment. */
 export const shipmentFault = (rows: ShippedRow[], { deliverType, currentCompany, logNo, contactName, contactMobile }: DeliveryForm): string | undefined => {
   if (!rows.some(({ isChecked }) => isChecked)) return L('请选择本次发货的产品～')
   if (deliverType === DeliverType.NoCarrier) {

@@ -6,10 +6,10 @@ import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
 export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-/** Default number of pieces to mark as picked up, for each goods. */
+/** Default number of pieces to redeem now, for each row of the order. */
 export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
 
-/** Number of pieces written off so far. Infinity once the order is completed. */
+/** Number of pieces redeemed so far (核销). Infinity for a completed order. */
 export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === OrderState.Completed
   ? Infinity
   : orderProductList.reduce((sum, { productNum, remainNum = productNum }) => sum + productNum - remainNum, 0)

@@ -10,7 +10,6 @@ const distanceLabel = (text: string, { distance, estimatedArrivalTime }: RiderTr
   ...Number(estimatedArrivalTime) ? [{ text: ' | ' }, { text: `${estimatedArrivalTime}${L('分钟')}`, isStrong: true }] : [],
 ]
 
-/** Label above the rider's marker. */
 export const riderLabel = (track: RiderTrack): LabelPart[] | undefined => {
   if (track.riderState === RiderState.ToStore) return Number(track.distance) ? distanceLabel('距商家', track) : undefined
   if (track.riderState === RiderState.AtStore) return [{ text: L('骑手已到店'), isStrong: true }, { text: `\n${L('订单即将送出')}` }]

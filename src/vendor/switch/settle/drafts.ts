@@ -17,7 +17,7 @@ export type Step = 'shop' | 'licence' | 'identity' | 'business'
 
 export const dropDrafts = () => ofApplicant.forEach(storage.remove)
 
-/** Deletes the draft of another member, as it contains private documents and addresses. Returns the current member's id. */
+/** Deletes the draft if it belongs to another member, because it contains private documents and addresses. Returns the current member's id. */
 const keepOwn = () => {
   const owner = String(useStore().userInfo.memberId ?? '')
   const writer = storage.get<string>('settle_member')

@@ -7,7 +7,6 @@ import type { Draft } from './drafts'
 
 const required = { require: true }
 
-/** Form rows about the shop, filled from the draft. */
 export const shopRows = (draft: Draft, types: DictEntry[], { isCompany, isEdit }: { isCompany: boolean, isEdit: boolean }): FieldItem[] => [
   {
     ...required, type: 'radio_picker', key: 'shopType', label: L('店铺类型'), value: String(draft.shopType ?? types[0]?.dictKey ?? ''),

@@ -8,7 +8,7 @@ const pages: Record<Step, string> = {
   shop: '/vendor/switch/settleShop', licence: '/vendor/switch/settleLicense', identity: '/vendor/switch/settleIdentity', business: '/vendor/switch/settleOperate',
 }
 
-/** A step of the application: its draft, and the way to the next step. A step opened too early redirects to the user centre. */
+/** A step of the store application: its draft, and the way to the next step. If an earlier step is still missing, the user centre opens instead. */
 export const useStep = (step: Step) => {
   const { query: { type, edit }, title } = usePage()
   title.value = L(titles[step])

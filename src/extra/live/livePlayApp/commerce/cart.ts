@@ -23,7 +23,6 @@ export const piecesOf = (lines: CartLine[]) => lines.reduce((sum, { buyNum }) =>
 export const amountOf = (lines: CartLine[]) =>
   lines.reduce((sum, { productPrice, buyNum }) => sum + Number(productPrice) * buyNum, 0).toFixed(2)
 
-/** Amount with two decimals; "0.00" if the value isn't a number. */
 export const asAmount = (value: unknown) => (Number(value) || 0).toFixed(2)
 
 const raised = (counts: Record<string, number>, key: Id | undefined, number: number) =>
@@ -38,7 +37,7 @@ export const summaryOf = (lines: CartLine[], checkoutDisabled: boolean): LiveCar
   productCartMap: Object.fromEntries(lines.map((line) => [line.productId, line])),
 })
 
-/** Adds goods to the summary at once, before the cart is reloaded. If the cart has a line for them already, that line becomes checked. */
+/** Adds goods to the summary at once, before the cart is reloaded. If the cart already has a line for these goods, this line is selected for the checkout. */
 export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid, goodsPrice }: LiveGoods, { productId, productPrice }: LiveProduct, number: number): LiveCartSummary => {
   const line = summary.productCartMap[productId]
   const counted = line && !isTicked(line) ? line.buyNum + number : number
@@ -57,7 +56,7 @@ export const applyLocalCartAddition = (summary: LiveCartSummary, { goodsId, gid,
 export const deliveryDiffOf = (lines: CartLine[], store: Partial<StoreDetail>, isPickup: boolean) =>
   lines.length ? missingAmount({ ...store, totalAmount: amountOf(lines) }, isPickup ? DeliverMethod.Pickup : DeliverMethod.SameCity) : 0
 
-/** Whether the server has reduced quantities to their limits. */
+/** Whether the server has lowered quantities that were above a purchase limit. */
 export const isAdjusted = (data?: Partial<OrderCheckException>) =>
   Boolean(data?.limitAdjusted || data?.adjustmentList?.length)
 

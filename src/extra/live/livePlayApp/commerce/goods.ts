@@ -25,7 +25,7 @@ export const getProductList = (goods: LiveGoods): LiveProduct[] => {
     : []
 }
 
-/** Opens the goods' own page; purchases there count for the live room. */
+/** Opens the page of the goods. Purchases there are recorded as sales of the live room. */
 export const openLiveGoods = ({ currentLive, currentShopType }: LiveRoom, goods: LiveGoods) => {
   const productId = productIdOf(goods)
   if (!productId || !currentLive) return msg(L('商品信息不完整'))

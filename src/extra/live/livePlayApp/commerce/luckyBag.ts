@@ -2,7 +2,7 @@ import type { LuckyBag } from '@/api/liveRoom'
 import { serverTime } from '@/shell'
 import { localTime, mallNow } from '@/utils/common'
 
-/** Milliseconds until a timestamp in seconds or milliseconds, or until a date and time in the mall's time zone. */
+/** Milliseconds until `time`. This is a timestamp in seconds or milliseconds, or a text with date and time in the mall's time zone. */
 const timeTo = (time: LuckyBag['bagEndTime']) => {
   const number = Number(time)
   if (number > 0) return (number < 1e11 ? number * 1000 : number) - serverTime()
@@ -10,7 +10,7 @@ const timeTo = (time: LuckyBag['bagEndTime']) => {
   return end && end.getTime() - mallNow()
 }
 
-/** Whole seconds until the draw, calculated from the end time. If that is missing, the server's number of seconds applies. */
+/** Whole seconds until the prize draw, calculated from its end time. If the end time is missing, the server's number of seconds is used. */
 export const secondsLeft = ({ bagEndTime, endTime, remainingSeconds, countdown, remainTime }: LuckyBag) => {
   const left = timeTo(bagEndTime || endTime) ?? 1000 * (remainingSeconds ?? countdown ?? remainTime ?? 0)
   return Math.max(0, Math.floor(left / 1000))

@@ -78,7 +78,7 @@ export const useBagSocket = (bag: () => LuckyBag | undefined, { onKnown, onJoine
 
   return {
     endAction,
-    /** False without a connection. */
+    /** Returns false if there is no connection. */
     checkBagStatus: () => {
       if (room.isConnected) begin('open', 0)
       return room.isConnected

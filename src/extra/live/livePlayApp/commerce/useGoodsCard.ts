@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowRef, watchEffect } from 'vue'
 import type { LiveGoods } from '@/api/liveGoods'
 import { useLiveRoom } from '../room'
 
-/** In ms, while several goods take turns: display time of a card, and time from one card to the next. */
+/** Times in ms for cards that are shown in turn. `stay`: how long each card is visible. `pace`: time from the start of one card to the start of the next. */
 const stay = 5000
 const pace = 5800
 

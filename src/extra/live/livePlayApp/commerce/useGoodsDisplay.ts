@@ -48,7 +48,7 @@ export const useGoodsDisplay = () => {
     const rows = await fetchLiveGoods().catch((error: unknown) => void logError(context, error))
     if (version !== goodsDisplayVersion) return
     if (rows) show(rows)
-    // After a failed request a slideshow that shows nothing counts as stopped, so that it can start again.
+    // The request has failed. If no card is visible, the slideshow counts as stopped, so that it can be started again.
     else goodsSlideShowActive &&= Boolean(activeGoodsCard.value)
   }
 

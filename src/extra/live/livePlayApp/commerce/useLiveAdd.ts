@@ -12,7 +12,7 @@ import { useLiveRoom } from '../room'
 import { applyLocalCartAddition } from './cart'
 import { getProductList, hasChoice, productIdOf } from './goods'
 
-/** Adds goods to the live cart; these sales count for the room. `openSpec` lets the buyer choose the specs first. */
+/** Adds goods to the live cart. Their purchase is recorded as a sale of the live room. `openSpec` lets the buyer choose the specs first. */
 export const useLiveAdd = (refreshLiveCart: () => unknown, openSpec: (goods: LiveGoods) => void) => {
   const room = useLiveRoom()
   const store = useStore()

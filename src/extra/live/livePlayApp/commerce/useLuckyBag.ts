@@ -12,7 +12,7 @@ import { useFollowFirst } from './useFollowFirst'
 
 const offline = '网络连接异常，请稍后重试'
 
-/** The room's lucky bag: members who meet its conditions take part, and learn the result when its countdown ends. */
+/** The room's lucky bag, a prize draw. Members who meet its conditions can take part. They learn the result when the countdown ends. */
 export const useLuckyBag = () => {
   const room = useLiveRoom()
   const store = useStore()

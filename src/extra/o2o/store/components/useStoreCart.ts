@@ -25,7 +25,7 @@ export const piecesIn = (lines: { buyNum: number }[]) => lines.reduce((sum, { bu
 /** The cart of one same-city store, shared by the rows of its goods, the bar at the page's foot and the cart's sheet. */
 export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined>) => {
   const cart = useCart('o2o', storeId)
-  /** Loads the cart; a guest has none. */
+  /** Loads the cart. Guests have no cart on these pages, because they must log in before they can add goods. */
   const getStoreCart = async () => {
     if (cart.isMember && Number(storeId) > 0) await cart.load()
   }
@@ -40,7 +40,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
     tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
   })
-  /** The buyer's choice between pickup and delivery. */
+  /** True if the buyer has chosen pickup, false for delivery, undefined before the choice. */
   const chosen = ref<boolean>()
   onShow(() => {
     chosen.value = undefined

@@ -5,7 +5,7 @@ import { deliveryCodesOf } from '@/utils/storeRecord'
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''
 
-/** Names of the store's delivery methods; shipping by a carrier has none. */
+/** Labels for the store's delivery methods. Shipping by a carrier gets no label. */
 export const wayTags = (store: StoreDetail) => deliveryCodesOf(store)
   .flatMap((code) => code === DeliverMethod.SameCity ? L('同城配送') : code === DeliverMethod.Pickup ? L('到店') : [])
 

@@ -1,10 +1,10 @@
 import { ShopType, type GoodsRow } from '@/api/goods'
 import { useQuickAdd } from '@/composables/useQuickAdd'
 
-/** Goods in the decoration of the promoters' home. */
+/** Goods that the mall's staff have placed on the promoters' home page. */
 export interface PromotedCard extends GoodsRow { goodsPic?: string }
 
-/** Price on the card. Goods in the decoration may lack `goodsPrice`: the product's price then applies. */
+/** Price on the card. If `goodsPrice` is missing, as on the promoters' home page, the product's price applies. */
 export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goodsPrice) ? goodsPrice : productPrice
 
 /** Puts one piece into the member's cart, or into the guest's cart on the phone. Quick taps add one piece each. */

@@ -13,7 +13,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   const store = useStore()
   const leave = useLeave()
   const productId = ref(first)
-  /** The share panel gets this same object, so that its link follows the choice of specs. */
+  /** The share panel uses this same object. When the buyer chooses other specs, the new link is therefore shared, too. */
   const goodsData = ref<GoodsDetail>()
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(

@@ -7,10 +7,10 @@ export const followPromoterLink = (type: string | undefined, link: DecoItem, ope
   const { url, link_value, info } = link
   const word = url || link_value
   if (type === 'url' && word) void ifGranted(openOutside(word))
-  // Links of the pictures that open with the page have an `imgUrl`. They contain only the default product.
+  // Only links in the welcome popup have an `imgUrl`. In these links, the product's id is in `defaultProductId`.
   else if (type === 'goods') openPage('/extra/tshou/goods/detail', { productId: 'imgUrl' in link ? info?.defaultProductId : info?.productId ?? info?.defaultProductId, goodsId: info?.goodsId })
   else if (type === 'category') openLabel(info?.labelId)
   else if (type === 'keyword') openPage('/extra/tshou/goods/list', { name: word })
-  // Opens the items of a video block, which have a `videoId`; links to a video have none, and do nothing.
+  // Opens the items of a video block, which have a `videoId`. Other links to videos lack the `videoId` and do nothing.
   else if (type === 'svideo' && link.videoId) videoPlayNav({ video_id: link.videoId, label_id: link.labelId, author_id: link.authorId })
 }

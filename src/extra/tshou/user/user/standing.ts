@@ -24,6 +24,5 @@ export const standingOf = (info: SpreaderInfo): Standing => {
   return { toBeTs: byCondition(info), butTxt: info.type === SpreaderCondition.GiftPack ? '购买礼包' : '立即申请', disableBut: false }
 }
 
-/** Progress in whole percent. */
 export const percentOf = (done: number | string | undefined, needed: number | string | undefined) =>
   Math.min(100, Math.round(Number(done) / Number(needed) * 100) || 0)

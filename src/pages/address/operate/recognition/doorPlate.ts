@@ -9,7 +9,7 @@ const floor = `(?:(?:负?\\d+|地下\\d+|B\\d+|${numerals})[楼层]|B?\\d+[Ff])`
 const roomWord = '(?:室|房|户|商铺|铺|档|摊位)'
 const room = `[A-Za-z]?\\d{1,5}${roomWord}?`
 
-/** Pattern that splits a text into the place, as short as possible, and `rest`. */
+/** Pattern that splits a text into a place and the part that matches `rest`. The place is as short as possible. */
 const after = (rest: string) => new RegExp(`^([^]+?)${gap}${rest}$`)
 
 const twice = after(`(\\d+)(${building})${gap}(\\d+)单元${gap}\\2${building}${gap}\\4单元${gap}([A-Za-z]?\\d{2,5}[^]*)`)
@@ -41,7 +41,7 @@ const estateWords = ['小区', '北区', '南区', '东区', '西区', '花园',
 /** A building and its unit, written twice. */
 const repeated = /^(\d+)[幢栋号楼][\s-]*(\d+)单元(?=\1[幢栋号楼][\s-]*\2单元)/
 
-/** For a text that `readDoorPlate` can't split: splits it after the estate's name. `place` is empty when there is no estate. */
+/** Splits a text that `readDoorPlate` can't split, after the name of the housing estate. `place` is empty if the text contains no such name. */
 export const splitEstate = (doorText: string): DoorPlate => {
   const text = clean(doorText)
   for (let end = 2; end < text.length; end += 1) {

@@ -42,7 +42,7 @@ const countiesAt = (text: string, start: number, tree: RegionEntry[]) => {
   return found
 }
 
-/** The county that the text names most fully; undefined when several fit equally well, as many cities have a "鼓楼区". */
+/** The county that the text names most fully; undefined when several fit equally well. For example, many cities have a "鼓楼区". */
 const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
   const found = [...text].flatMap((_, start) => countiesAt(text, start, tree))
   const most = Math.max(...found.map(({ named }) => named))
@@ -53,7 +53,7 @@ const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
 const isName = (text: string) => /^(?:[\u4e00-\u9fa5]{2,5}|[\u4e00-\u9fa5]+(?:·[\u4e00-\u9fa5]+)+|[A-Za-z][A-Za-z.]+)$/.test(text) && text !== '中国'
 const isPlace = (text: string) => /[省市区县镇乡村路街道巷弄号楼栋幢座室层元苑园城厦场门侧]$/.test(text)
 
-/** Finds region, detail, name and phone numbers in a text of any order. */
+/** Finds the region, the rest of the address, the name and the phone numbers, whatever their order in the text. */
 export const parseAddress = (source: string, tree: RegionEntry[]): ParsedAddress => {
   const phones = [...source.matchAll(phone)].map(([, number]) => number!.replace(/[ -]/g, ''))
   const text = source.replace(phone, '\n').replace(labels, '$1')

@@ -16,7 +16,7 @@ const isValidPhone = (number: string) => /^1[3-9]\d{9}$/.test(number)
 const parserText = (text: string, { memberName, telMobile, regionAddress, detailAddress }: LabelledFields) =>
   regionAddress || detailAddress ? [memberName, telMobile, regionAddress + detailAddress].filter(Boolean).join('\n') : text
 
-/** Text after the county in a labelled region, such as a road. */
+/** Text that follows the county's name in the region field (所在地区) of a pasted text, such as a road. */
 const suffixOf = (regionAddress: string, county: string) => {
   const region = regionAddress.replace(/\s/g, '')
   const place = region.indexOf(county)

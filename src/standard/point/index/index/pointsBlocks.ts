@@ -1,7 +1,7 @@
 import { sideHomeBlocks } from '@/components/homeDeco/sideHome'
 import { rowsOf, type DecoBlock } from '@/utils/decoPage'
 
-/** Converts the page's blocks, which the mall's staff have designed, for `HomeDeco`. Blocks with goods show those of the points mall. */
+/** Converts the page's blocks, which the mall's staff have designed, for `HomeDeco`. Blocks with goods show goods of the points mall. */
 export const pointsBlocks = (blocks: DecoBlock[] | null) => sideHomeBlocks(blocks, {
   lunbo: ({ top_margin }) => ({ type: 'carousel', top_margin: top_margin ?? 20, isPlain: true }),
   tuijianshangpin: () => ({ type: 'points_goods' }),

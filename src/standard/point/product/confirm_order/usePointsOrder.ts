@@ -59,7 +59,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   }
   /** Requests the price again, by default with the same points. */
   const confirmOrder = (useIntegral = order.allData && order.useIntegral) => workOut(useIntegral)
-  /** Requests the price after it has changed. If the buyer used the most points possible, the new maximum is used: otherwise the difference would have to be paid in money. */
+  /** Loads the new price after a price change. If the buyer had chosen the maximum number of points, the new maximum is chosen. Otherwise, the buyer would have to pay the difference in money. */
   const takeNewPrice = () => {
     const { useIntegral, allData } = order
     return workOut(useIntegral && useIntegral === mostPoints(allData!) ? undefined : useIntegral)

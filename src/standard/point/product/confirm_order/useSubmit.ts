@@ -80,7 +80,7 @@ export const useSubmit = ({ order, takeNewPrice, isWorkedOut, readAddress }: Ret
       const data = await send(underWay)
       if (data === false) sent = undefined
       if (!data) return
-      // No payment number: the response was lost, and the order was found in the member's list, already paid.
+      // No pay number: the response was lost, and the order was found in the member's list, already paid.
       if (!data.paySn) {
         msg(L('提交成功'))
         return moveOn('/standard/point/order/list', {}, 1000)
