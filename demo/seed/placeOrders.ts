@@ -1,12 +1,14 @@
+import { DeliverMethod } from '../../src/api/codes/business'
 import type { Mall } from '../mall'
 import type { Order } from '../records'
 import { basketOf, type OrderRequest } from '../rules/basket'
 import { cartPrice } from '../rules/cart'
 import { newOrders, payTime } from '../rules/newOrders'
 import { cancel, moveStock } from '../rules/orderCosts'
-import { accept, callRider, complete, markPaid, moveRider, paid, restOf, selfDeliver, ship, stockUp } from '../rules/orderMoves'
+import { accept, callRider, complete, markPaid, moveRider, paid, restOf, selfDeliver, ship, stockUp, verify } from '../rules/orderMoves'
 import { openPayment } from '../rules/payments'
 import { quoteOf } from '../rules/quote'
+import { storeOf } from '../rules/stores'
 import { day, dayText, hour } from '../time'
 import { backThen } from './moving'
 import { olderOrders, seededOrders, seededSn, type SeededOrder } from './orders'
@@ -24,7 +26,7 @@ const steps: Record<Step, (mall: Mall, order: Order) => void> = {
   shipOne: (mall, order) => ship(mall, order, {}, restOf(order).slice(0, 1)),
   bring: (mall, order) => ship(mall, order, { expressCode: undefined, expressName: '店员小周', expressNumber: '13900001234' }),
   selfDeliver: (mall, order) => selfDeliver(mall, order),
-  complete,
+  complete: (mall, order) => order.deliverMethod === DeliverMethod.Pickup ? verify(mall, order, storeOf(mall, order.storeId).storeName) : complete(mall, order),
   cancel: (mall, order) => cancel(mall, order, '不想买了'),
 }
 
