@@ -8,7 +8,7 @@ import { msg, pause } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { appPay } from '@/utils/payment'
 import type { Answer } from '@/utils/request'
-import { newsTime, next, type Attempt, type PayEvent, type PayState } from './payment/attempt'
+import { newsTime, next, type Attempt, type PayEvent, type AttemptState } from './payment/attempt'
 import { useAnswer } from './useAnswer'
 
 export type PayResult = 'success' | 'fail' | 'cancel'
@@ -42,7 +42,7 @@ interface Options {
 const reportTime = 2000
 const askPause = 1500
 
-const overlays: Partial<Record<PayState, string>> = {
+const overlays: Partial<Record<AttemptState, string>> = {
   checking: '支付中...', sending: '支付中...', lost: '支付结果确认中', confirming: '支付结果确认中',
 }
 
@@ -118,7 +118,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   let payment: { row: PayMethodRow, send: () => ReturnType<Send>, launch?: PayLaunchData }
   let isPayStart = false
 
-  const tasks: Partial<Record<PayState, Task>> = {
+  const tasks: Partial<Record<AttemptState, Task>> = {
     async ready(current) {
       while (performance.now() < (current.askUntil ?? 0)) {
         await pause(askPause)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newsTime, next, type Attempt, type PayEvent, type PayState } from './attempt'
+import { newsTime, next, type Attempt, type PayEvent, type AttemptState } from './attempt'
 
 const second = 1000
 
@@ -7,7 +7,7 @@ const second = 1000
  * `events`: one event per second, beginning with a tap on the pay button.
  * `wait`: for how many more ms the app asks the server about this payment before it sends another one. Undefined: the app doesn't ask.
  */
-test.each<[what: string, events: string, state: PayState, wait: number | undefined]>([
+test.each<[what: string, events: string, state: AttemptState, wait: number | undefined]>([
   ['a wrong password', 'pay unpaid refused', 'ready', undefined],
   ['a cancelled payment', 'pay unpaid accepted shown cancel again', 'ready', undefined],
   ['a missing provider app', 'pay unpaid accepted refused', 'ready', undefined],

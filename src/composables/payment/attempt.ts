@@ -2,7 +2,7 @@
 const reports = { success: 'confirming', fail: 'done', cancel: 'done' } as const
 
 /** States of a payment, each with its possible events and the states that follow. Other events change nothing. */
-const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
+const transitions: Record<AttemptState, Partial<Record<PayEvent, AttemptState>>> = {
   // Waits for a tap on the pay button. If the result of an earlier payment is unknown, also asks the server for some time whether the order is paid.
   ready: { ...reports, pay: 'checking', open: 'opening', shown: 'ready', paid: 'done' },
   // Asks the server whether an earlier payment has succeeded, if the result of one is unknown.
@@ -26,7 +26,7 @@ const transitions: Record<PayState, Partial<Record<PayEvent, PayState>>> = {
   unknown: { open: 'opening' },
 }
 
-export type PayState = 'ready' | 'checking' | 'sending' | 'lost' | 'atProvider' | 'returned' | 'confirming' | 'done' | 'opening' | 'unknown'
+export type AttemptState = 'ready' | 'checking' | 'sending' | 'lost' | 'atProvider' | 'returned' | 'confirming' | 'done' | 'opening' | 'unknown'
 
 export type PayEvent =
   // Actions of the member: opens the page, taps the pay button, chooses a method, or returns to the page. `again` turns the pay button on after a result.
@@ -38,7 +38,7 @@ export type PayEvent =
   | keyof typeof reports
 
 export interface Attempt {
-  state: PayState
+  state: AttemptState
   /**
    * Set while the result of an earlier payment is unknown. Before the next payment, the app then asks the server whether the order is paid:
    * repeatedly until this time, or only once if the value is 0. The value is 0 if no more reports from the provider are expected.
