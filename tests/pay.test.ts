@@ -35,12 +35,13 @@ const typePassword = (app: App, text = password) => app.type('请输入支付密
 
 journey('pays with the balance once the password is right, however often the button is tapped', async ({ app, mall }) => {
   const { price, spent } = await openCashier(app, mall)
+  mall.members[0]!.payPassword = 'Abc@123!'
   await typePassword(app, 'wrong_one')
   await app.tap('立即支付')
   await app.see('支付密码错误')
   expect(spent()).toBe(0)
 
-  await typePassword(app)
+  await typePassword(app, 'Abc@123!')
   mall.next('orderPay/doPay', { late: 300 })
   await app.tap('立即支付', { times: 3 })
   await app.seePage('/subcontracting/order/tradeSuccess')

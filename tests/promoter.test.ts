@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
+import { PayState } from '../src/api/codes/business'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
@@ -49,6 +50,25 @@ journey('a member becomes a promoter by buying the gift pack, and can\'t buy it 
   await app.back()
   await app.tap('推手订单')
   await app.seePage('/extra/tshou/user/order')
+})
+
+journey('buys the gift pack with a new payment after the server has closed the failed one', async ({ app, mall }) => {
+  const payByBalance = async () => {
+    await app.open('/extra/tshou/tsGift/giftPay')
+    await app.type('请输入支付密码', password)
+    await app.tap('立即支付')
+  }
+  await app.login('member')
+  await app.open('/extra/tshou/tsGift/giftPay')
+  await app.phone((phone) => void (phone.payResult = 'fail'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.see('支付失败，请重试')
+  mall.payments.at(-1)!.state = PayState.Failed
+  await payByBalance()
+  await app.see('订单已关闭，无法支付')
+  await payByBalance()
+  await app.see('青铜推手')
 })
 
 journey('a member applies to become a promoter, and applies again after a refusal', async ({ app, mall, demo }) => {
