@@ -21,7 +21,7 @@ export const useNotes = (info: VerifyInfo | undefined): string[] => {
     [EffectivePeriod.Days]: `生效后${info.effectiveDay}天内有效`,
     [EffectivePeriod.Dates]: `${dayOf(info.effectiveStartTime)}至${dayOf(info.effectiveEndTime)}内有效`,
   }
-  return [info.effectiveType && start[info.effectiveType], info.effectivePeriod && period[info.effectivePeriod]].filter((note) => note !== undefined)
+  return [start[info.effectiveType!], period[info.effectivePeriod!]].filter((note) => note !== undefined)
 }
 
 export const guaranteeNotes = (info: VerifyInfo | undefined): string[] => info

@@ -1,4 +1,5 @@
 import { PresaleType } from '@/api/business'
+import { isAmong } from '@/api/codes/code'
 import { PromotionType, ShopType, type GoodsProduct, type Money } from '@/api/goods'
 import { ActivityState, ladderDetail, preSellDetail, seckillDetail, spellDetail, SpellState, type LadderInfo, type PresaleInfo, type SeckillInfo, type SpellInfo } from '@/api/promotion'
 import { localTime, mallNow, msg } from '@/utils/common'
@@ -26,7 +27,7 @@ export const anyOf = ({ secKillInfo, preSellInfo, pinInfo, ladderInfo }: Activit
 /** Whether the activity's banner shows the price: while it is announced or running. */
 export const hasActivity = (activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo } = activity
-  if (secKillInfo) return secKillInfo.state !== ActivityState.Over
+  if (secKillInfo) return isAmong(secKillInfo.state, ActivityState.Upcoming, ActivityState.Running)
   return preSellInfo ? preSellInfo.pre_run !== ActivityState.Over : Boolean(anyOf(activity))
 }
 

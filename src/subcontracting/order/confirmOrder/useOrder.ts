@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { AnswerState, Calculation, confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
+import { GoodsKind } from '@/api/goods'
 import { useAnswer } from '@/composables/useAnswer'
 import { onHide } from '@/shell'
 import { msg } from '@/utils/common'
@@ -43,7 +44,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     order.integral = integral
   }
   const take = (answer: OrderConfirmResult) => {
-    order.isVG = answer.isVirtualGoods
+    order.isVG = answer.isVirtualGoods ?? GoodsKind.Physical
     order.virtualPre = fieldsOf(answer)
     // With another coupon, fewer points may be allowed.
     integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))
