@@ -183,6 +183,18 @@ journey('finds a payment that the provider\'s app doesn\'t report', async ({ app
   await app.seePage('/subcontracting/order/tradeSuccess')
 })
 
+journey('finds a payment after a restart, although the page can\'t load its data', async ({ app, mall }) => {
+  await openCashier(app, mall)
+  await app.phone((phone) => void (phone.payResult = 'silent'))
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.settle()
+  app.expectError(/payMethod|payInfo/)
+  await app.page.route(/payMethod|payInfo/, (route) => route.abort())
+  await app.reload()
+  await app.seePage('/subcontracting/order/tradeSuccess')
+})
+
 journey('offers another try for a live room\'s order, then returns to the room', async ({ app, mall }) => {
   await openCashier(app, mall, 'toPayLive')
   await app.phone((phone) => void (phone.payResult = 'fail'))

@@ -30,7 +30,7 @@ export const launchFault = (payMethod: PayMethod, launch: PayLaunchData | undefi
  * Outcome of a payment, from the phone's report and the server's `payState`, which is undefined if it couldn't be read.
  * Returns undefined while the request for `payState` has to be repeated.
  */
-export const outcomeOf = (payMethod: PayMethod, reported: PayResult, payState?: PayState): PayOutcome | undefined => {
+export const outcomeOf = (payMethod: PayMethod | undefined, reported: PayResult, payState?: PayState): PayOutcome | undefined => {
   if (payState === PayState.Paid) return 'success'
   if (reported !== 'success') return payMethod === 'wx' ? reported : 'fail'
   if (payMethod === 'balance') return 'success'

@@ -41,7 +41,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     else openOrders(0)
   }
 
-  const normalPayTip = (outcome: PayOutcome, payMethod: PayMethod) => {
+  const normalPayTip = (outcome: PayOutcome, payMethod: PayMethod | undefined) => {
     const isPaid = outcome === 'success'
     msg(L(messages[outcome]), isPaid ? 'success' : 'none', isPaid ? 700 : undefined)
     if (!isPaid && (payMethod === 'wx' || payMethod === 'alipay')) openOrders(1)
@@ -56,7 +56,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
   }
 
   /** Repeats the request for a while: the server may receive a payment later than the phone reports it. */
-  const routePayResult = async (reported: PayResult, payMethod: PayMethod) => {
+  const routePayResult = async (reported: PayResult, payMethod: PayMethod | undefined) => {
     if (resultRouting || isLeft()) return
     resultRouting = true
     startPayResultLoading()
