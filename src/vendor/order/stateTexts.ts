@@ -1,4 +1,4 @@
-import { DeliverMethod, OrderState, RiderState, StockState } from '@/api/business'
+import { DeliverMethod, isAmong, OrderState, RiderState, StockState } from '@/api/business'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
@@ -13,7 +13,8 @@ const isSentOrToSend: Test = ({ orderState }) => orderState === OrderState.ToShi
 export const isService: Test = ({ deliverMethod, shopType, isVirtualGoods }) =>
   deliverMethod === DeliverMethod.Pickup && shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-const hasRiderOut: Test = (order) => isSentOrToSend(order) && Boolean(order.riderState) && order.riderState !== RiderState.Delivered
+const hasRiderOut: Test = (order) =>
+  isSentOrToSend(order) && isAmong(order.riderState, RiderState.Waiting, RiderState.ToStore, RiderState.AtStore, RiderState.ToBuyer)
 const isStockShown: Test = (order) =>
   Boolean(order.stockStateValue) || order.stockState === StockState.Preparing && order.deliverMethod !== DeliverMethod.Express && isSentOrToSend(order)
 

@@ -9,6 +9,7 @@ test.each<[string, Partial<OrderDetail>]>([
   ['O2oStatusCard', { orderState: 15 }],
   ['', { orderState: 20 }],
   ['O2oStatusCard', { orderState: 20, stockState: 2 }],
+  ['', { orderState: 20, stockState: 3 as never }],
   ['O2oStatusCard', { orderState: 20, riderState: 10 }],
   ['O2oRiderMap O2oRiderState', { orderState: 20, riderState: 20, stockState: 2 }],
   ['O2oRiderMap O2oRiderState', { orderState: 30, riderState: 40 }],

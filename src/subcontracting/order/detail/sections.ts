@@ -12,7 +12,7 @@ export const headerCards = (order: OrderDetail, showMap = true) => {
   const showO2oRiderState = deliverMethod === DeliverMethod.SameCity
     && (state === OrderState.Completed || riderState === RiderState.Delivered || state === OrderState.ToShip && isRiding || state === OrderState.Shipped && (isSelfDelivery || isRiding))
   const showO2oStatusCard = shopType === ShopType.SameCity && !showO2oRiderState
-    && (state === OrderState.ToAccept || state === OrderState.ToShip && (riderState === RiderState.Waiting || Boolean(stockState)))
+    && (state === OrderState.ToAccept || state === OrderState.ToShip && (riderState === RiderState.Waiting || isAmong(stockState, StockState.Preparing, StockState.Ready)))
   const showDetailState = !showO2oRiderState && !showO2oStatusCard && (deliverMethod !== DeliverMethod.SameCity || state <= OrderState.ToPay || state >= OrderState.Completed)
   return { showO2oRiderMap, showO2oRiderState, showO2oStatusCard, showDetailState }
 }

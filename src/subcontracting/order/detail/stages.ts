@@ -25,7 +25,7 @@ const balanceRow = (title: string, goods: Amount, due: Amount, isCurrent: boolea
 
 const ladderRows = (info: OrderLadderGroup): StageRow[] => {
   const { orderSubState: stage = DepositState.DepositDue, advanceDeposit, needAdvanceDeposit, remainAmount, needRemainAmount, depositRemainTime = 0 } = info
-  const isFirst = stage === DepositState.DepositDue
+  const isFirst = stage <= DepositState.DepositDue
   const deposit: StageRow = {
     key: 0, title: firstTitle(isFirst), is_cur: isFirst ? 1 : 0,
     goods_left: L('商品定金'), goods_right: advanceDeposit, need_pay_left: L('定金需付款'), need_pay_right: needAdvanceDeposit,
@@ -38,7 +38,7 @@ const ladderRows = (info: OrderLadderGroup): StageRow[] => {
 
 const presaleRows = (info: OrderPresale): StageRow[] => {
   const { orderSubState: stage = DepositState.DepositDue, depositAmount, firstExpand, needDepositAmount, remainAmount, needRemainAmount, isStartRemainPay, remainStartTime } = info
-  const isFirst = stage === DepositState.DepositDue
+  const isFirst = stage <= DepositState.DepositDue
   const begun = isStartRemainPay ? L('阶段2：等待买家付款') : L('阶段2：') + (remainStartTime ?? '') + L('开始付尾款')
   const title = isFirst ? L('阶段2：未开始') : stage === DepositState.BalanceDue ? begun : L('阶段2：已完成')
   return [

@@ -15,6 +15,7 @@ test.each<[string, Partial<OrderRow>]>([
   ['查看物流 确认收货', { orderState: 30, lockState: 1 }],
   ['查看物流', { orderState: 30, lockState: 2 }],
   ['配送状态', { orderState: 30, deliverMethod: 3, riderState: 40 }],
+  ['', { orderState: 30, deliverMethod: 3, riderState: 60 as never }],
   ['提货凭证', { orderState: 30, deliverMethod: 2 }],
   ['去使用', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, isCanUse: true }],
   ['', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, isCanUse: false }],

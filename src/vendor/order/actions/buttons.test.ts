@@ -19,6 +19,7 @@ test.each<[string, Partial<SellerOrder>, string]>([
   ['nearby, being prepared', { ...nearby, stockState: 1 }, '取消订单 备货完成 呼叫骑手'],
   ['nearby, ready', { ...nearby, stockState: 2 }, '取消订单 呼叫骑手 商家自送'],
   ['nearby, with a rider on his way', { ...nearby, stockState: 2, riderState: 20 }, ''],
+  ['nearby, with a rider state that the app doesn\'t know', { ...nearby, stockState: 2, riderState: 60 as never }, '取消订单'],
   ['cancelled', { ...paid, orderState: 0 }, ''],
 ])('an order %s', (_, order, texts) => {
   expect(orderButtons(order as SellerOrder, true).map(({ text }) => text).join(' ')).toBe(texts)

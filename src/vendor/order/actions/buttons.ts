@@ -1,4 +1,4 @@
-import { DeliverMethod, OrderState, OrderType, StockState } from '@/api/business'
+import { DeliverMethod, OrderState, OrderType, RiderState, StockState } from '@/api/business'
 import { isAmong } from '@/api/codes/code'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder, SellerOrderDetail } from '@/api/sellerOrder'
@@ -14,11 +14,13 @@ type Test = (order: SellerOrder) => boolean
 const isSentByCarrier: Test = ({ isShowDeliverButton = true, lockState, deliverMethod }) =>
   isShowDeliverButton && lockState === 0 && !isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
 const isBrought: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState
+const hasRider: Test = ({ riderState }) =>
+  isAmong(riderState, RiderState.Waiting, RiderState.ToStore, RiderState.AtStore, RiderState.ToBuyer, RiderState.Delivered)
 
 const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Test }[] = [
   {
     action: 'agreeReturn', text: '取消订单', isPlain: () => true,
-    isShown: ({ orderState, isShowCancelButton, riderState }) => isAmong(orderState, OrderState.ToPay, OrderState.ToShip) && Boolean(isShowCancelButton) && !riderState,
+    isShown: (order) => isAmong(order.orderState, OrderState.ToPay, OrderState.ToShip) && Boolean(order.isShowCancelButton) && !hasRider(order),
   },
   { action: 'changeOrderPrice', text: '修改价格', isShown: ({ orderState, orderType }) => orderState === OrderState.ToPay && orderType === OrderType.Ordinary },
   {
