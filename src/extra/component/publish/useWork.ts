@@ -35,7 +35,7 @@ export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => vo
     selectLabel,
     selGoods,
     delGoods,
-    goodsLimit: computed(() => Number(setting.value?.bind_goods_num)),
+    goodsLimit: computed(() => Math.max(0, Number(setting.value?.bind_goods_num))),
     canChooseGoods: computed(() => setting.value?.member_bind_goods === '1'),
   })
 }

@@ -86,5 +86,5 @@ export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activi
 export const mostOf = ({ productStock }: GoodsProduct, activity: ActivityInfo) => {
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   const share = actiState(activity) && (secKillInfo?.upperLimit ?? preSellInfo?.buyLimit ?? pinInfo?.buyLimit ?? ladderInfo?.buyLimitNum)
-  return share ? Math.min(share, productStock) : productStock
+  return share && share > 0 ? Math.min(share, productStock) : productStock
 }

@@ -49,6 +49,6 @@ it.each([[30, 100], [5, 25]])('with %i of 20 people, the progress of a ladder gr
   expect(ladderProcess({ joinedNum, ruleList: [{ ladderLevel: 1, ladderPrice: 1, joinGroupNum: 20 }] })).toBe(percent)
 })
 
-it.each([[5, 5], [0, 50], [90, 50]])('with a seckill limit of %i, a buyer can buy %i of 50 pieces', (upperLimit, most) => {
+it.each([[5, 5], [0, 50], [-1, 50], [90, 50]])('with a seckill limit of %i, a buyer can buy %i of 50 pieces', (upperLimit, most) => {
   expect(mostOf(product, { secKillInfo: { ...running, state: 2, seckillPrice: 60, upperLimit } })).toBe(most)
 })
