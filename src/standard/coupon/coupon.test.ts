@@ -9,6 +9,7 @@ test.each([
   [{ useRange: 1, useRangeValue: ' 外卖券 ' }, true, '外卖券'],
   [{ useRange: 2, useRangeValue: ' 指定门店 ' }, true, '指定门店'],
   [{ useRange: 1, useRangeValue: '' }, false, '购物券'],
+  [{ useRange: 1, useRangeValue: 0 as never }, false, '购物券'],
 ])('%j is a takeaway coupon: %s, with the label "%s"', (coupon, isTakeaway, text) => {
   expect([isTakeawayCoupon(coupon), getCouponUseRangeText(coupon)]).toEqual([isTakeaway, text])
 })

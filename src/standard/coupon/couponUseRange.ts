@@ -2,7 +2,7 @@ import { UseRange, type CouponRow } from '@/api/promotion'
 
 type Coupon = Pick<CouponRow, 'useRange' | 'useRangeValue'>
 
-const rangeText = ({ useRangeValue = '' }: Coupon) => useRangeValue.trim()
+const rangeText = ({ useRangeValue }: Coupon) => String(useRangeValue || '').trim()
 
 /** Whether a coupon is valid in same-city stores. */
 export const isTakeawayCoupon = (coupon: Coupon) => coupon.useRange === UseRange.Takeaway || rangeText(coupon) === '外卖券'

@@ -1,3 +1,4 @@
+import { isAmong } from '@/api/codes/code'
 import { PrizeType, type DrawActivity, type DrawResult, type DrawStanding, type Prize } from '@/api/lottery'
 import { CouponType } from '@/api/promotion'
 import { L } from '@/utils/base'
@@ -31,9 +32,9 @@ export const afterDraw = ({ integral = 0, remainNum = 0 }: Partial<DrawStanding>
 export const worthOf = (result: DrawResult): { value?: number, unit: string } => {
   const { couponType, publishValue, description = '' } = result
   if (isPoints(result)) return { value: parseFloat(description), unit: L('积分') }
-  if (couponType === undefined) return { unit: result.prizeName }
   if (couponType === CouponType.Discount) return { value: Number(publishValue) / 10, unit: L('折') + L('优惠券') }
-  if (couponType !== CouponType.Freight) return { value: parseFloat(description), unit: L('元') + L('优惠券') }
+  if (isAmong(couponType, CouponType.Amount, CouponType.RandomAmount)) return { value: parseFloat(description), unit: L('元') + L('优惠券') }
+  if (couponType !== CouponType.Freight) return { unit: result.prizeName }
   return Number(publishValue) > 0 ? { value: Number(publishValue), unit: L('元') + L('运费券') } : { unit: L('免运费券') }
 }
 
