@@ -13,7 +13,7 @@ type CheckAnswer = Answer<OrderCheckPass & OrderCheckException>
 export const isNothingLeft = ({ state, data, msg: text }: CheckAnswer) => {
   if (state === AnswerState.Refused) return (text ?? '').includes('请选择要购买的商品')
   const rows = data?.adjustmentList ?? []
-  return state === AnswerState.OrderException && data.state === OrderProblem.LimitExceeded && Boolean(data.limitAdjusted)
+  return state === AnswerState.OrderException && data?.state === OrderProblem.LimitExceeded && Boolean(data.limitAdjusted)
     && rows.length > 0 && rows.every(({ effectiveNum }) => effectiveNum <= 0)
 }
 

@@ -44,7 +44,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     order.integral = integral
   }
   const take = (answer: OrderConfirmResult) => {
-    order.isVG = answer.isVirtualGoods ?? GoodsKind.Physical
+    order.isVG = answer.isVirtualGoods === GoodsKind.Virtual ? GoodsKind.Virtual : GoodsKind.Physical
     order.virtualPre = fieldsOf(answer)
     // With another coupon, fewer points may be allowed.
     integral = Math.min(order.integral, Math.max(0, ...answer.integralList ?? []))

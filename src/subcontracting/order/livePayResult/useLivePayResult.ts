@@ -34,7 +34,7 @@ export const useLivePayResult = () => {
 
   const takeOver = (result: PayResultInfo, unknownState: PayState) => {
     liveId.value = Number(result.liveId) || liveId.value
-    payState.value = result.payState ?? unknownState
+    payState.value = result.payState || unknownState
   }
 
   const backNormalOrder = (state?: PayState) => move(() => state === PayState.Paid
@@ -65,8 +65,8 @@ export const useLivePayResult = () => {
     const result = await getPayResultInfo(paySn)
     if (result && !result.isLiveOrder && !liveId.value) return backNormalOrder(result.payState)
     if (result) takeOver(result, PayState.Unpaid)
-    if (payState.value === PayState.Unpaid) await getRemainingSeconds()
-    else goOn()
+    if (isPaid.value || payState.value === PayState.Failed) goOn()
+    else await getRemainingSeconds()
   }
   void loadResult()
 
