@@ -46,6 +46,6 @@ it.each([
 })
 
 it('recognizes stores with only pickup, and stores that the member follows', () => {
-  expect(['2', '2,3', '1,2', '3', undefined].map((deliveryMethod) => isPickupOnly({ deliveryMethod }))).toEqual([true, false, false, false, false])
+  expect(['2', '2,4', '2,3', '1,2', '3', undefined].map((deliveryMethod) => isPickupOnly({ deliveryMethod }))).toEqual([true, true, false, false, false, false])
   expect(['true', 'false', undefined].map((isFollow) => isFollowed({ isFollow }))).toEqual([true, false, false])
 })

@@ -1,4 +1,5 @@
 import { DeliverMethod } from '@/api/codes/business'
+import { isAmong } from '@/api/codes/code'
 import type { StoreDetail } from '@/api/seller'
 
 /** Whether the member follows the store, which the server sends as a text. */
@@ -8,4 +9,7 @@ export const isFollowed = ({ isFollow }: Pick<StoreDetail, 'isFollow'>) => Strin
 export const deliveryCodesOf = ({ deliveryMethod }: { deliveryMethod?: string | number }) =>
   String(deliveryMethod ?? '').split(',').map(Number) as DeliverMethod[]
 
-export const isPickupOnly = (store: Pick<StoreDetail, 'deliveryMethod'>) => deliveryCodesOf(store).every((code) => code === DeliverMethod.Pickup)
+export const isPickupOnly = (store: Pick<StoreDetail, 'deliveryMethod'>) => {
+  const codes = deliveryCodesOf(store)
+  return codes.includes(DeliverMethod.Pickup) && !codes.some((code) => isAmong(code, DeliverMethod.Express, DeliverMethod.SameCity))
+}

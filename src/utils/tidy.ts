@@ -6,7 +6,7 @@ const numbers = new Set([
   'goodsSource', 'invoiceContent', 'applyStep', 'useRange', 'soldOut',
   'buyLimit', 'upperLimit', 'distanceEndTime', 'currentLadderLevel', 'leaderIsPromotion', 'integralPerSign', 'bonusVoucher',
   'hasMemberEmail', 'hasLoginPassword', 'hasPayPassword', 'memberIntegral', 'integralAmount', 'integral', 'integralUse',
-  'current', 'pageSize', 'total', 'sort', 'actualSales', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
+  'current', 'pageSize', 'total', 'sort', 'actualSales', 'stock', 'productStock', 'goodsStock', 'limitReceive', 'videoGoodsStock',
   'remainTime', 'depositRemainTime', 'remainEndTime', 'remainingSeconds', 'countdown', 'defaultDisplay', 'effectiveNumber', 'ladderLevel',
   'hasTask', 'gender', 'sellerSwitch', 'followNumber', 'locationInfoDisplayIsEnable',
 ])

@@ -8,7 +8,7 @@ export const productIdOf = ({ defaultProductId, productId }: LiveGoods) => defau
 
 /** `soldOut` is 0 for goods that are sold out. If it is missing, the stock for this room decides. */
 export const isSoldOut = ({ soldOut, videoGoodsStock }: LiveGoods) =>
-  (soldOut ?? videoGoodsStock ?? 1) <= 0
+  soldOut === undefined ? (videoGoodsStock ?? 1) <= 0 : soldOut === 0
 
 /** The products of goods. Without a product list, the goods themselves are the only product, with the room's stock. */
 export const getProductList = (goods: LiveGoods): LiveProduct[] => {

@@ -71,7 +71,7 @@ export const useGoodsDisplay = () => {
     goodsSlideShowActive = true
     void readGoods('goods_carousel', showGoods)
   }
-  const applyGoodsSlideshowStatus = (status: number) => {
+  const applyGoodsSlideshowStatus = (status?: number) => {
     const isOn = status === 1
     setStatus(isOn ? 1 : 0)
     if (isOn && !goodsSlideShowActive) startGoodsCarousel()
@@ -118,8 +118,8 @@ export const useGoodsDisplay = () => {
   room.hear('sold_out', refreshLiveGoods)
   room.hear('goods_slide_show', () => applyGoodsSlideshowStatus(1))
   room.hear('stop_slide_show', () => applyGoodsSlideshowStatus(0))
-  room.hear<Record<string, number>>('live_room_state', ({ goodsSlideshowStatus, liveId, live_id }) => {
-    if (goodsSlideshowStatus !== undefined && isForRoom(room.currentLive, liveId ?? live_id)) applyGoodsSlideshowStatus(goodsSlideshowStatus)
+  room.hear<Record<string, number>>('live_room_state', (state) => {
+    if ('goodsSlideshowStatus' in state && isForRoom(room.currentLive, state.liveId ?? state.live_id)) applyGoodsSlideshowStatus(state.goodsSlideshowStatus)
   })
   room.hear<LiveGoods>('sales_quantity_change', ({ videoGoodsId, salesQuantity }) => {
     const goods = activeGoodsCard.value
