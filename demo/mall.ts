@@ -10,7 +10,7 @@ import type { Server } from 'socket.io'
  */
 export interface Mall {
   clock: { now(): number, advance(ms: number): void }
-  /** The last 500 requests that the server has received, the newest last. */
+  /** The last 500 API requests that the server has received, the newest last. */
   requests: SeenRequest[]
   /** Requests that failed or that no area handles. The list must be empty at the end of a browser test. */
   unanswered: string[]

@@ -109,7 +109,7 @@ journey('keeps the list\'s position and orders after a visit to an order', async
     await app.settle()
   }
   const left = await scroll(await scroll() - 1500)
-  // Leaves out the countdowns, which change every second.
+  // Leaves out the countdowns, which may change during the visit.
   const numbers = async () => (await app.page.locator('.tab').first().locator('article.card').allTextContents()).map((text) => text.replace(/\d+(小时|分钟|秒)/g, ''))
   const before = await numbers()
   expect(before).toHaveLength(30)

@@ -44,7 +44,7 @@ const productRow = (mall: Mall, member: Member) => ({ goods, product, num, price
   }
 }
 
-/** Amounts of the deposit and the final payment for a presale or ladder group. For the final payment, the conditions saved in `order` apply. */
+/** Amounts of the deposit and the final payment for a presale or ladder group. For the final payment, the promotion saved in `order` applies. */
 const stageInfo = (mall: Mall, { activity, type, stage = DepositState.DepositDue, stores: [{ items: [{ num, price, product }] }] }: Basket, order?: Order) => {
   const group = mall.activities.find((row) => row.promotionId === (order?.deposit ?? activity)?.promotionId)
   if (type === OrderType.Presale && group?.promotionType === PromotionType.Presale) {

@@ -10,7 +10,7 @@ import { specialLives } from '../seed/media'
 
 const liveOf = (mall: Mall, id: unknown) => mall.lives.find(({ liveId }) => liveId === Number(id))
 
-/** Live room 1 has many goods, the first of them sold out. Another room has only one entry, which the host is presenting. */
+/** One live room has many goods, the first of them sold out. Another room has only one entry, which the host is presenting. */
 export const seed = (mall: Mall) => {
   const large = liveOf(mall, specialLives.withManyGoods)!
   Object.assign(large, { hasSlideshow: true, soldOutIds: large.goodsIds.slice(0, 1) } satisfies Partial<Live>)

@@ -163,7 +163,7 @@ const updateShop = (context: Context) => {
   return told(data.isCollect === 'true' ? '已加入我的小店' : '已移出小店')
 }
 
-/** Background of the poster with which promoters invite others: warm colours and a light ring. */
+/** Poster with which promoters invite others: warm colours and a light ring. */
 const poster = () => png(300, 420, (x, y) => {
   const ring = Math.abs(Math.hypot(x - 150, y - 180) - 90) < 6
   return ring ? [255, 246, 235] : [255, 148 - y / 8, 60 + x / 12]

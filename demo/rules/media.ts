@@ -94,7 +94,7 @@ export const liveRow = (mall: Mall, live: Live) => {
   }
 }
 
-/** Live rooms, sorted as in all lists: running, announced, replays. `labelId` -1: any label. */
+/** Live rooms, sorted by state: running, announced, replays. `labelId` -1: any label. */
 export const liveQueue = (mall: Mall, shopType: number, labelId = -1) => [LiveState.Live, LiveState.Announced, LiveState.Replay].flatMap((state) =>
   mall.lives.filter((live) => live.liveState === state && !live.isBanned && live.shopType === shopType && (labelId === -1 || live.labelId === labelId)))
 

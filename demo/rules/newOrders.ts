@@ -44,7 +44,7 @@ const linesOf = (mall: Mall, { items, gifts, sums }: Part, firstId: number): Ord
   ]
 }
 
-/** Deposit, final payment and payment dates of a new order, copied from its promotion. */
+/** Deposit, full price and payment dates of a new deposit order. */
 const depositOf = ({ activity, stores: [{ items: [{ product, num, price }] }] }: Basket): Order['deposit'] => {
   if (!activity) return
   const { endTime, promotionId } = activity

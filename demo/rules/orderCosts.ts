@@ -30,7 +30,7 @@ export const spend = (mall: Mall, order: Order) => {
   for (const copy of mall.memberCoupons) if (couponCodes.includes(copy.couponCode)) Object.assign(copy, { usedAt: mall.clock.now(), orderSn })
 }
 
-/** Gives the buyer of a cancelled order the coupons and points back. Coupons that another order also uses stay used. Lowers the amount to pay by the order's price. */
+/** Gives the buyer of a cancelled order the coupons and points back. Coupons that another order also uses stay used. Lowers the amount to pay by the order's price, or closes the payment if it has no other order. */
 export const giveBack = (mall: Mall, order: Order) => {
   const others = mall.orders.filter((row) => row !== order && row.paySn === order.paySn && row.state !== OrderState.Cancelled)
   const codes = order.couponCodes.filter((code) => !others.some((row) => row.couponCodes.includes(code)))

@@ -8,7 +8,7 @@ import { yuan } from './money'
 import { changePoints } from './payments'
 import { imageOf, specText } from './specs'
 
-/** Finds a product by its id in the points mall. Returns the product with its goods and its prices in points. */
+/** Finds a product by its id in the points mall. Returns the product with its goods and its prices in points and money. */
 export const findPoints = (mall: Mall, integralProductId: string | number) => {
   const productId = Number(integralProductId) - pointsId(0)
   const goods = mall.goods.find(({ products }) => products.some((row) => row.productId === productId))

@@ -84,7 +84,7 @@ const logsOf = ({ state, createdAt, paidAt, sentAt, doneAt, endedAt }: Order) =>
   (state === OrderState.Cancelled || state === OrderState.Closed ? [createdAt, endedAt ?? paidAt] : [createdAt, paidAt, sentAt, doneAt])
     .flatMap((time) => time ? [{ logTime: timeText(time) }] : [])
 
-/** Reduction shown to the seller: the store's promotion, or the deposit that has already been paid. */
+/** Reduction shown to the seller: the store's promotion, or the amount by which the paid deposit reduces the price. */
 const reductionOf = ({ sums, deposit }: Order, due: number) => deposit?.stage === DepositState.BalanceDue
   ? { discount: yuan(sums.goodsAmount - due), remark: '定金抵扣' }
   : { discount: sums.fullDiscount, remark: deposit ? '定金膨胀' : '满减活动' }

@@ -131,7 +131,7 @@ export const seedWorks = (mall: Mall): Work[] => {
     const videoId = index + 1
     const videoType = videoId % 2 && videoId !== specialWorks.wideArticle ? 1 : 2
     const state = states[videoId] ?? 2
-    // Position by time, the newest first. Works of author 7 and of other authors alternate.
+    // Position by time, the newest first. Works of author 7 and of other authors are mixed.
     const place = index % 14 * 4 + Math.floor(index / 14)
     const goodsIds = goods.split(',').filter(Boolean).flatMap((part) => onSale.find(({ goodsName }) => goodsName.includes(part))?.goodsId ?? [])
     return {

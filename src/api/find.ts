@@ -9,7 +9,7 @@ export interface Theme { themeId: Id, themeName: string, carouselImage: string }
 
 type PagedWorks = Omit<Paged<never>, 'list'> & { videoList: WorkRow[] }
 
-/** The works with a label, one page at a time. Call it without `data` to get the labels, the themes and the viewer's avatar. State `SwitchedOff`: this mall has no works. */
+/** The works with a label, one page at a time, and the themes. Call it without `data` to get the labels and the viewer's avatar. State `SwitchedOff`: the mall has switched off works. */
 export const workList = (data?: PageQuery & { labelId: Id }) =>
   ask<PagedWorks & { labelList: Label[], themeList: Theme[], memberAvatar?: string }>({ url: 'v3/video/front/video/list', data })
 

@@ -88,7 +88,7 @@ export const editEmail = (data: { memberEmail: string, emailCode: string, isUnbo
 export const addEmail = (data: { memberEmail: string, emailCode: string, isUnbound?: 1 }) =>
   act({ url: 'v3/member/front/memberPassword/editEmail', data })
 
-/** SMS code that is needed to set a first password. To change a password, the old password is needed instead. All passwords are sent encoded. */
+/** SMS code that is needed to set a first password, or to replace a forgotten pay password. To change a password, the old password is needed instead. All passwords are sent encoded. */
 export interface PasswordProof { memberMobile: string, verifyCode: string }
 
 export const addLoginPwd = (data: PasswordProof & { loginPwd: string }) =>

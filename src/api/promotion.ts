@@ -103,7 +103,7 @@ export const offlineActivity = (triggerJoin: boolean) =>
 interface ProductActivity {
   productId?: Id
   productPrice?: Money
-  /** Maximum quantity per buyer; 0 for no limit. */
+  /** Maximum quantity per buyer, as displayed; 0 isn't shown. */
   buyLimit?: number
   startTime: string
   endTime: string

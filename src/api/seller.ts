@@ -115,7 +115,7 @@ export interface StoreDetail extends BusinessHours {
   selfAmountLimit?: Id
   basicDeliveryFee?: Money
   close?: boolean
-  /** Text about the delivery time of orders that are placed while the store is closed. Missing if the store doesn't take such orders. */
+  /** Set if the store takes orders even while it is closed. The text is shown in place of missing opening hours. */
   deliveryTime?: string
   /** Descriptions of the store's full-reduction offers: money off above a minimum amount. */
   fullList?: string[]

@@ -3,7 +3,7 @@ import { useCountdown } from './useCountdown'
 
 /**
  * Countdown to the moment at which the server changes a record, for example cancels an unpaid order. After that moment, calls `ask` at
- * growing intervals, so that the page reads the record again. A new call of `countTo` ends this.
+ * growing intervals, so that the page reads the record again. A new call of `countTo` ends this, unless the new moment is past as well.
  */
 export const useDeadline = (ask: () => unknown) => {
   let tries = 0

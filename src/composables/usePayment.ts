@@ -157,7 +157,7 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
 
     async atProvider() {
       const { row, launch = {} } = payment
-      // Stores the payment again: on some pages, only this response contains the pay number.
+      // Stores the payment again: on some pages, only this response contains the payment's number.
       begun.keep()
       // Handles the report here instead of returning it: by then, the member may have returned and changed the state.
       if (!launch.actionType) return handle(await appPay(row.payMethod, launch))

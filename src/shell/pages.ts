@@ -307,7 +307,7 @@ export const switchTab = (address: string) => navigate('switchTab', address)
 /**
  * Closes the top `count` pages. The login may have changed since the pages below were opened:
  * - For a guest, pages that need a login are closed, too.
- * - For a logged-in user, login pages are closed, too.
+ * - For a logged-in user, login pages from before the login are closed, too.
  * - A page that needs a login and was opened by another member is opened anew.
  */
 const leave = (count: number) => {

@@ -6,7 +6,7 @@ import type { SessionUser } from './session'
  */
 declare module '@/shell/events' {
   interface AppEvents {
-    /** A buyer has paid, cancelled, received or reviewed an order, or changed its address. */
+    /** A buyer has placed, paid, cancelled, received, reviewed or deleted an order, or changed its address. */
     'orderChanged': undefined
     /** A buyer's refund or return. */
     'afterSaleChanged': undefined

@@ -99,7 +99,7 @@ const blocks: Destinations = {
 const destinations = {
   blocks,
 
-  /** Links of the large carousel. They open lists of goods without a store's id, but always with `shopType`. */
+  /** Links of the large carousel. They open `/standard/product/list` without a store's id, but always with `shopType`. */
   carousel: {
     ...blocks,
     category: (_, { categoryId }, host) => goodsList({ categoryId, shopType: isSameCity(host) ? ShopType.SameCity : ShopType.Ordinary }),

@@ -229,7 +229,7 @@ const checkNetworkSoon = () => {
 }
 
 const checkNetwork = async () => {
-  // `detectNetWork` has just noticed the lost network, and opens the offline page itself.
+  // `detectNetWork` has just noticed the lost network, and opens the offline page itself if necessary.
   if (storage.get('configRoue')) storage.remove('configRoue')
   else await isOffline()
 }

@@ -20,7 +20,7 @@ const attachLibrary = async (video: HTMLVideoElement, url: string, { ready, erro
     liveSyncDurationCount: 2,
     maxBufferLength: 20,
     backBufferLength: 10,
-    // On phones, native code loads a playlist from another URL. The library finds the parts of the video relative to `responseURL`, so this must be the requested URL.
+    // On phones, native code loads a playlist under another URL. The library finds the parts of the video relative to `responseURL`, so this must be the requested URL.
     xhrSetup: (request, address) => void Object.defineProperty(request, 'responseURL', { value: address }),
   })
   player.on(Hls.Events.MEDIA_ATTACHED, ready)

@@ -64,7 +64,7 @@ export const queries: Record<string, Record<string, string | number>> = {
 
 const home = '/pages/index/index'
 const mine = '/pages/user/user'
-/** Pages that redirect if the previous page hasn't prepared any data for them. The value is the page to which they redirect. */
+/** Pages that may redirect, mostly because the previous page hasn't prepared any data for them. The value is the page to which they redirect. */
 const leadsOn: Record<string, string> = {
   '/pages/index/guidePage': home,
   '/pages/public/appUpdate': home,

@@ -77,7 +77,7 @@ export interface Cart<Line = CartLine> {
   storeCartGroupList?: { storeId: Id, promotionCartGroupList?: { cartList?: Line[] }[] }[]
 }
 
-/** Without `cartScene`, the server chooses the cart that fits the goods. Same-city goods need `storeId`. Goods from a live room need `liveId` and `isLive`. */
+/** Without `cartScene`, the server chooses the cart that fits the goods. `storeId` is only for same-city goods, `liveId` and `isLive` are only for goods from a live room. */
 export const addToCart = (data: CartPart & { productId: Id | undefined, number: number, liveId?: Id, isLive?: Id }) =>
   act({ url: 'v3/business/front/cart/add', data })
 

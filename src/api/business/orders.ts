@@ -64,7 +64,7 @@ export interface BalanceTimes {
 }
 
 export interface OrderRow extends OrderBase, BalanceTimes {
-  /** 0: the order contains goods of several stores. */
+  /** 0: no store, for example if the order contains goods of several stores. */
   storeId?: Id
   storeName?: string
   stateTipColor?: string

@@ -4,7 +4,7 @@ import type { DealState, PayState } from '../codes/business'
 
 export type PayMethod = 'balance' | 'wx' | 'alipay' | 'paypal'
 
-/** A payment method that the buyer can choose. `payType` is the provider's channel, such as "APP". */
+/** A payment method that the user can choose. `payType` is the provider's channel, such as "APP". */
 export interface PayMethodRow { payMethod: PayMethod, payMethodName: string, payType: string }
 
 export interface PayInfo {
@@ -12,7 +12,7 @@ export interface PayInfo {
   needPay?: Money
   /** Money in the member's account that can be spent. */
   balanceAvailable?: Money
-  /** Missing means `Done`. */
+  /** If missing, the payment page assumes `Done`, but the order confirmation keeps waiting. */
   dealState?: DealState
   failReason?: string
   remainingSeconds?: number

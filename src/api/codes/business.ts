@@ -17,7 +17,7 @@ export type OrderState = Code<typeof OrderState>
 export const OrderType = { Ordinary: 1, GroupBuying: 102, Presale: 103, Seckill: 104, LadderGroup: 105 } as const
 export type OrderType = Code<typeof OrderType>
 
-/** Progress of a deposit order (presale or ladder group), which is paid in two parts. `BalanceDue`: the final payment is due. */
+/** Progress of a deposit order (presale or ladder group), which is paid in two parts. `BalanceDue`: the deposit is paid, the final payment isn't. */
 export const DepositState = { DepositDue: 101, BalanceDue: 102, Paid: 103 } as const
 export type DepositState = Code<typeof DepositState>
 

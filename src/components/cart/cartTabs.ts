@@ -15,6 +15,6 @@ export const readCartTabs = ([isOn, display = '', start, name]: string[], isPush
   const tabs = [...list.includes('1') ? [ordinary] : [], ...list.includes('2') && isSameCityOn ? [sameCity] : []]
   const scene: CartScene = isSameCityOn && display.includes('2') && Number(start) === 2 ? 'o2o' : 'normal'
   if (tabs.length) return { tabs, scene }
-  // If the settings allow no cart, the ordinary cart shows. If they list only the same-city cart, the tab has that cart's title.
+  // If the settings allow no cart, the ordinary cart shows. If they list only the same-city cart, the tab has that cart's title, unless `isPushed` is set.
   return { tabs: [display === '2' && !isPushed ? { ...ordinary, title: sameCity.title } : ordinary], scene }
 }

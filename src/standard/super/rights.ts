@@ -13,7 +13,7 @@ export const isOn = (value: unknown) => Number(value) === 1
 
 export const superName = ({ super_custom_name }: Settings) => super_custom_name || L('超级会员')
 
-/** Short texts for all benefits that are switched on. `picture` is the number of the icon: 1 stands for the file `super/tips1.png`. */
+/** Short texts for all benefits that are switched on. `picture` is the number of the icon: 1 stands for the files `super/tips1.png` and `super/tips1_1.png`. */
 export const rightsOf = (settings: Settings) => [
   { isOn: settings.super_discount_enabled, picture: 1, text: `${L('购物打')}${settings.super_discount}${L('折')}`, figure: settings.super_discount },
   { isOn: settings.super_integral_multiple_enabled, picture: 2, text: `${settings.super_integral_multiple}${L('倍领积分')}`, figure: settings.super_integral_multiple },

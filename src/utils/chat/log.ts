@@ -27,7 +27,7 @@ export const markPauses = (messages: DrawnMessage[]) => messages.forEach((messag
   message.showDiffTime ||= !older || isShowTime(older.addTime, message.addTime)
 })
 
-/** Adds a page of older messages. Skips messages that are already in the list: the page repeats some if new messages have arrived meanwhile. */
+/** Adds a page of older messages. Skips messages that are already in the list: the first page repeats some if new messages have arrived meanwhile. */
 export const withEarlier = (messages: DrawnMessage[], page: DrawnMessage[]) => {
   const known = new Set(messages.map(({ msgId }) => msgId))
   return [...messages, ...page.filter(({ msgId }) => !known.has(msgId))].sort((one, other) => other.msgId - one.msgId)

@@ -44,7 +44,7 @@ test('the rows of saved goods get their spec values from the catalogue', () => {
 
   const complete = completeDraft(saved, catalogue)
   expect(shown(buildRows(complete.specList, complete.productList))).toEqual(['红/S 1.00', '蓝/S 3.00'])
-  // The goods have their own copy of the catalogue's list. A new value is added to both lists, and would show twice in a shared list.
+  // The goods have their own copy of the catalogue's list. A new value is added to both lists.
   expect(complete.specList[0]!.valueList).not.toBe(catalogue[0]!.valueList)
 
   const lost = completeDraft(saved, catalogue.slice(0, 1))

@@ -16,7 +16,7 @@ export const isReply = (row: CommentOrReply): row is CommentReply => 'replyId' i
 export const nameOf = (row: CommentOrReply) => !isReply(row) && row.authorName || row.fromAuthorName
 
 const second = () => Math.floor(Date.now() / 1000)
-/** Time of the last tap on the send button, in seconds. Another tap in the same second is ignored as a double tap. */
+/** Time of the last tap on the keyboard's send key, in seconds. Another tap in the same second is ignored as a double tap. */
 let lastSend = 0
 
 /** The server's current version of a comment or reply; false if it was deleted. */

@@ -7,7 +7,7 @@ import { onShow } from '@/shell'
 import { useLinkedGoods } from './useLinkedGoods'
 
 /**
- * The fields that short videos and articles share: label and goods. `fill` is called with the stored work that has the id `videoId`.
+ * Two fields that short videos and articles share: label and goods. `fill` is called with the stored work that has the id `videoId`.
  * The form appears only once that work has loaded: saving an empty form would overwrite it.
  */
 export const useWork = (videoId: string | undefined, fill: (work: OwnWork) => void) => {

@@ -15,7 +15,7 @@ export interface Room extends LiveQueueItem {
   starts: number
   /** The video plays, or is about to. */
   videoPlay: boolean
-  /** Whether the video has stopped because data is missing. */
+  /** Whether the live stream's video has stopped because data is missing. */
   playbackWaiting: boolean
   /** Final figures of the live stream, collected from several responses: each may lack some of them. */
   stateInfo: Partial<RoomDetail>

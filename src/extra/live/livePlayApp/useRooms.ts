@@ -22,7 +22,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   const liveList = shallowRef<Room[]>([])
   const currentLive = computed(() => liveList.value.find(({ live_id }) => live_id === historyLiveIds.value[historyCurrentIndex.value]))
   const pageVisible = ref(true)
-  /** True from the start of a swipe until the room on the screen plays. */
+  /** True from the start of a swipe until the room on the screen plays or is paused. */
   const switchingRoom = ref(false)
   let noMoreLiveToastShown = false
 
@@ -90,7 +90,7 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
     msg('暂无更多直播')
   }
 
-  /** Called when a swipe begins. */
+  /** Called repeatedly during a swipe. */
   const transitionChange = () => {
     if (switchingRoom.value) return
     switchingRoom.value = true

@@ -38,7 +38,7 @@ export const useSellerSide = (enter: (path: string) => void) => {
   const switchRole = () => vendor_disable.value
     ? offerAddress(L('复制链接'), `${L('移动端还未开放该功能')}，\n`)
     : enter('/vendor/switch/index')
-  /** Opens the page on which the member applies for a store. If the mall doesn't allow that on phones, offers the URL for a computer. */
+  /** Opens the page on which the member applies for a store. If that isn't possible, offers the URL for a computer. */
   const { run } = useBusy('')
   const business_go = async () => {
     const answer = business_info.value ? { data: business_info.value } : await run(ask)

@@ -11,7 +11,7 @@ type Test = (order: OrderRow) => boolean
 
 const isPhysical: Test = ({ isVirtualGoods }) => isVirtualGoods === GoodsKind.Physical
 const isExpress: Test = (order) => isPhysical(order) && order.deliverMethod === DeliverMethod.Express
-/** Whether the order has been shipped and can be marked as received. `lockState` counts its locks, such as a refund request in progress. One lock is allowed. */
+/** Whether the order has been shipped and can be marked as received. `lockState`: 0 not locked, 1 locked, for example by a refund request in progress. Both are allowed. */
 const isHandedOver: Test = ({ orderState, lockState }) => orderState === OrderState.Shipped && (lockState === 0 || lockState === 1)
 const isToPickUp: Test = (order) => isHandedOver(order) && order.deliverMethod === DeliverMethod.Pickup
 

@@ -18,7 +18,7 @@ export const sendingVirtual = (orderSn: string) => deed(orderSn, '发货成功',
 export const stockingUp = (orderSn: string) => deed(orderSn, '备货完成', () => stockUp(orderSn), (order) => order.stockState === StockState.Ready || hasLeft(order))
 export const callingRider = (orderSn: string) => deed(orderSn, '已呼叫骑手', () => callRider(orderSn), ({ riderState }) => Boolean(riderState))
 
-/** Delivery by the store's own staff. The request counts as successful only if the order has this courier's name, because a colleague may have entered another one. */
+/** Delivery by the store's own staff. After a lost response, the request counts as successful only if the order has this courier's name, because a colleague may have entered another one. */
 export const bringing = (data: Parameters<typeof selfDeliver>[0]) =>
   deed(data.orderSn, '操作成功', () => selfDeliver(data), ({ isSelfDelivery, deliverName }) => isSelfDelivery === 1 && deliverName === data.name)
 

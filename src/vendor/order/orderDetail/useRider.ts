@@ -15,7 +15,7 @@ export const useRider = (orderSn: string, onLost: () => void) => {
   }
   onScopeDispose(stop)
 
-  // Errors aren't shown, because the next update follows soon. The last known data stays on the card.
+  // A lost response shows no error, because the next update follows soon. The last known data stays on the card.
   const { data: rider_info, load } = useAnswer(() => sellerMapTrack(orderSn), {
     isExtra: true,
     onRefused() {

@@ -4,7 +4,7 @@ import { useQuickAdd } from '@/composables/useQuickAdd'
 /** Goods that the mall's staff have placed on the promoters' home page. */
 export interface PromotedCard extends GoodsRow { goodsPic?: string }
 
-/** Price on the card. If `goodsPrice` is missing, as on the promoters' home page, the product's price applies. */
+/** Price on the card. If `goodsPrice` is missing, as can happen on the promoters' home page, the product's price applies. */
 export const shownPrice = ({ goodsPrice, productPrice }: GoodsRow) => Number(goodsPrice) ? goodsPrice : productPrice
 
 /** Puts one piece into the member's cart, or into the guest's cart on the phone. Quick taps add one piece each. */

@@ -53,7 +53,7 @@ const findRegion = (text: string, tree: RegionEntry[]): Found | undefined => {
 const isName = (text: string) => /^(?:[\u4e00-\u9fa5]{2,5}|[\u4e00-\u9fa5]+(?:·[\u4e00-\u9fa5]+)+|[A-Za-z][A-Za-z.]+)$/.test(text) && text !== '中国'
 const isPlace = (text: string) => /[省市区县镇乡村路街道巷弄号楼栋幢座室层元苑园城厦场门侧]$/.test(text)
 
-/** Finds the region, the rest of the address, the name and the phone numbers, whatever their order in the text. */
+/** Finds the region, the rest of the address after it, the name before or after both, and the phone numbers anywhere in the text. */
 export const parseAddress = (source: string, tree: RegionEntry[]): ParsedAddress => {
   const phones = [...source.matchAll(phone)].map(([, number]) => number!.replace(/[ -]/g, ''))
   const text = source.replace(phone, '\n').replace(labels, '$1')

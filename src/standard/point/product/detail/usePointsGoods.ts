@@ -7,7 +7,7 @@ import { useSpecChoice } from '@/composables/useSpecChoice'
 /** Loads goods of the points mall. `defaultProduct` is the variant that the buyer has chosen, such as size and colour. */
 export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
   const productId = ref(first.productId)
-  /** Whether a sold-out product has been loaded since the page was opened. From then on, the greyed-out button no longer opens the spec popup. */
+  /** Whether a sold-out product has been loaded with the goods since the page was opened. From then on, the greyed-out button no longer opens the spec popup. */
   const goBuyDisableStatus = ref(false)
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(

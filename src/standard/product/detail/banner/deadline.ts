@@ -13,7 +13,7 @@ export const deadlineOf = (activity: ActivityInfo, now: number): Deadline | unde
   const { startTime, endTime } = anyOf(activity) ?? {}
   const [start, end] = [startTime, endTime].map(readMoment)
   if (start && !hasBegun(activity, start, now)) return { name: `start ${startTime}`, time: start }
-  // The end time of a presale is only exact to the minute. The server therefore also sends the number of seconds that are left.
+  // The end time of a presale is only exact to the minute. The countdown therefore uses the number of seconds left, which the server also sends.
   const left = activity.preSellInfo?.distanceEndTime ?? 0
   const time = left > 0 ? now + left * 1000 : end
   return time ? { name: `end ${endTime}`, time } : undefined
