@@ -27,7 +27,16 @@ const findChromium = () => {
   return found
 }
 
-const options = () => ({ executablePath: findChromium(), args: ['--disable-quic', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] })
+const options = () => ({
+  executablePath: findChromium(),
+  args: [
+    '--disable-quic',
+    '--use-fake-device-for-media-stream',
+    '--use-fake-ui-for-media-stream',
+    // The web views of phones also play videos before the first tap.
+    '--autoplay-policy=no-user-gesture-required',
+  ],
+})
 
 export const startChromium = () => chromium.launch(options())
 /** One browser that several processes share by its address. */
