@@ -8,7 +8,7 @@ import {
  * For each action, it asks the tester for the result, or uses what a test has set through `window.demoPhone`.
  */
 /** "silent": the payment succeeds, but the provider's app doesn't return a result. */
-type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'
+export type PayResult = 'pay' | 'silent' | 'cancel' | 'fail'
 type Permission = 'granted' | 'deniedPresent' | 'deniedAlways'
 
 const clickListeners: ((message: PushMessage) => void)[] = []

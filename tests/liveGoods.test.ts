@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
+import { payElsewhere } from './support/payElsewhere'
 
 const room = '/extra/live/livePlayApp'
 
@@ -24,9 +25,7 @@ journey('a viewer buys the goods shown in a live room, and returns to the room',
   await app.see('直播商品，')
   await app.tap('提交订单')
   await app.seePage('/subcontracting/order/pay')
-  await app.phone((phone) => void (phone.payResult = 'pay'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'pay')
   await app.tap('返回直播间')
   await app.seePage(room)
   const order = mall.orders.find(({ liveId, lines }) => liveId === live.liveId && lines[0].goodsId === 3012)

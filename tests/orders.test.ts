@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
+import { payElsewhere } from './support/payElsewhere'
 import { callsTo, orderOf } from './support/records'
 
 const detail = '/subcontracting/order/detail'
@@ -49,9 +50,7 @@ journey('changes the address and pays on the order\'s page, and updates the list
   await app.seePage(detail)
   await app.see('林爸爸')
   await app.tap('去付款')
-  await app.phone((phone) => void (phone.payResult = 'pay'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'pay')
   await app.seePage(detail)
   await app.see('待发货')
   expect(order.state).toBe(20)

@@ -3,6 +3,7 @@ import { expect } from 'vitest'
 import type { Mall } from '../demo/mall'
 import type { App } from './support/app'
 import { journey } from './support/journey'
+import { payElsewhere } from './support/payElsewhere'
 import { callsTo, orderOf } from './support/records'
 import type { Who } from './support/session'
 
@@ -72,13 +73,6 @@ const cashiers: Record<string, Cashier> = {
   },
 }
 
-/** Pays in the provider's app. By default, the provider's app never reports a result. */
-const payElsewhere = async (app: App, { button = '立即支付' }: Cashier, result: 'silent' | 'pay' | 'fail' = 'silent') => {
-  await app.phone((phone, value) => void (phone.payResult = value), result)
-  await app.tap('微信支付')
-  await app.tap(button)
-}
-
 /** Stops the provider's message to the server about the payment. The test sends it later with the action "paid". */
 const holdBackNews = (app: App) => app.page.route('**/demo/paid', (route) => route.fulfill({ json: {} }))
 const paidNumber = async (app: App) => {
@@ -94,13 +88,13 @@ for (const [what, cashier] of Object.entries(cashiers)) {
     await app.login(cashier.who ?? 'member')
     await holdBackNews(app)
     await cashier.enter(app, mall)
-    await payElsewhere(app, cashier)
+    await payElsewhere(app, 'silent', cashier)
     const paySn = await paidNumber(app)
     const numbers = mall.payments.length
 
     // Begins again at the home page, as after the phone has closed the app.
     await cashier.enter(app, mall)
-    await payElsewhere(app, cashier)
+    await payElsewhere(app, 'silent', cashier)
     await wait(500)
     demo.act('paid', { paySn })
     await app.see(cashier.paid)
@@ -115,14 +109,14 @@ for (const what of ['the balance of a presale', 'the promoters\' gift pack', 'a 
     const cashier = cashiers[what]!
     await app.login('member')
     await cashier.enter(app, mall)
-    await payElsewhere(app, cashier, 'fail')
+    await payElsewhere(app, 'fail', cashier)
     await app.see('支付失败')
     const numbers = mall.payments.length
 
     await cashier.enter(app, mall)
     await app.see('微信支付')
     demo.act('paid', { paySn: mall.payments.at(-1)!.paySn })
-    await payElsewhere(app, cashier)
+    await payElsewhere(app, 'silent', cashier)
     await app.see(cashier.paid)
     expect(callsTo(mall, cashier.call)).toHaveLength(1)
     expect(mall.payments).toHaveLength(numbers)
@@ -134,7 +128,7 @@ for (const what of ['a membership', 'a recharge', 'the fee of a new store']) {
     const cashier = cashiers[what]!
     await app.login(cashier.who ?? 'member')
     await cashier.enter(app, mall)
-    await payElsewhere(app, cashier)
+    await payElsewhere(app, 'silent', cashier)
     await expect.poll(() => mall.payments.at(-1)!.state).toBe(1)
     await app.reload()
     await app.see(cashier.paid)
@@ -149,7 +143,7 @@ for (const what of ['a membership', 'the fee of a new store']) {
     await app.login(cashier.who ?? 'member')
     await holdBackNews(app)
     await cashier.enter(app, mall)
-    await payElsewhere(app, cashier, 'pay')
+    await payElsewhere(app, 'pay', cashier)
     const paySn = await paidNumber(app)
     await wait(1000)
     demo.act('paid', { paySn })

@@ -6,6 +6,7 @@ import { known } from '../demo/seed/known'
 import type { App } from './support/app'
 import { buyNow } from './support/buyNow'
 import { journey } from './support/journey'
+import { payElsewhere } from './support/payElsewhere'
 import { callsTo, orderOf } from './support/records'
 
 type OrderName = keyof typeof known.orders
@@ -87,17 +88,13 @@ journey('orders and pays while the phone\'s storage is full', async ({ app }) =>
 
 journey('cancels a WeChat payment, then pays', async ({ app, mall }) => {
   await openCashier(app, mall)
-  await app.phone((phone) => void (phone.payResult = 'cancel'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'cancel')
   await app.see('已取消支付')
   await app.seePage('/subcontracting/order/list')
   expect(orderOf(mall, 'toPay').state).toBe(10)
 
   await openCashier(app, mall)
-  await app.phone((phone) => void (phone.payResult = 'pay'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'pay')
   await app.seePage('/subcontracting/order/tradeSuccess')
   expect(orderOf(mall, 'toPay').state).toBe(20)
 })
@@ -175,9 +172,7 @@ journey('pays after a lost request and an expired login', async ({ app, mall }) 
 
 journey('finds a payment that the provider\'s app doesn\'t report', async ({ app, mall }) => {
   await openCashier(app, mall)
-  await app.phone((phone) => void (phone.payResult = 'silent'))
-  await app.tap('支付宝')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'silent', { method: '支付宝' })
   await app.settle()
   await app.turnAway()
   await app.seePage('/subcontracting/order/tradeSuccess')
@@ -185,9 +180,7 @@ journey('finds a payment that the provider\'s app doesn\'t report', async ({ app
 
 journey('finds a payment after a restart, although the page can\'t load its data', async ({ app, mall }) => {
   await openCashier(app, mall)
-  await app.phone((phone) => void (phone.payResult = 'silent'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'silent')
   await app.settle()
   app.expectError(/payMethod|payInfo/)
   await app.page.route(/payMethod|payInfo/, (route) => route.abort())

@@ -4,6 +4,7 @@ import { known } from '../demo/seed/known'
 import { PayState } from '../src/api/codes/business'
 import type { App } from './support/app'
 import { journey } from './support/journey'
+import { payElsewhere } from './support/payElsewhere'
 import { callsTo } from './support/records'
 import { askCode, signIn } from './support/signIn'
 
@@ -60,9 +61,7 @@ journey('buys the gift pack with a new payment after the server has closed the f
   }
   await app.login('member')
   await app.open('/extra/tshou/tsGift/giftPay')
-  await app.phone((phone) => void (phone.payResult = 'fail'))
-  await app.tap('微信支付')
-  await app.tap('立即支付')
+  await payElsewhere(app, 'fail')
   await app.see('支付失败，请重试')
   mall.payments.at(-1)!.state = PayState.Failed
   await payByBalance()
