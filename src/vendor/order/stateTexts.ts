@@ -1,7 +1,8 @@
-import { DeliverMethod, isAmong, OrderState, RiderState, StockState } from '@/api/business'
+import { DeliverMethod, OrderState, RiderState, StockState } from '@/api/business'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
+import { hasRider } from '@/utils/hasRider'
 
 /** Texts for the state of an order, shared by the order list and the detail page. */
 
@@ -13,8 +14,7 @@ const isSentOrToSend: Test = ({ orderState }) => orderState === OrderState.ToShi
 export const isService: Test = ({ deliverMethod, shopType, isVirtualGoods }) =>
   deliverMethod === DeliverMethod.Pickup && shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-const hasRiderOut: Test = (order) =>
-  isSentOrToSend(order) && isAmong(order.riderState, RiderState.Waiting, RiderState.ToStore, RiderState.AtStore, RiderState.ToBuyer)
+const hasRiderOut: Test = (order) => isSentOrToSend(order) && hasRider(order) && order.riderState !== RiderState.Delivered
 const isStockShown: Test = (order) =>
   Boolean(order.stockStateValue) || order.stockState === StockState.Preparing && order.deliverMethod !== DeliverMethod.Express && isSentOrToSend(order)
 

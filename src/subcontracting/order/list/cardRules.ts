@@ -2,6 +2,7 @@ import { DeliverMethod, DepositState, EvaluateState, isAmong, OrderState, OrderT
 import { GoodsKind, ShopType } from '@/api/goods'
 import { L } from '@/utils/base'
 import { localTime, mallNow } from '@/utils/common'
+import { hasRider } from '@/utils/hasRider'
 
 export type CardAction = 'address' | 'logistics' | 'delivery' | 'receive' | 'voucher' | 'evaluate' | 'cancel' | 'pay' | 'remove'
 
@@ -25,7 +26,7 @@ const buttons: (CardButton & { isShown: Test })[] = [
     isShown: (order) => order.lockState === 0 && isExpress(order) && (order.orderState === OrderState.ToPay || order.orderState === OrderState.ToShip && order.stockState !== StockState.Ready),
   },
   { action: 'logistics', text: '查看物流', isShown: (order) => isAmong(order.orderState, OrderState.Shipped, OrderState.PartlyShipped, OrderState.Completed) && isExpress(order) },
-  { action: 'delivery', text: '配送状态', isShown: ({ riderState }) => isAmong(riderState, RiderState.Waiting, RiderState.ToStore, RiderState.AtStore, RiderState.ToBuyer, RiderState.Delivered) },
+  { action: 'delivery', text: '配送状态', isShown: hasRider },
   { action: 'receive', text: '确认收货', isPrimary: true, isShown: (order) => isHandedOver(order) && isExpress(order) },
   { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: (order) => isToPickUp(order) && isPhysical(order) },
   { action: 'voucher', text: '去使用', isPrimary: true, isShown: (order) => isToPickUp(order) && !isPhysical(order) && Boolean(order.isCanUse) },

@@ -1,7 +1,8 @@
-import { DeliverMethod, OrderState, OrderType, RiderState, StockState } from '@/api/business'
+import { DeliverMethod, OrderState, OrderType, StockState } from '@/api/business'
 import { isAmong } from '@/api/codes/code'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder, SellerOrderDetail } from '@/api/sellerOrder'
+import { hasRider } from '@/utils/hasRider'
 
 export type OrderAction =
   | 'agreeReturn' | 'changeOrderPrice' | 'lookLogistics' | 'delivery'
@@ -14,8 +15,6 @@ type Test = (order: SellerOrder) => boolean
 const isSentByCarrier: Test = ({ isShowDeliverButton = true, lockState, deliverMethod }) =>
   isShowDeliverButton && lockState === 0 && !isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
 const isBrought: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState
-const hasRider: Test = ({ riderState }) =>
-  isAmong(riderState, RiderState.Waiting, RiderState.ToStore, RiderState.AtStore, RiderState.ToBuyer, RiderState.Delivered)
 
 const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Test }[] = [
   {
