@@ -15,9 +15,9 @@ const hasLimits = ({ singleOrderLimitNum, memberLimitNum }: PurchaseLimit) => is
 /** Highest number of pieces that the buyer can buy now. Infinity: no limit. */
 export const effectiveLimit = (goods: PurchaseLimit): number => {
   const bounds = [Infinity]
-  const { singleOrderLimitNum: perOrder, memberLimitNum: perMember, memberLimitUsedNum: used = 0, memberLimitRemainNum: remain } = goods
-  if (perOrder && perOrder > 0) bounds.push(perOrder)
-  if (perMember && perMember > 0) bounds.push(Math.max(0, remain ?? perMember - used))
+  const { singleOrderLimitNum: perOrder = 0, memberLimitNum: perMember = 0, memberLimitUsedNum: used = 0, memberLimitRemainNum: remain } = goods
+  if (perOrder > 0) bounds.push(perOrder)
+  if (perMember > 0) bounds.push(Math.max(0, remain ?? perMember - used))
   return Math.min(...bounds)
 }
 
