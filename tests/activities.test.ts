@@ -109,6 +109,16 @@ for (const [where, timezoneId, ahead] of [['in another time zone', 'America/Los_
   }, () => ({ timezoneId }))
 }
 
+journey('charges a super member the deposit that the product page shows', async ({ app, mall }) => {
+  mall.goods.find(({ goodsId }) => goodsId === known.goods.presaleDeposit.goodsId)!.products[0]!.superPrice = 4599
+  await app.login('member 3')
+  await open(app, 'presaleDeposit')
+  await app.tap('立即付定金')
+  await app.tap('立即付定金', { by: '￥100.00' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('待付金额：￥100.00')
+})
+
 journey('takes a random-amount coupon on the product page, but only as a member', async ({ app, mall }) => {
   await open(app, 'withReviews')
   await app.tap('领券')

@@ -43,17 +43,16 @@ export const superState = ({ superUntil }: Member, now: number) => !superUntil ?
 
 /**
  * Price per piece that the buyer pays now; for presales with a deposit and for ladder groups, the deposit.
- * Members with a paid membership pay their special price instead. In group buying, they only get it if they join an existing team.
+ * Members with a paid membership have a special price, which doesn't apply while a promotion is running.
  */
 export const priceOf = (mall: Mall, product: Product, member?: Member, way: Way = 'join'): number => {
   const activity = runningActivity(mall, findProduct(mall, product.productId)!.goods)
-  const own = member && superState(member, mall.clock.now()) === 1 && product.superPrice || undefined
   switch (activity?.promotionType) {
-    case PromotionType.GroupBuying: return way === 'alone' ? product.price : way === 'lead' ? openingPrice(activity) : own ?? activity.price
-    case PromotionType.Presale: return own ?? activity.deposit ?? activity.price
-    case PromotionType.Seckill: return own ?? activity.price
-    case PromotionType.LadderGroup: return own ?? activity.deposit
-    default: return own ?? product.price
+    case PromotionType.GroupBuying: return way === 'alone' ? product.price : way === 'lead' ? openingPrice(activity) : activity.price
+    case PromotionType.Presale: return activity.deposit ?? activity.price
+    case PromotionType.Seckill: return activity.price
+    case PromotionType.LadderGroup: return activity.deposit
+    default: return member && superState(member, mall.clock.now()) === 1 && product.superPrice || product.price
   }
 }
 

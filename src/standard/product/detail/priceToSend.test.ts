@@ -18,17 +18,17 @@ const ladder = (span = running): ActivityInfo => ({ ladderInfo: { ...span, advan
 it.each<[string, ActivityInfo, PinButState, number, number]>([
   // Columns: activity, way to buy, price, price for super members.
   ['goods without an activity', {}, undefined, 100, 80],
-  ['a running seckill', seckill(2), undefined, 60, 80],
+  ['a running seckill', seckill(2), undefined, 60, 60],
   ['an upcoming seckill', seckill(1), undefined, 100, 80],
-  ['a presale with a deposit', presale(1), undefined, 10, 80],
-  ['a presale paid in full', presale(2), undefined, 90, 80],
+  ['a presale with a deposit', presale(1), undefined, 10, 10],
+  ['a presale paid in full', presale(2), undefined, 90, 90],
   ['an upcoming presale', presale(1, upcoming), undefined, 100, 80],
-  ['a ladder group', ladder(), undefined, 20, 80],
+  ['a ladder group', ladder(), undefined, 20, 20],
   ['an upcoming ladder group', ladder(upcoming), undefined, 100, 80],
   ['buying alone', group(), 'alone', 100, 100],
   ['opening a team', group(), 'open', 65, 65],
   ['opening a team without a leader\'s price', group({ leaderIsPromotion: 0 }), 'open', 70, 70],
-  ['joining a team', group(), 'join', 70, 80],
+  ['joining a team', group(), 'join', 70, 70],
   ['an upcoming group buying', group({ state: 0 }, upcoming), 'either', 100, 80],
 ])('sends the right price for %s', (_, activity, pinButState, price, superPrice) => {
   expect(priceToSend({ product, activity, pinButState, isSuper: true })).toBe(price)

@@ -17,10 +17,10 @@ export interface PricedPurchase {
   isSuper: boolean
 }
 
-/** Price per piece, which the server compares with its own when it checks the order. */
+/** Price per piece as the page shows it, which the server compares with its own when it checks the order. During an activity, the special price for super members doesn't apply. */
 export const priceToSend = ({ product, activity, pinButState, isSuper }: PricedPurchase): Money => {
   const group = actiState(activity) ? activity.pinInfo : undefined
   if (group && pinButState === 'alone') return product.productPrice
   if (group && pinButState === 'open') return openingPrice(group)
-  return isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity).changePrice
+  return !actiState(activity) && isSuper && Number(product.superPrice) ? product.superPrice! : workingPrices(product, activity).changePrice
 }
