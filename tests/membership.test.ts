@@ -12,9 +12,11 @@ journey('cancels one plan, then pays for another with the balance', async ({ app
   await app.see('支付单号')
   await app.back()
 
+  mall.superOrders[0]!.payment.amount = 9.9
   await app.tap('立即开通')
   await app.tap('立即支付')
   await app.see('你有待支付的订单')
+  await app.see('￥9.9')
   await app.tap('取消原订单')
   await app.see('取消成功')
   await app.tap('立即支付')
