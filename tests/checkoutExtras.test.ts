@@ -86,6 +86,11 @@ journey('adds the free goods of a coupon, and removes them together with the cou
   expect(mall.orders[0]!.lines.map(({ num }) => num)).toEqual([5, 1])
 })
 
+journey('names the store\'s discount in a same-city order, so that the amounts add up', async ({ app }) => {
+  await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, storeId: known.stores.nearby })
+  for (const amount of ['商品金额￥51.80', '配送费￥5.00', '店铺总优惠-￥6.00', '平台优惠券-￥5', '待付金额：￥45.80']) await app.see(amount)
+})
+
 journey('reports an invalid phone number for the pickup before placing the order', async ({ app, mall }) => {
   const before = mall.orders.length
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 2, storeId: known.stores.nearby })
