@@ -61,8 +61,8 @@ journey('doesn\'t use the invoice of an abandoned order for another member', asy
   await app.see('不需要发票')
 })
 
-journey('requests an invoice after the purchase, views it, and requests a replacement', async ({ app, mall, demo }) => {
-  const orderSn = known.orders.completed
+journey('requests an invoice after reviewing the goods, views it, and requests a replacement', async ({ app, mall, demo }) => {
+  const orderSn = known.orders.evaluated
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn })
   await app.tap('申请发票')

@@ -23,7 +23,7 @@ test.each<[string, Partial<OrderDetail>]>([
   ['', { orderState: 30, deliverMethod: 2, isVirtualGoods: 2, effectiveState: 2, verifyInfo: { isNeedVerify: 0 } }],
   ['查看物流', { orderState: 31 }],
   ['查看物流 申请发票 评价', { orderState: 40 }],
-  ['查看物流', { orderState: 40, evaluateState: 3 }],
+  ['查看物流 申请发票', { orderState: 40, evaluateState: 3 }],
   ['删除订单', { orderState: 0 }],
   ['', {}],
 ])('offers "%s" for %j', (texts, fields) => {

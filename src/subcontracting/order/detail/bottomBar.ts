@@ -28,7 +28,7 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<B
     { action: 'receive', text: '确认收货', isPrimary: true, isShown: isOpen && isBrought },
     { action: 'voucher', text: '提货凭证', isPrimary: true, isShown: isOpen && deliverMethod === DeliverMethod.Pickup && isPhysical },
     { action: 'voucher', text: '去使用', isPrimary: true, isShown: isOpen && deliverMethod === DeliverMethod.Pickup && !isPhysical && virtualState(order).state === EffectiveState.Valid && !isWithoutCode(order) },
-    { action: 'invoice', text: '申请发票', isShown: orderState === OrderState.Completed && evaluateState !== EvaluateState.Evaluated },
+    { action: 'invoice', text: '申请发票', isShown: orderState === OrderState.Completed },
     { action: 'evaluate', text: '评价', isPrimary: true, isShown: orderState === OrderState.Completed && evaluateState !== EvaluateState.Evaluated },
     { action: 'remove', text: '删除订单', isShown: orderState === OrderState.Cancelled || orderState === OrderState.Closed },
   ]
