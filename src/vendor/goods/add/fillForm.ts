@@ -92,8 +92,8 @@ const specDraftOf = ({ specInfoList, productList }: SellerGoodsInfo): SpecDraft 
   return {
     specList,
     specIdsList: specList.map(({ specId }) => specId),
-    // A stock of 0 becomes empty, so that the seller must enter a new one. Goods without specs work in the same way.
-    productList: (productList ?? []).map((row) => ({ ...row, productStock: row.productStock || '', specInfoList: [] })),
+    // A sold-out row has the text "0", as if typed: the number 0 counts as missing.
+    productList: (productList ?? []).map((row) => ({ ...row, productStock: row.productStock === 0 ? '0' : row.productStock, specInfoList: [] })),
   }
 }
 

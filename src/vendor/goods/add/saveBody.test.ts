@@ -116,6 +116,11 @@ test('specs contain the pictures of their values, and rows keep their numbers', 
   expect(productList).toMatchObject([{ specValueIds: '11,21', specInfoList: [], productPrice: 12.5 }])
 })
 
+test('goods of which a colour is sold out can be saved again', () => {
+  const { productList } = bodyOf({ ...withSpecs, productList: [{ ...withSpecs.productList![0]!, productStock: 0 }] })
+  expect(productList).toMatchObject([{ productStock: '0' }])
+})
+
 test('without specs, goods have their own price and pictures', () => {
   expect(() => bodyOf(withSpecs, false, (form) => void (form.specState.value = false))).toThrow('价格不能为空')
 })
@@ -133,7 +138,7 @@ test.each<[string, SellerGoodsInfo, (form: GoodsForm) => void]>([
   ['至少上传一张商品图片', { ...saved, imageList: [] }, () => {}],
   ['请设置商品规格数据', saved, (form) => void (form.specState.value = true)],
   ['请上传【红】规格的商品图片', withSpecs, (form) => void (form.specImages[0]!.value = [])],
-  ['商品【红/S】的库存不能为空', { ...withSpecs, productList: [{ ...withSpecs.productList![0]!, productStock: 0 }] }, () => {}],
+  ['商品【红/S】的成本价不能为空', { ...withSpecs, productList: [{ ...withSpecs.productList![0]!, costPrice: 0 }] }, () => {}],
 ])('says %s', (fault, info, change) => {
   expect(() => bodyOf(info, false, change)).toThrow(fault)
 })
