@@ -41,19 +41,22 @@ const minutesOf = (time?: string) => {
   return minutes <= 1440 ? minutes : undefined
 }
 
+/** `minute` counts from the midnight at which the period's day begins. A period such as "18:00~02:00" ends on the next day. */
 const covers = ({ startTime, endTime }: TimeSlot, minute: number) => {
   const start = minutesOf(startTime)
   const end = minutesOf(endTime)
   if (start === undefined || end === undefined) return false
-  return minute >= start && minute < (end === 0 && start > 0 ? 1440 : end)
+  return minute >= start && minute < (end < start ? end + 1440 : end)
 }
 
 /** Whether a moment, in the phone's time, is within the business hours. To find out whether the store is open now, use the server's field `close`. */
 export const isWithinHours = (hours: BusinessHours, moment: Date) => {
   const type = hours.businessTimeType
   if (type === BusinessTimeType.AllDay) return true
-  const weekday = weekdays[moment.getDay()]!
-  const isMeant = ({ weeks }: BusinessTime) => type === BusinessTimeType.Daily || type === BusinessTimeType.ByWeekday && (weeks ?? '').split(/[,，、\s]+/).includes(weekday)
+  const isMeant = ({ weeks }: BusinessTime, weekday: string) =>
+    type === BusinessTimeType.Daily || type === BusinessTimeType.ByWeekday && (weeks ?? '').split(/[,，、\s]+/).includes(weekday)
+  const isOpenAt = (minute: number, day: number) => entriesOf(hours)
+    .some((entry) => isMeant(entry, weekdays[day % 7]!) && (entry.timeList ?? []).some((period) => covers(period, minute)))
   const minute = moment.getHours() * 60 + moment.getMinutes()
-  return entriesOf(hours).filter(isMeant).some(({ timeList }) => (timeList ?? []).some((period) => covers(period, minute)))
+  return isOpenAt(minute, moment.getDay()) || isOpenAt(minute + 1440, moment.getDay() + 6)
 }
