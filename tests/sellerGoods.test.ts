@@ -138,6 +138,19 @@ journey('asks a seller before overwriting a colleague\'s price, and keeps the st
   expect(callsTo(mall, 'goods/update')).toHaveLength(2)
 })
 
+journey('a seller sets one price for all colours, and their weights and codes stay the same', async ({ app, mall }) => {
+  const goods = goodsOf(mall, '星曜 Mini 小屏手机')
+  const codes = goods.products.map(({ productId }) => `LM${productId}`)
+  await app.login('seller')
+  await app.open('/vendor/goods/add', { id: goods.goodsId })
+  for (const text of ['商品规格', '下一步，设置价格/库存', '批量操作', '全选', '设置规格信息']) await app.tap(text)
+  await app.type('价格', '1999')
+  await app.type('库存', '20')
+  for (const text of ['确定', '完成', '发布']) await app.tap(text)
+  await app.hear('发布成功')
+  expect(goods.products.map(({ price, sheet }) => [price, sheet?.productCode, sheet?.weight])).toEqual(codes.map((code) => [1999, code, 0.5]))
+})
+
 journey('a seller takes several goods off the shelf and puts one back', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
