@@ -61,6 +61,7 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   await app.page.getByAltText('图片 1').nth(1).waitFor()
   await app.tap('商品详情')
   await app.tap('开始输入...')
+  await app.tap('字号')
   await app.page.keyboard.insertText('带上它去远方')
   await app.tap('确认')
   await app.see('已添加')
@@ -75,6 +76,8 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   const buyer = await anotherPhone()
   await buyer.open('/standard/product/detail', { goodsId: goods.goodsId, productId: goods.products[0].productId })
   await buyer.see('带上它去远方')
+  // As large as in the editor.
+  expect(await buyer.page.getByText('带上它去远方').evaluate((text) => getComputedStyle(text).fontSize)).toBe('24px')
   await buyer.see('山')
   expect(goods).toMatchObject({ freight: 6, products: [{ price: 39.9, sheet: { costPrice: 12 } }, { price: 39.9, sheet: { costPrice: 13 } }] })
 })

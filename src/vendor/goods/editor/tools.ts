@@ -5,6 +5,7 @@ export type FormatValue = string | number | boolean
 /** `icon` is an SVG path, 24 by 24 units in size. A tool with `isRange` is highlighted for any value of its format. */
 export type Tool = { label: string, icon: string } & ({ format: [name: string, value: FormatValue], isRange?: true, action?: undefined } | { action: ToolAction, format?: undefined, isRange?: undefined })
 
+/** Sizes are in pt, because buyers' pages scale px down: other descriptions are written for a screen 750 px wide. */
 export const tools: Tool[] = [
   { label: '加粗', format: ['bold', true], icon: 'M7 5h6a3.5 3.5 0 0 1 0 7H7zm6 7h1a3.5 3.5 0 0 1 0 7H7v-7' },
   { label: '斜体', format: ['italic', true], icon: 'M11 5h6M7 19h6m1-14l-4 14' },
@@ -16,10 +17,10 @@ export const tools: Tool[] = [
   { label: '两端对齐', format: ['align', 'justify'], icon: 'M4 6h16M4 12h16M4 18h12' },
   { label: '行高', format: ['lineHeight', '2'], isRange: true, icon: 'M3 8l3-3l3 3m-6 8l3 3l3-3M6 5v14m7-13h7m-7 6h7m-7 6h7' },
   { label: '字间距', format: ['letterSpacing', '2em'], isRange: true, icon: 'M5 12V6.5a2.5 2.5 0 0 1 5 0V12m0-4H5m8-4l3 8l3-8M5 18h14m-2 2l2-2l-2-2M7 16l-2 2l2 2' },
-  { label: '段前距', format: ['marginTop', '20px'], isRange: true, icon: 'M4 18v-4a1 1 0 0 1 1-1h14a1 1 0 0 1 1 1v4a1 1 0 0 1-1 1H5a1 1 0 0 1-1-1m8-9V5m-2 2h4' },
-  { label: '段后距', format: ['marginBottom', '20px'], isRange: true, icon: 'M20 6v4a1 1 0 0 1-1 1H5a1 1 0 0 1-1-1V6a1 1 0 0 1 1-1h14a1 1 0 0 1 1 1m-8 9v4m2-2h-4' },
+  { label: '段前距', format: ['marginTop', '15pt'], isRange: true, icon: 'M4 18v-4a1 1 0 0 1 1-1h14a1 1 0 0 1 1 1v4a1 1 0 0 1-1 1H5a1 1 0 0 1-1-1m8-9V5m-2 2h4' },
+  { label: '段后距', format: ['marginBottom', '15pt'], isRange: true, icon: 'M20 6v4a1 1 0 0 1-1 1H5a1 1 0 0 1-1-1V6a1 1 0 0 1 1-1h14a1 1 0 0 1 1 1m-8 9v4m2-2h-4' },
   { label: '清除格式', action: 'removeFormat', icon: 'M17 15l4 4m0-4l-4 4M7 6V5h11v1M7 19h4m2-14L9 19' },
-  { label: '字号', format: ['fontSize', '24px'], icon: 'M3 7V5h13v2m-6-2v14m2 0H8m7-6v-1h6v1m-3-1v7m-1 0h2' },
+  { label: '字号', format: ['fontSize', '18pt'], icon: 'M3 7V5h13v2m-6-2v14m2 0H8m7-6v-1h6v1m-3-1v7m-1 0h2' },
   { label: '文字颜色', format: ['color', '#0000ff'], icon: 'M9 15V8a3 3 0 0 1 6 0v7m-6-4h6M5 19h14' },
   { label: '背景颜色', format: ['backgroundColor', '#00ff00'], icon: 'M3 19h4L17.5 8.5a2.828 2.828 0 1 0-4-4L3 15zm9.5-13.5l4 4m-12 4l4 4M21 15v4h-8l4-4z' },
   { label: '插入日期', action: 'insertDate', icon: 'M4 7a2 2 0 0 1 2-2h12a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2zm12-4v4M8 3v4m-4 4h16' },
