@@ -286,9 +286,9 @@ journey('saves the list formatting of a description, and keeps it when the selle
   await expect.poll(() => goods.details).toBe(made.replace('内层', '内层！'))
 })
 
-journey('keeps tables and videos in a description, although the editor can\'t edit them', async ({ app, mall, demo }) => {
+journey('keeps tables, videos, empty lines and spaces of a description', async ({ app, mall, demo }) => {
   const goods = goodsOf(mall, '鲸语 联名头戴耳机')
-  const rest = `<table><tbody><tr><td>重量</td><td>&nbsp;200 g</td></tr></tbody></table><p>演示</p><p style="text-align: center"><video src="${demo.url}/video/a.mp4" controls=""></video></p><p>完</p>`
+  const rest = `<table><tbody><tr><td>重量</td><td>&nbsp;200 g</td></tr></tbody></table><p><br></p><p>　　演示&nbsp; 一</p><p style="text-align: center"><video src="${demo.url}/video/a.mp4" controls=""></video></p><p>完</p>`
   goods.details = `<p>参数</p>${rest}`
   await app.login('seller')
   for (const made of ['参数！', '参数！！']) {

@@ -124,8 +124,10 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
   const partHtml = (node: Element) => {
     const part = Quill.find(node) as Parchment.Blot
     if (part instanceof Kept) return part.html()
-    // Quill writes every space as `&nbsp;`, which would keep lines from breaking.
-    return quill.getSemanticHTML(quill.getIndex(part), part.length()).replaceAll('&nbsp;', ' ')
+    // Quill writes every space as `&nbsp;`, which would keep lines from breaking. Of several spaces in a row, only the last one becomes a normal one.
+    const text = quill.getSemanticHTML(quill.getIndex(part), part.length()).replace(/&nbsp;(?!&nbsp;)/g, ' ')
+    // An empty paragraph has no height without a line break.
+    return node.innerHTML === '<br>' ? text.replace('></', '><br></') : text
   }
   /** For a single list item, Quill returns nested lists, one for each level of indentation. Only the innermost item has the content. */
   const itemHtml = (node: Element) => {
@@ -162,7 +164,9 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
       const page = document.createElement('div')
       page.append(text)
       parts = takeOut(page)
-      quill.setContents(quill.clipboard.convert({ html: page.innerHTML }), 'silent')
+      // Quill drops the wide spaces with which Chinese paragraphs begin, so they are replaced by another character meanwhile.
+      const { ops } = quill.clipboard.convert({ html: page.innerHTML.replaceAll('\u3000', '\uE000') })
+      quill.setContents(ops.map((op) => typeof op.insert === 'string' ? { ...op, insert: op.insert.replaceAll('\uE000', '\u3000') } : op), 'silent')
       // If the text ends with content that can't be edited, adds an empty line: browsers can't place the cursor behind such content.
       if (quill.scroll.children.tail instanceof BlockEmbed) quill.insertText(quill.getLength(), '\n', 'silent')
       quill.history.clear()
