@@ -24,6 +24,21 @@ journey('cancels an order in the list with a reason, and updates all tabs', asyn
   await app.see('已取消')
 })
 
+journey('shows an order from a nearby store where a badge or a search leads to it alone', async ({ app, mall }) => {
+  const order = orderOf(mall, 'nearbySelfDelivered')
+  mall.orders = mall.orders.filter(({ orderSn, memberId, state }) => orderSn === order.orderSn || memberId !== 1 || state !== order.state)
+  await app.login('member')
+  await app.open('/pages/user/user')
+  await app.tap('待收货')
+  await app.see(order.lines[0]!.goodsName)
+  // The list of the ordinary stores has other orders, but not this one.
+  await app.open(list, { shopType: 1 })
+  await app.tap('订单号/商品名称/店铺名称')
+  await app.type('订单号/商品名称/店铺名称', order.orderSn)
+  await app.tap('搜索')
+  await app.see(order.lines[0]!.goodsName)
+})
+
 journey('an order that was paid on another phone isn\'t cancelled, and shows as paid', async ({ app, mall, demo }) => {
   const { orderSn, paySn } = orderOf(mall, 'toPay')
   await app.login('member')

@@ -108,6 +108,8 @@ journey('a member orders and pays for a delivery from a nearby store', async ({ 
   await app.seePage('/subcontracting/order/tradeSuccess')
   const [order] = ordersOf(mall, 1).filter((each) => !before.has(each))
   expect(order).toMatchObject({ state: 15, storeId: known.stores.nearby })
+  await app.tap('查看订单')
+  await app.see('待商家接单')
 })
 
 journey('loads addresses, orders and payment data again after an error', async ({ app, mall }) => {

@@ -33,7 +33,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
   const queryPayState = async (paySn: string): Promise<'failed' | void> => {
     const answer = await getPayInfo(paySn)
     if (isLeft()) return
-    if (answer.state === AnswerState.NothingToPay) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
+    if (answer.state === AnswerState.NothingToPay) return moveOn('tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess', shopType: order.goodsData[0]?.shopType })
     if (answer.state === AnswerState.RegionNotServed) {
       await offerAddresses(answer.msg)
       return 'failed'
@@ -47,7 +47,7 @@ export const usePayState = (order: Order, operateAddress: () => void) => {
     }
     if (dealState === DealState.Done) {
       if (!order.route.orderSn) void kvrStatEvent({ behaviorType: 'buy', paySn })
-      return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId, balanceOf: order.route.orderSn })
+      return moveOn('pay', { paySn, payMethodType: 'create', liveId: order.route.liveId, balanceOf: order.route.orderSn, shopType: order.goodsData[0]?.shopType })
     }
     await pause(pollPause)
     return isLeft() ? undefined : queryPayState(paySn)

@@ -36,7 +36,7 @@ export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
   const goPay = (order: OrderDetail) => {
     const goods = order.childOrdersVOS?.[0]?.orderProductListVOList[0]
     if (isBalanceDue(order) && goods) openBalance(order.orderSn, goods)
-    else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderDetail' })
+    else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderDetail', shopType: order.shopType })
   }
 
   const editAddress = ({ orderSn, receiverAddress, receiverMobile, receiverAreaInfo }: OrderDetail) => openPage('/pages/address/list', {

@@ -30,13 +30,13 @@ export interface ShopTypeOption { value: ShopType, label: string }
 
 const isOn = (value: unknown) => value === undefined || [true, 1, '1', 'true'].includes(value as string)
 
-/** The store types that the list can be switched to, and the one that is shown first. */
-export const shopTypesOf = (setting: OrderListDisplay = {}) => {
+/** The store types that the list can be switched to, and the one that is shown first: `asked` by the page that opens the list, or the mall's default. */
+export const shopTypesOf = (setting: OrderListDisplay = {}, asked?: string) => {
   const { display, shoppingName, o2oName, showSwitch, defaultShopType, defaultDisplay } = setting
   const all: ShopTypeOption[] = [{ value: ShopType.Ordinary, label: shoppingName || '购物' }, { value: ShopType.SameCity, label: o2oName || '小时达' }]
   const named = String(display || '1,2').split(',').map((type) => type.trim())
   const chosen = all.filter(({ value }) => named.includes(String(value)))
   const options = chosen.length ? chosen : all
-  const first = options.find(({ value }) => value === (defaultShopType || defaultDisplay)) ?? options[0]!
+  const first = options.find(({ value }) => String(value) === asked) ?? options.find(({ value }) => value === (defaultShopType || defaultDisplay)) ?? options[0]!
   return { options, isSwitchShown: options.length > 1 && isOn(showSwitch), first: first.value }
 }

@@ -16,8 +16,8 @@ const messages: Record<PayOutcome, string> = {
   success: '支付成功!', fail: '支付失败,请重试～', cancel: '已取消支付', pending: '支付结果确认中，请稍后在订单列表查看',
 }
 
-/** Reads the result of a payment from the server, and opens the next page. */
-export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, liveId: number, payMethodType: PayMethodType }) => {
+/** Reads the result of a payment from the server, and opens the next page. `shopType` is the order's, so that the list of orders shows it. */
+export const usePayResult = ({ paySn, liveId, payMethodType, shopType }: { paySn: string, liveId: number, payMethodType: PayMethodType, shopType?: string }) => {
   const move = useMove()
   let payResultLoading = false
   let resultRouting = false
@@ -34,7 +34,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
   onShow(() => payResultLoading && startPayResultLoading())
   onUnload(stopPayResultLoading)
 
-  const openOrders = (state: number) => move(() => replacePage('/subcontracting/order/list', { state }), 1000)
+  const openOrders = (state: number) => move(() => replacePage('/subcontracting/order/list', { state, shopType }), 1000)
 
   const backToOrders = () => {
     if (stack.length > 1) move(() => goBack(), 1000)
@@ -46,7 +46,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType }: { paySn: string, 
     msg(L(messages[outcome]), isPaid ? 'success' : 'none', isPaid ? 700 : undefined)
     if (!isPaid && (payMethod === 'wx' || payMethod === 'alipay')) openOrders(1)
     else if (payMethodType !== 'create') backToOrders()
-    else if (isPaid) move(() => replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' }))
+    else if (isPaid) move(() => replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess', shopType }))
     else openOrders(0)
   }
 
