@@ -56,6 +56,9 @@ journey('shows waiting orders and messages on the workbench, and refuses staff w
   mall.orders.find(({ storeId, state }) => storeId === 1002 && state === 20)!.state = 30
   await app.turnAway()
   await expect.poll(waits).toBe(before - 1)
+  await app.tap('售后退货单')
+  await app.see('同意并发送地址')
+  await app.back()
   await app.tap('待确定结算单')
   await app.seePage('/vendor/bill/list')
 

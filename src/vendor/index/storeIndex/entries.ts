@@ -32,7 +32,7 @@ interface Task { label: string, field: keyof NonNullable<SellerOverviewData['sel
 
 export const tasks: Task[] = [
   { label: '待发货', field: 'deliverOrderNum', path: '/vendor/order/entryList?tab=2', right: ['order', 'order_lists'], feature: '查看订单' },
-  { label: '售后退货单', field: 'orderReturnNum', path: '/vendor/order/entryList?switch=2', right: ['order', 'service'], feature: '查看售后' },
+  { label: '售后退货单', field: 'orderReturnNum', path: '/vendor/order/entryList?switch=2&tab=1', right: ['order', 'service'], feature: '查看售后' },
   { label: '违规商品', field: 'sysLowerGoodsNum', path: '/vendor/goods/list?tab=4', right: ['goods', 'goods_list'], feature: '查看商品' },
   { label: '待确定结算单', field: 'confirmBillNum', path: '/vendor/bill/list?tab=1', right: ['bill', 'lists'], feature: '查看结算单' },
 ]
