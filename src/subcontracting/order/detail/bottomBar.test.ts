@@ -32,13 +32,15 @@ test.each<[string, Partial<OrderDetail>]>([
 
 const presale = (presellInfo: OrderDetail['presellInfo'], orderSubState: DepositState = 102) =>
   order({ orderState: 10, orderType: 103, orderSubState, presellInfo: { isAllPay: 0, ...presellInfo } })
-const ladder = (ladderGroupDetailInfo: OrderDetail['ladderGroupDetailInfo']) =>
-  order({ orderState: 10, orderType: 105, orderSubState: 102, ladderGroupDetailInfo })
+const ladder = (ladderGroupDetailInfo: OrderDetail['ladderGroupDetailInfo'], orderSubState: DepositState = 102) =>
+  order({ orderState: 10, orderType: 105, orderSubState, ladderGroupDetailInfo })
 
 test.each<[string, OrderDetail, { canPay: boolean, paysBalance: boolean, loses: boolean }]>([
   ['a presale deposit', presale({}, 101), { canPay: true, paysBalance: false, loses: false }],
   ['a presale before its balance is due', presale({ remainEndTime: 900, isStartRemainPay: false }), { canPay: false, paysBalance: true, loses: false }],
+  ['a presale that keeps the deposit', presale({ remainEndTime: 900, isStartRemainPay: false, isRefundDeposit: false }), { canPay: false, paysBalance: true, loses: true }],
   ['a presale balance', presale({ remainEndTime: 900, isStartRemainPay: true }), { canPay: true, paysBalance: true, loses: true }],
+  ['a ladder deposit', ladder({}, 101), { canPay: true, paysBalance: false, loses: false }],
   ['a ladder group before its balance is known', ladder({ depositRemainTime: 60 }), { canPay: false, paysBalance: false, loses: true }],
   ['a ladder balance', ladder({ depositRemainTime: 0, isRefundDeposit: true }), { canPay: true, paysBalance: true, loses: false }],
 ])('offers the right payment for %s', (_, deposit, { canPay, paysBalance, loses }) => {

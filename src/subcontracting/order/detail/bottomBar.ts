@@ -36,8 +36,10 @@ export const barButtons = (order: OrderDetail, isPayAllowed = true): BarButton<B
 }
 
 /** Whether the buyer loses the deposit by cancelling the order. */
-export const losesDeposit = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
-  orderType === OrderType.LadderGroup ? !ladder?.isRefundDeposit : orderType === OrderType.Presale && presale?.isAllPay === 0 && Boolean(presale.isStartRemainPay)
+export const losesDeposit = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) => orderSubState !== DepositState.DepositDue && (
+  orderType === OrderType.LadderGroup && !ladder?.isRefundDeposit
+  || orderType === OrderType.Presale && presale?.isAllPay === 0 && (Boolean(presale.isStartRemainPay) || presale.isRefundDeposit === false)
+)
 
 /** Whether the final payment of a deposit order is due. It begins on the order confirmation page, all other payments on the payment page. */
 export const isBalanceDue = ({ orderType, orderSubState, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail) =>
