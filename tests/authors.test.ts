@@ -208,6 +208,7 @@ journey('saves neither an article nor an avatar if the author goes back during t
   }
   await app.login('member 7')
   await app.open('/extra/user/my')
+  await app.see('封面含有其他平台标识')
   await app.tap('重新编辑', { by: mall.works.find(({ videoId }) => videoId === known.works.refused)!.videoName })
   await app.tap('.remove')
   mall.next('oss/front/upload', { late: 2500 })
