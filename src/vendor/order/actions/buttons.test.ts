@@ -18,6 +18,7 @@ test.each<[string, Partial<SellerOrder>, string]>([
   ['fetched without a step of preparing', { ...paid, deliverMethod: 2, stockState: 1 }, '取消订单'],
   ['nearby, being prepared', { ...nearby, stockState: 1 }, '取消订单 备货完成 呼叫骑手'],
   ['nearby, ready', { ...nearby, stockState: 2 }, '取消订单 呼叫骑手 商家自送'],
+  ['nearby, locked by an after-sale', { ...nearby, stockState: 2, lockState: 1, isShowCancelButton: false }, ''],
   ['nearby, with a rider on his way', { ...nearby, stockState: 2, riderState: 20 }, ''],
   ['nearby, with a rider state that the app doesn\'t know', { ...nearby, stockState: 2, riderState: 60 as never }, '取消订单'],
   ['cancelled', { ...paid, orderState: 0 }, ''],

@@ -14,7 +14,8 @@ type Test = (order: SellerOrder) => boolean
 
 const isSentByCarrier: Test = ({ isShowDeliverButton = true, lockState, deliverMethod }) =>
   isShowDeliverButton && lockState === 0 && !isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
-const isBrought: Test = ({ deliverMethod, orderState, riderState }) => deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState
+const isBrought: Test = ({ deliverMethod, orderState, riderState, lockState }) =>
+  deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState && !lockState
 
 const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Test }[] = [
   {
