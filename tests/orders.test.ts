@@ -94,6 +94,13 @@ journey('confirms the receipt of a shipped order, and shows it as completed', as
   await app.see('已完成')
 })
 
+journey('urges only those buyers to pay who can pay already', async ({ app }) => {
+  await app.login('member')
+  await app.open(list, { keyword: known.orders.presaleWaiting })
+  await app.see('待付尾款')
+  await app.seeNot('订单即将关闭，请及时付款')
+})
+
 journey('deletes an order, and returns to the list without it', async ({ app, mall }) => {
   const order = orderOf(mall, 'cancelled')
   await app.login('member')
