@@ -97,6 +97,32 @@ journey('checks out the same-city goods of one store, for pickup', async ({ app 
   expect(Object.fromEntries(query)).toMatchObject({ cartScene: 'o2o', mType: '2', storeId: String(known.stores.withFreeGoods) })
 })
 
+journey('shows the same-city cart after goods were put into it, and when the buyer comes back to it', async ({ app, mall }) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/standard/product/detail', goods.sameCityPlain)
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功！')
+  await app.tap('购物车')
+  await app.tap('进店选购')
+  await app.seePage('/extra/o2o/store/index')
+  await putInCart(app, goods.plain)
+  await app.open('/pages/cart/cart')
+  await app.tap('小时达购物车')
+  await app.tap('进店选购')
+  await app.seePage('/extra/o2o/store/index')
+  await app.back()
+  await app.see('进店选购')
+})
+
+journey('shows the cart that has goods if the mall shows the other one first', async ({ app, mall }) => {
+  mall.settings.o2o_mobile_cart_default_display = '2'
+  await putInCart(app, goods.plain)
+  await app.tap('购物车')
+  await app.see('结算')
+})
+
 journey('a double tap on the cart button opens the quantity dialog, but adds nothing yet', async ({ app }) => {
   await app.open('/standard/product/detail', known.goods.plain)
   await app.tap('加入购物车', { times: 2 })
