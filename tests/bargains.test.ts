@@ -26,6 +26,18 @@ journey('takes coupons in the coupon centre, and opens the goods for one of them
   expect(mall.memberCoupons.filter(({ memberId }) => memberId === 2)).toHaveLength(2)
 })
 
+journey('the coupon centre shows the goods of the store that a coupon is for', async ({ app }) => {
+  await app.login('member')
+  await app.open('/standard/coupon/couponCenter')
+  await app.tap('全部')
+  await app.tap('立即领取', { by: '满199元可用' })
+  await app.see('领取成功!')
+  await app.tap('已领', { by: '满199元可用' })
+  await app.seePage('/standard/product/list')
+  await app.see('Lumenda 自营旗舰店')
+  await app.seeNot('若川男装')
+})
+
 journey('opens the store of a takeaway coupon', async ({ app }) => {
   await app.login('member')
   await app.open('/standard/coupon/myCoupon')
