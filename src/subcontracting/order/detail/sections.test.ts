@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChildOrder, OrderDetail, OrderStep } from '@/api/business'
-import { headerCards, orderFacts, pickupMode, storePickupMode } from './sections'
+import { headerCards, o2oStatusCardInfo, orderFacts, pickupMode, storePickupMode } from './sections'
 
 const order = (fields: Partial<OrderDetail>) => ({ shopType: 2, deliverMethod: 3, isVirtualGoods: 1, ...fields }) as OrderDetail
 
@@ -24,6 +24,11 @@ test.each<[string, Partial<OrderDetail>]>([
 ])('shows the cards "%s" for an order with %j', (names, fields) => {
   const shown = Object.entries(headerCards(order(fields))).filter(([, isShown]) => isShown)
   expect(shown.map(([name]) => name.slice(4)).join(' ')).toBe(names)
+})
+
+test.each<Partial<OrderDetail>>([{ orderState: 15 }, { orderState: 20, stockState: 2 }])('promises no delivery of an order that its buyer fetches: %j', (state) => {
+  const notes = ([2, 3] as const).map((deliverMethod) => o2oStatusCardInfo(order({ ...state, deliverMethod })).notes!.join())
+  expect(notes.map((note) => note.includes('配送'))).toEqual([false, true])
 })
 
 const fetched: Partial<OrderDetail> = { deliverMethod: 2, selfPickupPointInfo: { pointName: '一号点' }, childOrdersVOS: [{ deliverMethod: 2 } as ChildOrder] }

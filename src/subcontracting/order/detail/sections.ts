@@ -17,13 +17,16 @@ export const headerCards = (order: OrderDetail, showMap = true) => {
   return { showO2oRiderMap, showO2oRiderState, showO2oStatusCard, showDetailState }
 }
 
-/** State of a same-city order before its delivery begins. */
-export const o2oStatusCardInfo = ({ orderState, orderStateValue, riderState, stockState, stockStateValue }: OrderDetail): StateHeader => {
-  const notes = [L('等待商家接单配送，若长时间未接单，商家可能已打烊，该店会在次日营业时间进行接单')]
+/** State of a same-city order before its delivery begins or its buyer can fetch it. */
+export const o2oStatusCardInfo = ({ orderState, orderStateValue, riderState, stockState, stockStateValue, deliverMethod }: OrderDetail): StateHeader => {
+  const isFetched = deliverMethod === DeliverMethod.Pickup
+  const notes = [isFetched
+    ? L('等待商家接单，若长时间未接单，商家可能已打烊，该店会在次日营业时间进行接单')
+    : L('等待商家接单配送，若长时间未接单，商家可能已打烊，该店会在次日营业时间进行接单')]
   if (orderState === OrderState.ToAccept) return { title: orderStateValue || L('待商家接单'), notes }
   if (riderState === RiderState.Waiting) return { title: L('待骑手接单'), notes: [L('商家已经呼叫骑手接单，请耐心等待...')], picture: 'order-detail/qishou.png' }
   if (stockState === StockState.Preparing) return { title: stockStateValue || L('备货中'), notes: [L('商家已接单，正在配货中...')] }
-  if (stockState === StockState.Ready) return { title: L('待发货'), notes: [L('货已配好，等待商家同城配送...')] }
+  if (stockState === StockState.Ready) return { title: L('待发货'), notes: [isFetched ? L('货已配好，等待买家提货') : L('货已配好，等待商家同城配送...')] }
   return { title: L('待接单'), notes }
 }
 
