@@ -53,6 +53,17 @@ journey('an order that was paid on another phone isn\'t cancelled, and shows as 
   await app.tap('修改地址')
 })
 
+journey('leads from the payment of an order that is already paid to the orders of the nearby stores', async ({ app, mall, demo }) => {
+  const { orderSn, paySn } = orderOf(mall, 'nearbyToPay')
+  await app.login('member')
+  await app.open(detail, { orderSn })
+  await app.see('去付款')
+  demo.act('paid', { paySn })
+  await app.tap('去付款')
+  await app.seePage(list)
+  await app.see('待商家接单')
+})
+
 journey('changes the address and pays on the order\'s page, and updates the list', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member')

@@ -6,12 +6,12 @@ import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { whyNotPayable } from './payRules'
 
-/** Amount and state of a pay number. When it can't be paid, an error message shows and the list of orders opens. */
-export const usePayInfo = (paySn: string, payFrom: 1 | 2) => {
+/** Amount and state of a pay number. When it can't be paid, an error message shows and the list of orders opens, at those of `shopType`. */
+export const usePayInfo = (paySn: string, payFrom: 1 | 2, shopType?: string) => {
   const move = useMove()
   const leave = (text: string, after: number) => {
     msg(text)
-    move(() => replacePage('/subcontracting/order/list', { state: 0 }), after)
+    move(() => replacePage('/subcontracting/order/list', { state: 0, shopType }), after)
   }
 
   const { data: payInfo, hasFailed, load, forget } = useAnswer(() => readPayInfo({ paySn, payFrom }), {
