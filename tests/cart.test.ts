@@ -32,6 +32,23 @@ journey('moves a guest\'s cart to the account at login, including the last chang
   await app.seePage('/subcontracting/order/confirmOrder')
 })
 
+journey('moves a guest\'s same-city goods to the account, too', async ({ app, mall }) => {
+  // The page editor has put goods of a same-city store on the home page.
+  const shown = mall.goods.find(({ goodsId }) => goodsId === 3003)!
+  shown.storeId = known.stores.nearby
+  await app.open()
+  await app.tap('加入购物车', { by: shown.goodsName })
+  await app.see('加入购物车成功！')
+  await app.open('/pages/cart/cart')
+  await app.tap('小时达购物车')
+  await app.tap('去结算')
+  await app.tap('去登录')
+  await signIn(app, mall, 2)
+  await app.seePage('/pages/cart/cart')
+  await app.tap('小时达购物车')
+  await app.see(shown.goodsName)
+})
+
 journey('keeps a guest\'s cart and selection after a reload, until the guest empties the cart', async ({ app }) => {
   await putInCart(app, goods.plain)
   await putInCart(app, goods.withoutReviews)

@@ -1,4 +1,4 @@
-import { addToCart, cartList, type Cart, type CartLine } from '@/api/business/cart'
+import { addToCart, cartList, type Cart, type CartLine, type CartScene } from '@/api/business/cart'
 import { AnswerState } from '@/api/codes/answer'
 import { storage } from '@/shell'
 import { guestCart, guestLines } from './base/guestCart'
@@ -10,14 +10,14 @@ const doubt = 'cart_list_sent'
 /** Notes that the server may or may not have received the guest's cart. */
 export const doubtHandover = () => storage.set(doubt, true)
 
-interface Pieces { productId: string | number | undefined, buyNum: number, isLive?: string | number }
+interface Pieces { productId: string | number | undefined, buyNum: number, isLive?: string | number, storeId?: string | number }
 
-const guestPieces = (): Pieces[] => guestLines(guestCart('normal')).map(({ store: { isLive }, line: { productId, buyNum } }) =>
-  ({ productId, buyNum, isLive: isLive || undefined }))
+const guestPieces = (scene: CartScene): Pieces[] => guestLines(guestCart(scene)).map(({ store: { isLive, storeId }, line: { productId, buyNum } }) =>
+  ({ productId, buyNum, isLive: isLive || undefined, ...scene === 'o2o' && { storeId } }))
 
 /** The guest's cart as a login sends it to the server; undefined when it is empty. */
 export const getUnLoginCartParam = (): string | undefined => {
-  const pieces = guestPieces()
+  const pieces = guestPieces('normal')
   return pieces.length ? JSON.stringify(pieces) : undefined
 }
 
@@ -43,21 +43,30 @@ export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: Car
   })
 }
 
-/** Adds the guest's goods that are missing after a lost login request. If the connection or the login is lost, the next attempt continues. */
-const bringRest = async () => {
-  const { state, data } = await cartList({ cartScene: 'normal' })
-  if (state !== 200) return
-  for (const { productId, buyNum, isLive } of lackingPieces(guestPieces(), data)) {
-    const answer = await addToCart({ productId, number: buyNum, liveId: isLive, isLive })
-    if (answer.state === AnswerState.LoginEnded) return
+/** Adds the guest's goods that the member's cart lacks. Returns false if the connection or the login is lost: the next attempt then continues. */
+const bringRest = async (scene: CartScene) => {
+  const { state, data } = await cartList({ cartScene: scene, ...scene === 'o2o' && { storeId: 0 } })
+  if (state !== 200) return false
+  for (const { productId, buyNum, isLive, storeId } of lackingPieces(guestPieces(scene), data)) {
+    const answer = await addToCart({ productId, number: buyNum, liveId: isLive, isLive, storeId })
+    if (answer.state === AnswerState.LoginEnded) return false
   }
-  storage.remove('cart_list')
-  storage.remove(doubt)
+  return true
+}
+
+const bringAll = async () => {
+  if (storage.get(doubt) && await bringRest('normal')) {
+    storage.remove('cart_list')
+    storage.remove(doubt)
+  }
+  // A login takes only the ordinary cart along.
+  if (guestCart('o2o') && await bringRest('o2o')) storage.remove('o2o_cart_list')
 }
 
 let settling: Promise<void> | undefined
 /** For a logged-in member: makes sure that the guest's cart has been transferred, then deletes it from the phone. */
 export const settleHandover = (): Promise<void> | undefined => {
-  if (!storage.get(doubt)) return void storage.remove('cart_list')
-  return settling ??= bringRest().catch(() => {}).finally(() => void (settling = undefined))
+  if (!storage.get(doubt)) storage.remove('cart_list')
+  if (!storage.get(doubt) && !guestCart('o2o')) return undefined
+  return settling ??= bringAll().catch(() => {}).finally(() => void (settling = undefined))
 }
