@@ -19,6 +19,8 @@ test.each<[area: Area, name: string, isUsable: boolean]>([
 test.each([
   ['https://mall.example/standard/product/detail?productId=5&goodsId=2', '/standard/product/detail?productId=5&goodsId=2'],
   ['https://mall.example/standard/product/detail', undefined],
+  ['https://mall.example/standard/point/product/detail?productId=5', '/standard/point/product/detail?productId=5'],
+  ['https://mall.example/pages/public/register?u=MTU%3D', '/pages/public/register?u=MTU%3D'],
   ['https://mall.example/pages/index/topic?id=3', '/pages/index/topic?id=3'],
   ['https://mall.example/any?source=preview&id=7', '/pages/index/preview?source=preview&id=7'],
   ['https://mall.example/vendor/bill/list?id=7', undefined],

@@ -4,7 +4,8 @@ import { msg } from '@/utils/common'
 import { askForComputer } from '@/utils/computerLogin'
 import { destinationOf } from '@/utils/decoLink'
 
-const pages = ['/standard/product/detail', '/pages/index/topic']
+/** Includes the pages whose links are on the posters that the app draws: goods, goods of the points mall, and invitations by promoters. */
+const pages = ['/standard/product/detail', '/standard/point/product/detail', '/pages/public/register', '/pages/index/topic']
 
 /** Page that a scanned code leads to, with its query. Undefined if the app has no such page. */
 export const pageOfCode = (text: string): string | undefined => {
