@@ -38,6 +38,15 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
+journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {
+  await buyNow(app, { ...known.goods.sameCityLater, storeId: known.stores.nearby, isVG: 2 })
+  await app.see('付款完成后48小时后生效')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  const [day, span] = mall.orders[0]!.pickupTime!.split(' ')
+  expect(Date.parse(`${day}T${span!.slice(0, 5)}+08:00`)).toBeGreaterThan(mall.clock.now() + 47 * 3_600_000)
+})
+
 journey('reduces the sum by the points that the buyer chooses', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.plain, numbers: 2 })
   await app.see('118')

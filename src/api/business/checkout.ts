@@ -1,6 +1,7 @@
 import type { GoodsKind, Id, Money, PromotionType, ShopType } from '@/api/goods'
 import type { CouponType } from '@/api/promotion'
 import type { BusinessTimeType } from '@/api/seller'
+import type { GoodsVerifyInfo } from '@/api/sellerGoods'
 import { act, ask, type TellingNull } from '@/utils/request'
 import type { CartPart, CartScene } from './cart'
 import type { DeliverMethod, DepositState, OrderProblem, PresaleType, ReserveType } from '../codes/business'
@@ -205,7 +206,7 @@ export interface OrderConfirmResult extends ClosedInfo {
   presellInfo?: PresellInfo
   ladderGroupInfo?: LadderGroupInfo
   /** `isNeedVerify` 1: virtual goods are redeemed in the store. */
-  verifyInfo?: { isNeedVerify?: number }
+  verifyInfo?: Partial<GoodsVerifyInfo>
   /** Set only for the final payment of a deposit order, which needs no separate order check. */
   checkId?: Id
 }

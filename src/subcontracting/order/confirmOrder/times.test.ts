@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { StoreDetail } from '@/api/seller'
-import { bookingDays, keptTime } from './times'
+import { bookingDays, keptTime, visitDays } from './times'
 
 describe('the times of a delivery', () => {
   const noon = new Date('2024-05-01T12:00')
@@ -34,5 +34,21 @@ describe('the times of a delivery', () => {
   ])('start with %s', (_, store, time, expected) => {
     if (expected) expect(keep(store, time)).toMatchObject(expected)
     else expect(keep(store, time)).toBeUndefined()
+  })
+})
+
+describe('the times of a visit', () => {
+  const slots = [{ startTime: '10:00', endTime: '12:00' }, { startTime: '16:00', endTime: '18:00' }]
+  const days = [['2026', '12-31'], ['2027', '01-01'], ['2027', '01-02'], ['2027', '01-03']].map(([year, day]) => ({ year: year!, day: day!, timeList: slots }))
+  it.each<[string, object, string[]]>([
+    ['all days if the service is always valid', { effectiveType: 1, effectivePeriod: 1 }, ['12-31 10:00 16:00', '01-01 10:00 16:00', '01-02 10:00 16:00', '01-03 10:00 16:00']],
+    ['today if the service is valid today only', { effectiveType: 1, effectivePeriod: 2 }, ['12-31 10:00 16:00']],
+    ['tomorrow if it is valid only then', { effectiveType: 2, effectivePeriod: 2 }, ['01-01 10:00 16:00']],
+    ['the days after a waiting time', { effectiveType: 3, effectiveHour: '48', effectivePeriod: 3, effectiveDay: 1 }, ['01-02 16:00', '01-03 10:00']],
+    ['the days between two dates', { effectiveType: 1, effectivePeriod: 4, effectiveStartTime: '2027-01-01 00:00:00', effectiveEndTime: '2027-01-01 23:59:59' }, ['01-01 10:00 16:00']],
+    ['no days if the service is valid only later', { effectiveType: 1, effectivePeriod: 4, effectiveStartTime: '2027-03-01 00:00:00', effectiveEndTime: '2027-03-31 23:59:59' }, []],
+  ])('include %s', (_, rules, expected) => {
+    const found = visitDays(days, rules, new Date('2026-12-31T11:00').getTime())
+    expect(found.map(({ day, timeList }) => [day, ...timeList!.map(({ startTime }) => startTime)].join(' '))).toEqual(expected)
   })
 })

@@ -1,7 +1,9 @@
 import { DeliverMethod } from '@/api/business'
+import { EffectivePeriod, EffectiveType } from '@/api/goods'
 import { TimePeriodType, type SlotDay, type StoreDetail, type TimeSlot } from '@/api/seller'
+import type { GoodsVerifyInfo } from '@/api/sellerGoods'
 import { isWithinHours } from '@/utils/businessHours'
-import { format, mallNow } from '@/utils/common'
+import { format, localTime, mallNow } from '@/utils/common'
 import { placesIn } from './closedStore'
 import type { SameCityMethod, StoreTime } from './order'
 
@@ -42,6 +44,30 @@ export const bookingDays = (store: StoreDetail, method: SameCityMethod | 0, mome
   if (method !== DeliverMethod.SameCity) return daysOf(store.selfDayList, store.timePeriodType, moment)
   const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
   return daysOf(store.dayList, store.deliveryTimePeriodType, moment, ({ year, day }) => `${Number(year)}-${day}` === today)
+}
+
+const hour = 3_600_000
+
+/** Start and end of the period in which a service can be used if it is paid for now, in ms. */
+const validityOf = (rules: Partial<GoodsVerifyInfo>, now: number): [from: number, until: number] => {
+  const { effectiveType, effectiveHour, effectivePeriod, effectiveDay, effectiveStartTime, effectiveEndTime } = rules
+  const midnightAfter = (time: number) => new Date(time).setHours(24, 0, 0, 0)
+  const from = effectiveType === EffectiveType.NextDay ? midnightAfter(now) : now + (effectiveType === EffectiveType.Later ? Number(effectiveHour) * hour : 0)
+  if (effectivePeriod === EffectivePeriod.FirstDay) return [from, midnightAfter(from)]
+  if (effectivePeriod === EffectivePeriod.Days) return [from, from + Number(effectiveDay) * 24 * hour]
+  if (effectivePeriod !== EffectivePeriod.Dates) return [from, Infinity]
+  return [Math.max(from, localTime(effectiveStartTime)?.getTime() ?? 0), localTime(effectiveEndTime)?.getTime() ?? Infinity]
+}
+
+/** The store's days for a visit, without the times at which the service can't be used. Empty if it can't be used at any of them. */
+export const visitDays = (days: SlotDay[], rules: Partial<GoodsVerifyInfo>, now = mallNow()): SlotDay[] => {
+  const [from, until] = validityOf(rules, now)
+  const isValid = ({ year, day }: SlotDay) => ({ startTime }: TimeSlot) => {
+    const start = Number(localTime(`${year}-${day} ${startTime}`))
+    return (from <= now || start >= from) && start < until
+  }
+  if (days.every((row) => (row.timeList || []).every(isValid(row)))) return days
+  return days.map((row) => ({ ...row, timeList: (row.timeList || []).filter(isValid(row)) })).filter(({ timeList }) => timeList.length)
 }
 
 export const isSameDay = (one: Pick<StoreTime, 'year' | 'day'>, other?: StoreTime) => String(one.year) === String(other?.year) && one.day === other?.day

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
@@ -5,7 +6,7 @@ import { useStore } from '@/store'
 import { mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
 import { firstMethod } from './sameCity'
-import { bookingDays, keptTime } from './times'
+import { bookingDays, keptTime, visitDays } from './times'
 import type { useAddress } from './useAddress'
 import type { OrderDesk } from './useOrder'
 
@@ -27,6 +28,13 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   }
   const { hasFailed, load } = useAnswer(storeDetail, { onData: begin })
   if (storeId) void renew(load(storeId))
+
+  // The rules of a service are known only once the server has calculated the order.
+  watch(() => order.allData?.verifyInfo, (rules) => {
+    if (!rules || !order.storeInfo?.selfDayList) return
+    order.storeInfo.selfDayList = visitDays(order.storeInfo.selfDayList, rules)
+    if (order.o2o_methodType) take(order.o2o_methodType)
+  }, { once: true })
 
   const selectO2oMethod = (method: SameCityMethod) => {
     if (method === order.o2o_methodType) return
