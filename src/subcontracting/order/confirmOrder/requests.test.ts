@@ -43,7 +43,7 @@ describe('the time in a request', () => {
     ['is left out for an immediate delivery', nearby(3, { storeTime: { year: 2024, day: '05-01', immediateDelivery: true } }), undefined],
     ['is required for a delivery', nearby(3, { storeTime: undefined }), '请选择送达时间'],
     ['is the chosen time for a pickup', nearby(2, { storeInfo: needsTime }), '2024-05-01 10:00-11:00'],
-    ['is ignored for a pickup that needs no time', nearby(2), '营业时间内自提'],
+    ['is ignored for a pickup that needs no time', nearby(2, { storeTime: { ...slot, year: 2099 } }), '营业时间内自提'],
     ['is required for a pickup if the store needs one', nearby(2, { storeTime: undefined, storeInfo: needsTime }), '请选择自提时间'],
     ['is required for a visit to the store', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2, allData: oneCode }), '请选择到店时间'],
     ['may be missing for a pickup that needs no time', nearby(2, { storeTime: undefined }), '营业时间内自提'],

@@ -4,7 +4,7 @@ import { writtenOn } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
 import type { Order, OrderGroup, StoreTime } from './order'
 import { pickupTexts } from './sameCity'
-import { isOver, timeText } from './times'
+import { timeText } from './times'
 
 /** Type of request: price calculation, check or submission. */
 type Mode = 'confirm' | 'check' | 'submit'
@@ -19,11 +19,10 @@ export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === GoodsKind.Ph
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
   const { storeTime, storeInfo, isVG } = order
   if (!hasStoreBlock(order)) return {}
-  const isNeeded = storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo?.selfDayList?.length)
-  // When the buyer needn't choose a time, the preselected time is sent only if it hasn't passed.
-  if (storeTime?.startTime && (isNeeded || !isOver(storeTime))) return { pickupTime: timeText(storeTime), ...slotOf(storeTime) }
   const { choose, anyTime } = pickupTexts(isVG)
-  return isNeeded ? choose : { pickupTime: anyTime }
+  // Without a choice of times on the page, the order gets no particular time: the buyer would come at a time they have never seen.
+  if (storeInfo?.isNeedChooseTime !== 1 || !storeInfo.selfDayList?.length) return { pickupTime: anyTime }
+  return storeTime?.startTime ? { pickupTime: timeText(storeTime), ...slotOf(storeTime) } : choose
 }
 
 const slotOf = ({ day, startTime, endTime }: StoreTime) => ({ day, startTime, endTime: endTime || undefined })
