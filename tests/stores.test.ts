@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
+import { timeText } from '../demo/time'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
@@ -31,6 +32,7 @@ journey('finds a store by its name, follows it, takes a coupon, and orders from 
 
   await app.tap('优惠券')
   await scrollDown(app)
+  await app.see(`-${timeText(mall.coupons.find(({ couponId }) => couponId === known.coupons.storeMore1)!.endTime)}`)
   await app.tap('立即领取', { by: '满 300 减 30' })
   await app.see('领取成功')
   await app.see('已领取')

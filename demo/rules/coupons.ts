@@ -2,7 +2,7 @@ import { ShopType } from '@/api/codes/goods'
 import { CouponState, CouponType, ReceivedState } from '@/api/codes/promotion'
 import type { Mall } from '../mall'
 import type { Coupon, Member } from '../records'
-import { timeText } from '../time'
+import { day, timeText } from '../time'
 
 const held = (mall: Mall, { couponId }: Coupon, member?: Member) =>
   mall.memberCoupons.filter((copy) => copy.couponId === couponId && copy.memberId === member?.memberId).length
@@ -37,8 +37,9 @@ export const couponRow = (mall: Mall, coupon: Coupon, member?: Member) => {
     description: coupon.rules ?? '',
     effectiveStart: timeText(startTime),
     effectiveEnd: timeText(endTime),
+    // Members can claim a coupon until five days before it expires.
     publishStartTime: timeText(startTime),
-    publishEndTime: timeText(endTime),
+    publishEndTime: timeText(endTime - 5 * day),
     useType: coupon.goodsIds ? 2 : coupon.categoryIds ? 3 : 1,
     useTypeValue: scope(coupon),
     goodsIds: coupon.goodsIds?.join(','),

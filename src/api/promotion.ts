@@ -36,8 +36,6 @@ export interface ReceivableCoupon {
 /** A coupon on its store's home page. */
 export interface ShopCoupon extends ReceivableCoupon {
   couponName: string
-  publishStartTime: string
-  publishEndTime: string
   /** Percentage of the coupons that are claimed. The progress bar is shown while `have` is below `red_rach_max`. */
   per: number
   have: number
