@@ -132,3 +132,16 @@ journey('returns a choice to the page that needs it, although the phone has clos
   await app.open('/extra/svideo/svideoRelease')
   await choose('请选择,最多选择3件商品(选填)', ['青屿 白瓷盖碗', '确认'], '已选商品')
 })
+
+journey('asks a member without a phone number for one before a pickup', async ({ app, mall }) => {
+  mall.members[0]!.memberMobile = ''
+  await buyNearby(app, mall, known.stores.atTheCentre)
+  await app.tap('到店自提')
+  await app.tap('提交订单')
+  await app.hear('请输入手机号')
+  await app.tap('修改')
+  await app.type('提货手机号', '13900000009')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009' })
+})

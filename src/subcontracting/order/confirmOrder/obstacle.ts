@@ -2,7 +2,7 @@ import { DeliverMethod } from '@/api/business'
 import { GoodsKind } from '@/api/goods'
 import { handlePreInfo } from '@/components/checkout/reserveFields'
 import { depositStage, needsAddress, type Order } from './order'
-import { hasStoreBlock, type Refusal } from './requests'
+import { hasStoreBlock, pickupMobileOf, type Refusal } from './requests'
 import { pickupTexts } from './sameCity'
 import { isOver } from './times'
 
@@ -13,6 +13,8 @@ export const obstacleTo = (order: Order): Refusal | undefined => {
   if (order.isVG === GoodsKind.Physical && needsAddress(order) && !order.orderAddress) return '请设置收货地址'
   if (order.isVG === GoodsKind.Virtual && !order.route.orderSn && !handlePreInfo(order.virtualPre)) return ''
   if (order.storeTime && asksForTime(order) && isOver(order.storeTime)) return order.o2o_methodType === DeliverMethod.SameCity ? '请选择送达时间' : pickupTexts(order.isVG).choose
+  // Members without a phone number have none by default, and some services are only handed out to a phone number.
+  if (pickupMobileOf(order) === '') return '请输入手机号!'
   const deposit = depositStage(order.allData)
   if (!deposit || order.check_agreement) return undefined
   return deposit === 'ladder' ? '请同意阶梯团定金协议!' : '请同意预售定金协议!'

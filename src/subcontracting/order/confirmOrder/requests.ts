@@ -76,7 +76,7 @@ const goodsOf = (order: Order): OrderGoods => {
 
 const isPickedUp = ({ o2o_methodType }: Order) => o2o_methodType === DeliverMethod.Pickup
 /** The phone number is sent only if the buyer has seen it on the page. */
-const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(order) ? order.pickupMobile : undefined
+export const pickupMobileOf = (order: Order) => isPickedUp(order) && hasStoreBlock(order) ? order.pickupMobile : undefined
 
 const placeOf = ({ orderAddress, route }: Order) =>
   route.isCart && orderAddress?.latitude && orderAddress.longitude ? { latitude: orderAddress.latitude, longitude: orderAddress.longitude } : {}
