@@ -213,16 +213,19 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
 
   await app.tap('更多', { by: 'chenmo' })
   await app.tap('编辑')
-  await app.type('支付宝账号：', 'chenmo2')
+  const mail = 'chenmo.1990@students.example.com'
+  await app.type('支付宝账号：', mail)
+  await app.type('真实姓名：', 'ALEXANDER CHRISTOPHER WONG')
   await app.tap('确认修改')
   await app.seePage('/pages/balance/account')
-  await app.see('chenmo2')
+  await app.see(mail)
+  await app.see('ALEXANDER CHRISTOPHER WONG')
   // The phone sends the request twice by itself, and the server refuses the second one.
   mall.next('cash/delete', { twice: true })
-  await app.tap('更多', { by: 'chenmo2' })
+  await app.tap('更多', { by: mail })
   await app.tap('删除')
   await app.hear('删除成功')
-  await app.seeNot('chenmo2')
+  await app.seeNot(mail)
 
   await app.back()
   await app.tap('提现')
