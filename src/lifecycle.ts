@@ -2,6 +2,7 @@ import config from '@/config'
 import { dynaSetTabbar, refreshDiyStyle } from '@/diyStyle'
 import { checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/launch/links'
 import { appOperation, AppWithH5 } from '@/launch/operation'
+import { cleanPastedNumbers } from '@/launch/pastedNumbers'
 import { http, parseQuery, queryText, replaceAll, storage, systemInfo, type ShowOptions } from '@/shell'
 import { showMineBadge, useStore } from '@/store'
 import { globalData } from '@/store/globalData'
@@ -29,6 +30,7 @@ const measure = async () => {
 
 export const onLaunch = () => {
   initAndroidPermissionPurpose()
+  cleanPastedNumbers()
   appOperation()
   void AppWithH5()
   void refreshDiyStyle()

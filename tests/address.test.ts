@@ -16,13 +16,14 @@ journey('adds an address chosen on the map, edits it and deletes it', async ({ a
   await app.tap('书店（城市图书馆店）')
   await app.tap('确定')
   await app.see('书店（城市图书馆店）')
-  await app.type('门牌号', '8号楼,808')
+  const door = '浙江省杭州市余杭区五常街道荆长社区文一西路969号,西溪花园凤栖苑12幢2单元1802室'
+  await app.type('门牌号', door)
   await app.type('收货人', '陈小满')
-  await app.type('联系电话', '13912345678')
+  await app.type('联系电话', '+86 139 1234 5678')
   await app.tap('提交', { times: 5 })
   await app.seePage('/pages/address/list')
   await app.see('陈小满')
-  expect(own()).toMatchObject([{ detailAddress: '8号楼,808', provinceCode: '330000', isDefault: 0 }])
+  expect(own()).toMatchObject([{ detailAddress: door, telMobile: '13912345678', provinceCode: '330000', isDefault: 0 }])
   expect(own()[0]!.districtCode).toMatch(/^3301\d\d000000$/)
 
   await app.tap('默认')

@@ -150,11 +150,11 @@ journey('reports a changed price or missing data of the buyer before placing a p
   await app.see('请输入手机号')
   await app.type('请输入手机号', '13800000001')
   await app.type('请输入数字', '2')
-  await app.type('请输入邮箱', 'linxiao@lumenda.com')
+  await app.type('请输入邮箱', 'linxiao.1990@students.information-engineering.example.com')
   await app.tap('提交订单')
   await app.see(',2s后自动跳转订单列表')
   await app.seePage('/standard/point/order/list')
-  expect(mall.pointsOrders[0]).toMatchObject({ state: 20, reserve: [{ reserveValue: '13800000001' }, {}, { reserveValue: '2' }, {}, {}] })
+  expect(mall.pointsOrders[0]).toMatchObject({ state: 20, reserve: [{ reserveValue: '13800000001' }, {}, { reserveValue: '2' }, {}, { reserveValue: 'linxiao.1990@students.information-engineering.example.com' }] })
 })
 
 journey('cancels, pays, receives and deletes points orders', async ({ app, mall }) => {

@@ -9,7 +9,7 @@ journey('sends a prize to an address chosen on the map, and tracks the parcel of
   await app.tap('确认兑奖')
   await app.see('请填写收货人姓名')
   await app.type('联系人', '林晓')
-  await app.type('联系电话', '13912345678')
+  await app.type('联系电话', '139 1234 5678')
   await app.tap('定位')
   await app.type('搜索地点', '书店')
   await app.tap('书店（城市图书馆店）')

@@ -182,7 +182,7 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
   await grocer.type('配送人手机号', '1380000')
   await grocer.tap('确定')
   await grocer.see('请输入正确的配送人手机号')
-  await grocer.type('配送人手机号', '13800001234')
+  await grocer.type('配送人手机号', '+86 138 0000 1234')
   await grocer.tap('确定')
   await grocer.seeNot(nearby.orderSn)
   await grocer.open(detail, { orderSn: nearby.orderSn })
