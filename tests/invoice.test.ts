@@ -27,7 +27,7 @@ journey('places an order with the invoice that the buyer has chosen last', async
   await app.tap('新增发票内容')
   await app.tap('企业')
   await app.type('单位名称', '青屿茶业有限公司')
-  await app.type('税号', '91330100MA2AXXXX0K')
+  await app.type('税号', '91330100ma2axxxx0k')
   await app.tap('确定')
   await app.see('请填写收票邮箱！')
   await app.type('收票邮箱', 'cha@qingyu.cn')
@@ -47,7 +47,22 @@ journey('places an order with the invoice that the buyer has chosen last', async
   await app.tap('提交订单')
   await app.seePage('/subcontracting/order/pay')
   const titles = mall.invoiceTitles.filter(({ invoiceTitle }) => invoiceTitle.startsWith('青屿'))
-  expect(titles).toMatchObject([{ invoiceId: mall.orders[0]!.invoiceId, receiverEmail: 'cha@qingyu.cn' }])
+  expect(titles).toMatchObject([{ invoiceId: mall.orders[0]!.invoiceId, taxCode: '91330100MA2AXXXX0K', receiverEmail: 'cha@qingyu.cn' }])
+})
+
+journey('keeps the data of a company for a VAT invoice as typed', async ({ app, mall }) => {
+  const texts = {
+    单位名称: '青屿茶业（上海）供应链管理集团股份有限公司杭州市西湖区文三路分公司', 税号: '91330100MA2AXXXX0K',
+    注册地址: '中国（上海）自由贸易试验区临港新片区环湖西二路888号C楼1幢3层301-15室（上海临港企业服务集中登记地）', 注册电话: '0571-88001234', 开户银行: '上海浦东发展银行股份有限公司杭州钱江世纪城小微企业专营支行', 银行账户: '331066100018010012345',
+    收票人: '阿依古丽·买买提', 收票人电话: '13800000001', 收票地址: '杭州市文三路2号',
+  }
+  await buyNow(app, known.goods.plain)
+  for (const text of ['发票', '需要', '新增发票内容', '企业']) await app.tap(text)
+  await app.tap('增值税专用发票', { by: '发票类型' })
+  for (const [label, text] of Object.entries(texts)) await app.type(label, text)
+  await app.tap('确定')
+  await app.seePage(confirmation)
+  expect(mall.invoiceTitles.map((title) => Object.values(title))).toContainEqual(expect.arrayContaining(Object.values(texts)))
 })
 
 journey('doesn\'t use the invoice of an abandoned order for another member', async ({ app }) => {
@@ -71,6 +86,7 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   await app.tap('企业')
   await app.tap('确认申请')
   await app.see('请输入公司名称')
+  await app.tap('个人')
   await app.tap('选择')
   await app.tap('杭州晓风文化有限公司')
   await app.tap('确认申请')

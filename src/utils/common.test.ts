@@ -32,6 +32,8 @@ describe('checks', () => {
     [checkMobile, '', '请输入手机号!'],
     [checkTel, '0571-12345678', undefined],
     [checkTel, '010-12345678', undefined],
+    [checkTel, '057112345678', undefined],
+    [checkTel, '01391234567', '请输入正确的手机号!'],
     [checkTel, '12345', '请输入正确的手机号!'],
     [checkTel, '13912345678', undefined],
     [checkTel, '113912345678', '请输入正确的手机号!'],

@@ -14,9 +14,9 @@ it.each<[string, [TitleType, InvoiceType], TitleTexts, string | undefined]>([
   ['a company', [2, 1], company, undefined],
   ['a company without a name', [2, 1], {}, '请填写单位名称！'],
   ['a tax number within a longer text', [2, 1], { ...company, taxCode: '9191330100MA2AXXXX0K' }, undefined],
-  ['a tax number in lower case', [2, 1], { ...company, taxCode: '91330100ma2axxxx0k' }, '请填写正确的税号！'],
+  ['a tax number in lower case', [2, 1], { ...company, taxCode: '91330100ma2axxxx0k' }, undefined],
   ['a company that needs a VAT invoice', [2, 2], vat, undefined],
-  ['a landline number', [2, 2], { ...vat, registerPhone: '0571-880012' }, '请输入正确的手机号!'],
+  ['a landline number', [2, 2], { ...vat, registerPhone: '057188001234' }, undefined],
   ['a paper invoice without an address', [2, 2], { ...vat, receiverAddress: '' }, '请填写收票地址！'],
 ])('checks the form for %s', (_, [titleType, invoiceType], texts, fault) => {
   msg.mockClear()

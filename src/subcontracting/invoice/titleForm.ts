@@ -1,7 +1,7 @@
 import type { Id } from '@/api/goods'
 import { InvoiceType, TitleType, type InvoiceFields, type InvoiceTitle } from '@/api/invoice'
 import { L } from '@/utils/base'
-import { checkEmail, checkMobile, msg } from '@/utils/common'
+import { checkEmail, checkMobile, checkTel, msg } from '@/utils/common'
 
 type TitleText = Exclude<keyof InvoiceFields, 'titleType' | 'invoiceType' | 'invoiceContent'>
 export type TitleTexts = Partial<Record<TitleText, string>>
@@ -11,6 +11,7 @@ export interface TitleField {
   name: TitleText
   label: string
   placeholder: string
+  /** Maximum length. By default, no real text reaches it. */
   max?: number
   isNumber?: true
   isRequired?: true
@@ -32,22 +33,22 @@ const checkTaxId = (text: string) => {
 
 const email = { name: 'receiverEmail', label: '收票邮箱', placeholder: '请输入收票邮箱', missing: '请填写收票邮箱！' } as const
 const person: TitleField[] = [
-  { name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或您的姓名，此处非必填', max: 30 },
+  { name: 'invoiceTitle', label: '发票抬头', placeholder: '请填写“个人”或您的姓名，此处非必填' },
   { ...email, check: checkEmail, isStrict: true },
 ]
 const company: TitleField[] = [
-  { name: 'invoiceTitle', label: '单位名称', placeholder: '请输入单位名称', max: 30, missing: '请填写单位名称！' },
+  { name: 'invoiceTitle', label: '单位名称', placeholder: '请输入单位名称', missing: '请填写单位名称！' },
   { name: 'taxCode', label: '税号', placeholder: '请输入纳税人识别号', max: 20, missing: '请填写税号！', check: checkTaxId, isStrict: true },
 ]
-const plainFields: TitleField[] = [{ ...email, max: 50 }]
+const plainFields: TitleField[] = [email]
 const vatFields: TitleField[] = [
-  { name: 'registerAddr', label: '注册地址', placeholder: '请输入注册地址', max: 50, missing: '请填写注册地址！' },
-  { name: 'registerPhone', label: '注册电话', placeholder: '请输入注册电话', max: 11, isNumber: true, missing: '请填写注册电话！', check: checkMobile },
-  { name: 'bankName', label: '开户银行', placeholder: '请输入开户银行', max: 30, missing: '请填写开户银行！' },
-  { name: 'bankAccount', label: '银行账户', placeholder: '请输入银行账户', max: 20, isNumber: true, missing: '请填写银行账户！' },
-  { name: 'receiverName', label: '收票人', placeholder: '请输入收票人', max: 5, missing: '请填写收票人！' },
+  { name: 'registerAddr', label: '注册地址', placeholder: '请输入注册地址', missing: '请填写注册地址！' },
+  { name: 'registerPhone', label: '注册电话', placeholder: '请输入注册电话', isNumber: true, missing: '请填写注册电话！', check: checkTel },
+  { name: 'bankName', label: '开户银行', placeholder: '请输入开户银行', missing: '请填写开户银行！' },
+  { name: 'bankAccount', label: '银行账户', placeholder: '请输入银行账户', isNumber: true, missing: '请填写银行账户！' },
+  { name: 'receiverName', label: '收票人', placeholder: '请输入收票人', missing: '请填写收票人！' },
   { name: 'receiverMobile', label: '收票人电话', placeholder: '请输入收票人电话', max: 11, isNumber: true, missing: '请填写收票电话！', check: checkMobile },
-  { name: 'receiverAddress', label: '收票地址', placeholder: '请输入收票地址', max: 50, missing: '请填写收票地址！' },
+  { name: 'receiverAddress', label: '收票地址', placeholder: '请输入收票地址', missing: '请填写收票地址！' },
 ]
 
 /** Fields that an invoice of this type needs. */
@@ -56,6 +57,8 @@ export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleT
 
 /** Whether the text of a field is valid. Called when the field loses the focus, and before the form is sent. */
 export const checkField = ({ name, check, isStrict }: TitleField, texts: TitleTexts): boolean => {
+  // Phones' keyboards write small letters.
+  if (name === 'taxCode') texts.taxCode = texts.taxCode?.toUpperCase()
   const isGood = !check || check(texts[name] ?? '')
   if (!isGood && isStrict) texts[name] = ''
   return isGood
