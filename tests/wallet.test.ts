@@ -71,6 +71,9 @@ journey('finds a recharge that was paid after a reported failure', async ({ app,
 journey('withdraws once, though the response is lost', async ({ app, mall }) => {
   const member = mall.members[0]!
   const [before, known] = [member.balance, mall.withdrawals.length]
+  // The form that sets a password takes 20 characters of a longer one, and so do all others.
+  member.payPassword = 'liulinxiaofeng-1990-'
+  const typed = `${member.payPassword}0618`
   app.expectError(/applyWithdraw/)
   await app.login('member')
   await app.open('/pages/balance/balance')
@@ -80,7 +83,7 @@ journey('withdraws once, though the response is lost', async ({ app, mall }) => 
   await app.type('请输入平台支付密码', 'wrong')
   await app.tap('确定')
   await app.see('支付密码错误')
-  await app.type('请输入平台支付密码', password)
+  await app.type('请输入平台支付密码', typed)
   await app.tap('确定')
   await app.seePage('/pages/balance/outputDo')
 
@@ -96,7 +99,7 @@ journey('withdraws once, though the response is lost', async ({ app, mall }) => 
 
   // The first request doesn't reach the server. Of the second one, only the response is lost.
   await app.page.route(/applyWithdraw/, (route) => route.abort(), { times: 1 })
-  await app.type('请输入平台支付密码', password)
+  await app.type('请输入平台支付密码', typed)
   await app.tap('确定')
   await app.see('网络异常，请稍后重试')
   expect(mall.withdrawals).toHaveLength(known)
