@@ -131,9 +131,12 @@ journey('shows the reason for a hidden article only to its author, who can edit 
   await app.seePage('/extra/graphic/graphicRelease')
 })
 
-journey('deletes a video that was opened from a link, and opens the home page', async ({ app, mall }) => {
+journey('shares and deletes a video that was opened from a link, and opens the home page', async ({ app, mall }) => {
   await app.login('member 7')
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.video })
+  await app.tap('分享')
+  await app.tap('微信好友')
+  expect(await app.phone(({ shares }) => shares.at(-1)!.summary)).toContain('许知夏')
   await app.tap('删除')
   await app.tap('确定')
   await app.hear('删除成功')
