@@ -30,7 +30,7 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   await app.tap('物流公司')
   await app.see('中通快递')
   await app.tap('确认')
-  await app.type('请输入物流单号', 'SF20260001')
+  await app.type('请输入物流单号', 'SF1390048807721/SF1390048801135')
 
   // The response is lost. The page can't be left until the app knows that the parcel was sent: it could be sent twice.
   mall.next('orderInfo/deliver', { drop: true, late: 600 })
@@ -40,6 +40,7 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   await app.hear('发货成功')
   await app.seePage(entry)
   expect(order.lines.map(({ shipped }) => shipped)).toEqual([2, 0, 1])
+  expect(order.parcels[0]!.expressNumber).toBe('SF1390048807721/SF1390048801135')
   await app.tap('部分发货')
   await app.see('已发3件')
   await app.tap(charger!.goodsName)
@@ -178,7 +179,7 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
   await grocer.login('seller 12')
   await grocer.open(entry, { tab: 2 })
   await grocer.tap('商家自送', { by: nearby.orderSn })
-  await grocer.type('配送人', '小方')
+  await grocer.type('配送人', '阿卜杜热合曼·阿卜杜热西提')
   await grocer.type('配送人手机号', '1380000')
   await grocer.tap('确定')
   await grocer.see('请输入正确的配送人手机号')
@@ -186,7 +187,7 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
   await grocer.tap('确定')
   await grocer.seeNot(nearby.orderSn)
   await grocer.open(detail, { orderSn: nearby.orderSn })
-  await grocer.see('商家正在为您配送，配送员：小方')
+  await grocer.see('商家正在为您配送，配送员：阿卜杜热合曼·阿卜杜热西提')
 })
 
 journey('shows the seller a rider\'s distance, or only the rider\'s name if the position is unknown', async ({ app, mall, demo }) => {

@@ -16,7 +16,9 @@ journey('a refused company corrects its store application after a new login, is 
   await app.tap('切换到店铺管理端')
   await app.see('营业执照照片不清晰')
   await app.tap('重新修改')
-  await app.type('请输入公司名称', '杭州新铺商贸有限公司')
+  const typed = { companyName: '杭州市西湖区新铺商贸有限责任公司文三路分公司', contactPhone: '0571-88001234-801' }
+  await app.type('请输入公司名称', typed.companyName)
+  await app.type('请输入联系人电话', typed.contactPhone)
   await app.tap('下一步')
   await demo.act('advance', { minutes: '125' })
   await app.page.clock.setSystemTime(new Date(mall.clock.now()))
@@ -49,7 +51,7 @@ journey('a refused company corrects its store application after a new login, is 
   await app.see('您的申请已提交，请等待审核')
   expect(callsTo(mall, 'apply/saveApply')).toHaveLength(sent)
   const entry = mall.entries.find(({ memberId }) => memberId === 22)!
-  expect(entry.sent).toMatchObject({ companyName: '杭州新铺商贸有限公司', storeName: '新铺', storeGradeName: '银牌店铺' })
+  expect(entry.sent).toMatchObject({ ...typed, storeName: '新铺', storeGradeName: '银牌店铺' })
 
   await demo.act('judgeStoreEntry', { memberId: '22' })
   await app.reload()
