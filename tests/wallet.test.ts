@@ -13,9 +13,9 @@ journey('recharges once after lost responses and a cancelled payment', async ({ 
   await app.tap('确认充值')
   await app.see('请设置充值金额')
 
-  await app.type('请输入金额', '88.889')
+  await app.type('请输入金额', '188.889')
   await app.tap('充值金额')
-  await app.see('88.88')
+  await app.see('188.88')
   mall.next('balanceRecharge/recharge', { drop: true })
   await app.tap('确认充值')
   await app.see('网络异常，请稍后重试')
@@ -32,13 +32,13 @@ journey('recharges once after lost responses and a cancelled payment', async ({ 
   await app.phone((phone) => void (phone.payResult = 'pay'))
   await app.tap('确认充值', { times: 3 })
   await app.seePage('/subcontracting/recharge/list')
-  await app.see('+88.88')
+  await app.see('+188.88')
   expect(mall.recharges).toHaveLength(known + 1)
-  expect(member.balance).toBeCloseTo(before + 88.88)
+  expect(member.balance).toBeCloseTo(before + 188.88)
 
   await app.back()
   await app.seePage('/pages/balance/balance')
-  await app.see('8977')
+  await app.see('9077')
 })
 
 journey('finds a recharge that was paid after a reported failure', async ({ app, mall }) => {
