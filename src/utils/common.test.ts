@@ -43,6 +43,7 @@ describe('checks', () => {
     [checkEmail, `${'a'.repeat(50_000)}!`, '请输入正确的邮箱!'],
     [checkIdentity, '11010519491231002x', undefined],
     [checkIdentity, '110105491231002 and more', undefined],
+    [checkIdentity, '11010520050115123', '请输入正确的身份证号'],
     [checkIdentity, '110105199013310021', '请输入正确的身份证号'],
     [checkPwd, 'a b', '密码最少6位哦～'],
     [checkPwd, 'a'.repeat(21), '密码最多20位哦～'],

@@ -10,7 +10,7 @@ const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
 const landline = /\d{3,4}-\d{6,8}|^0(?:10|2\d|[3-9]\d\d)\d{7,8}$/
 const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
 const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
-const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3})`)
+const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3}(?![\\dXx]))`)
 
 /** Creates a check for a form field. The check shows an error message, with the field's label if there is one. */
 const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: Value, label?: string): boolean => {
