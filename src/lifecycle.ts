@@ -4,10 +4,11 @@ import { checkAppShareArgument, clearRunTimeArg, normalizeAppLivePath } from '@/
 import { appOperation, AppWithH5 } from '@/launch/operation'
 import { cleanPastedNumbers } from '@/launch/pastedNumbers'
 import { http, parseQuery, queryText, replaceAll, storage, systemInfo, type ShowOptions } from '@/shell'
-import { showMineBadge, useStore } from '@/store'
+import { showMineBadge, SuperState, useStore } from '@/store'
 import { globalData } from '@/store/globalData'
 import { disposeAndroidPermissionPurpose, initAndroidPermissionPurpose } from '@/utils/app-permission-purpose'
 import { attempt } from '@/utils/attempt'
+import { localTime, mallNow } from '@/utils/common'
 import { globalSocketIO } from '@/utils/globalSocket'
 
 const phonesWithHomeBar = ['iPhone X', 'iPhone 11', 'iPhone 11 Pro Max', 'iPhone XR', 'iPhoneXS']
@@ -67,7 +68,15 @@ const captureStore = ({ q, query }: ShowOptions) => {
   }
 }
 
+/** Marks a paid membership as expired if it has ended since the member's data was loaded. Otherwise the app would still show the member's prices. */
+const expireMembership = () => {
+  const store = useStore()
+  const hasEnded = store.isSuper && Number(localTime(store.userCenterData.superExpirationTime)) < mallNow()
+  if (hasEnded) store.setUserCenterData({ ...store.userCenterData, isSuper: SuperState.Expired })
+}
+
 export const onShow = (options: ShowOptions) => {
+  expireMembership()
   storage.remove('routeNetwork')
   storage.remove('netNetwork')
   checkAppShareArgument()

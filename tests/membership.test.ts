@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
+import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 
 journey('cancels one plan, then pays for another with the balance', async ({ app, mall }) => {
@@ -30,6 +31,17 @@ journey('cancels one plan, then pays for another with the balance', async ({ app
   await app.see('立即续费')
   expect(member.balance).toBe(8760.88)
   expect(mall.superOrders.map(({ payment }) => payment.state)).toEqual([3, 1])
+})
+
+journey('orders at the ordinary price once the membership has ended', async ({ app, mall, demo }) => {
+  mall.members.find(({ memberId }) => memberId === 1)!.superUntil = mall.clock.now() + 3_600_000
+  await app.login('member')
+  demo.act('advance', { minutes: '120' })
+  await app.page.clock.setSystemTime(mall.clock.now())
+  await app.open('/standard/product/detail', known.goods.withSuperPrice)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
 })
 
 journey('takes another plan after a failed and a cancelled payment', async ({ app, mall }) => {
