@@ -21,6 +21,7 @@ test.each<[string, Partial<SellerOrderDetail>, string]>([
   }, `${rest}|满优惠 -¥4.45（该笔订单参与了：满 50 减 4.35）|优惠券 -¥5.00（平台优惠券优惠￥3.00 + 店铺优惠券优惠￥2.00）|积分抵扣 -¥1.10|运费 ¥8.00|实付款 ¥108.00`],
   ['virtual, to pay', { isVirtualGoods: 2, orderState: 10, originalExpressFee: 0, expressFee: 0 }, '商品总额 ¥100.00|待付款 ¥108.00'],
   ['nearby, to pay', { deliverMethod: 3, orderState: 10 }, '配送方式 同城配送|送达时间 --|商品总额 ¥100.00|运费 ¥8.00|待付款 ¥108.00'],
+  ['nearby, booked for tomorrow', { deliverMethod: 3, orderState: 20, pickupTime: '明天 10:00' }, '配送方式 同城配送|送达时间 明天 10:00|商品总额 ¥100.00|运费 ¥8.00|实付款 ¥108.00'],
   ['paid, and cancelled by the store', { orderState: 0, paymentName: '微信支付' }, `${rest}|运费 ¥8.00|实付款 ¥108.00`],
   ['brought by a service', { deliverMethod: 3, riderInfo: { logisticName: '蜂速' } }, '配送方式 同城配送（蜂速）|商品总额 ¥100.00|运费 ¥8.00|实付款 ¥108.00'],
 ])('an order that is %s', (_, changes, texts) => {

@@ -59,7 +59,7 @@ export const amountRows = (order: SellerOrderDetail): TextRow[] => {
   const adjustmentExpressFee = isOrdinary ? numberOf(originalExpressFee) - numberOf(order.expressFee) - freightPrice : 0
   return [
     ...isSent ? [{ label: L('配送方式'), text: wayOf(order) }] : [],
-    ...deliverMethod === DeliverMethod.SameCity && isUnpaid ? [{ label: L('送达时间'), text: order.pickupTime || '--' }] : [],
+    ...deliverMethod === DeliverMethod.SameCity && (isUnpaid || order.pickupTime) ? [{ label: L('送达时间'), text: order.pickupTime || '--' }] : [],
     { label: L('商品总额'), text: money(order.goodsAmount) },
     ...adjustment('商品改价调整', remodelAmount),
     ...discountRows(promotions),
