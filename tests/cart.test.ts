@@ -209,6 +209,7 @@ journey('shows at the next tap that the cart was emptied on another phone', asyn
     await app.tap(button)
     await app.see('这里空空如也')
   }
+  await app.hear('请选择要购买的商品')
 })
 
 journey('offers to reload a cart that can\'t be loaded after an order', async ({ app, mall }) => {

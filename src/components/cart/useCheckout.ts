@@ -32,8 +32,11 @@ export const useCheckout = (cart: CartModel) => {
     if (!await isReady()) return
     const answer = await checkOut({ isCart: true, cartScene: 'normal' }, { orderType: OrderType.Ordinary, ifcart: 1, cartScene: 'normal' })
     if (answer?.state === AnswerState.OrderException) showException(answer.data)
-    // Reloads the cart after an error: the goods may have been removed on another phone.
-    else if (answer && answer.state !== 200) await cart.load()
+    else if (answer && answer.state !== 200) {
+      msg(answer.msg)
+      // The goods may have been removed on another phone.
+      await cart.load()
+    }
   })
 
   /** Checks out the cart of one same-city store, with delivery or pickup. */
