@@ -132,6 +132,17 @@ journey('binds a phone number to an account without one, but not the number of a
   expect(mall.members.find(({ memberId }) => memberId === 5)?.memberMobile).toBe('13900005555')
 })
 
+journey('returns to the goods after a first login, which binds a phone number', async ({ app, mall }) => {
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('收藏')
+  await app.tap('确定')
+  await signIn(app, mall, 'needs_phone')
+  await bindPhone(app, mall, '13900005555')
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.seePage('/subcontracting/order/confirmOrder')
+})
+
 journey('hides member functions from a guest, and asks for a login before showing orders', async ({ app }) => {
   await app.open('/pages/user/user')
   await app.see('立即开通')
