@@ -235,3 +235,11 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
   await app.tap('设置密码')
   await app.seePage('/pages/account/managePwd')
 })
+
+journey('asks for an Alipay account first if the mall doesn\'t pay to WeChat accounts', async ({ app, mall }) => {
+  mall.settings.withdraw_wxpay_is_enable = '0'
+  await app.login('member 2')
+  await app.open('/pages/balance/account')
+  await app.tap('添加账号')
+  await app.see('支付宝账号：')
+})
