@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
 
@@ -150,4 +151,14 @@ journey('saves no address if the user goes back while the app is looking up its 
   await app.seePage('/pages/address/list')
   await app.page.waitForTimeout(500)
   expect(address.memberName).not.toBe('半途而废')
+})
+
+journey('reports that a nearby store delivers to none of the member\'s addresses', async ({ app, mall }) => {
+  const storeId = known.stores.atTheCentre
+  const { goodsId, products: [{ productId }] } = mall.goods.find((goods) => goods.storeId === storeId)!
+  await app.login('member 8')
+  await app.open('/subcontracting/order/confirmOrder', { ifcart: 2, numbers: 1, isVG: 1, storeId, goodsId, productId })
+  await app.tap('新建收货地址')
+  await app.see('当前收货地址不支持配送')
+  await app.seeNot('还没有收货地址哦')
 })
