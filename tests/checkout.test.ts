@@ -378,6 +378,18 @@ journey('recalculates the order for another address, and places none for an addr
   expect(ordered()).toMatchObject([{ receiver: { addressId: 2 } }])
 })
 
+journey('sends goods to the buyer if their store presets pickup at a point that can\'t be chosen', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await rewrite(app, /orderOperate\/confirm/, (answer) => {
+    const { storeGroupList } = answer.data as { storeGroupList: object[] }
+    return { ...answer, data: { ...answer.data as object, storeGroupList: storeGroupList.map((group) => ({ ...group, defaultDeliveryMethod: 2 })) } }
+  }, 9)
+  await buyNow(app, known.goods.plain)
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toMatchObject([{ deliverMethod: 1, receiver: { addressId: 1 } }])
+})
+
 journey('changes a same-city order from delivery to pickup', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   await buyNow(app, { ...known.goods.sameCityPlain, numbers: 2, mType: 1, storeId: known.stores.nearby })
