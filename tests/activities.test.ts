@@ -119,6 +119,18 @@ journey('charges a super member the deposit that the product page shows', async 
   await app.see('待付金额：￥100.00')
 })
 
+journey('completes the presale of a same-city store', async ({ app, mall }) => {
+  const { orderSn, storeId } = mall.orders.find((order) => order.orderSn === known.orders.presaleBalance)!
+  const nearby = mall.stores.find((store) => store.storeId === known.stores.nearby)!
+  Object.assign(mall.stores.find((store) => store.storeId === storeId)!, { ...nearby, storeId })
+  await app.login('member')
+  await app.open('/subcontracting/order/detail', { orderSn })
+  await app.tap('去付款')
+  await app.see('送达时间')
+  await app.tap('去付尾款')
+  await app.seePage('/subcontracting/order/pay')
+})
+
 journey('takes a random-amount coupon on the product page, but only as a member', async ({ app, mall }) => {
   await open(app, 'withReviews')
   await app.tap('领券')

@@ -1,6 +1,12 @@
-import type { OrderProduct } from '@/api/business'
+import { DeliverMethod, type OrderProduct, type OrderRow } from '@/api/business'
+import { ShopType } from '@/api/goods'
 import { openPage } from '@/shell'
 
-/** Opens the checkout for the final payment of a deposit order. */
-export const openBalance = (orderSn: string, { goodsId, productId, productNum }: OrderProduct) =>
-  openPage('/subcontracting/order/confirmOrder', { goodsId, productId, numbers: productNum, ifcart: 2, orderSn })
+type DepositOrder = Pick<OrderRow, 'orderSn' | 'shopType' | 'storeId' | 'deliverMethod'>
+
+/** Opens the checkout for the final payment of a deposit order. For a same-city store, the buyer also chooses the time of delivery or pickup there. */
+export const openBalance = ({ orderSn, shopType, storeId, deliverMethod }: DepositOrder, { goodsId, productId, productNum }: OrderProduct) =>
+  openPage('/subcontracting/order/confirmOrder', {
+    goodsId, productId, numbers: productNum, ifcart: 2, orderSn,
+    ...shopType === ShopType.SameCity && { storeId, mType: deliverMethod === DeliverMethod.Pickup ? 2 : 1 },
+  })

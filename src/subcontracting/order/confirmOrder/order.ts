@@ -119,9 +119,10 @@ const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => 
   return Math.max(0, Math.round(((Number(least) || 0) - Number(group?.goodsAmount ?? 0)) * 100) / 100)
 }
 
-/** Text of the submit button, and whether it is enabled: the order has to reach the store's minimum and needs a time. */
+/** Text of the submit button, and whether it is enabled: the order needs a time, and has to reach the store's minimum. A deposit or final payment alone needn't reach it. */
 export const submitStateVar = (order: Order): { submitText: string[], submitState: boolean } => {
-  const missing = order.goodsData.length ? shortfall(order) : 0
+  const isPart = Boolean(order.route.orderSn || depositStage(order.allData))
+  const missing = order.goodsData.length && !isPart ? shortfall(order) : 0
   if (!missing) return { submitText: ['提交订单'], submitState: !lacksTime(order) }
   const ending = order.o2o_methodType === DeliverMethod.SameCity ? ['起送'] : order.isVG === GoodsKind.Virtual ? [] : ['起提']
   return { submitText: ['差', missing.toFixed(2), ...ending], submitState: false }

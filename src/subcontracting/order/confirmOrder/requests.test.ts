@@ -96,11 +96,14 @@ it('includes free goods and their coupon in every request', () => {
   expect(checkBody(nearby(3))).not.toHaveProperty('additionalProductId')
 })
 
+const presaleDeposit = { promotionType: 103, presellInfo: { type: 1, presellState: 101 } } as OrderConfirmResult
 it.each<[string, Order, string, boolean]>([
   ['a pickup below the store\'s minimum', nearby(2, { storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50起提', false],
   ['a delivery below the store\'s minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: '29' } as StoreDetail }), '差10.50起送', false],
   ['a service below the store\'s minimum', nearby(2, { isVG: 2, storeInfo: { selfAmountLimit: 20 } as StoreDetail }), '差1.50', false],
   ['a delivery that reaches the minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 18.5 } as StoreDetail }), '提交订单', true],
+  ['a deposit below the store\'s minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 29 } as StoreDetail, allData: presaleDeposit }), '提交订单', true],
+  ['a final payment below the store\'s minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 29 } as StoreDetail }, { orderSn: '9' }), '提交订单', true],
   ['a delivery without a time', nearby(3, { storeTime: { day: '05-01' } }), '提交订单', false],
   ['a pickup without a required time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 1 } as StoreDetail }), '提交订单', false],
   ['a pickup that needs no time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 0 } as StoreDetail }), '提交订单', true],

@@ -34,8 +34,9 @@ export const useBarActions = ({ allData, logisticsIndex, reasons }: Host) => {
   }
 
   const goPay = (order: OrderDetail) => {
-    const goods = order.childOrdersVOS?.[0]?.orderProductListVOList[0]
-    if (isBalanceDue(order) && goods) openBalance(order.orderSn, goods)
+    const [part] = order.childOrdersVOS ?? []
+    const goods = part?.orderProductListVOList[0]
+    if (isBalanceDue(order) && goods) openBalance({ ...order, storeId: part.storeId }, goods)
     else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderDetail', shopType: order.shopType })
   }
 

@@ -30,7 +30,7 @@ export const useCardActions = (reasons: Readonly<Ref<InstanceType<typeof CancelR
 
   const pay = (order: OrderRow) => {
     const goods = order.orderProductListVOList?.[0]
-    if (owesBalance(order) && goods) openBalance(order.orderSn, goods)
+    if (owesBalance(order) && goods) openBalance(order, goods)
     else openPage('/subcontracting/order/pay', { paySn: order.paySn, payMethodType: 'orderList', shopType: order.shopType })
   }
 
