@@ -124,11 +124,15 @@ journey('completes the presale of a same-city store', async ({ app, mall }) => {
   const nearby = mall.stores.find((store) => store.storeId === known.stores.nearby)!
   Object.assign(mall.stores.find((store) => store.storeId === storeId)!, { ...nearby, storeId })
   await app.login('member')
+  // The buyer is somewhere else now: the order keeps its address.
+  await app.open('/extra/o2o/location/index')
+  await app.tap('黄龙时代广场')
   await app.open('/subcontracting/order/detail', { orderSn })
   await app.tap('去付款')
   await app.see('送达时间')
   await app.tap('去付尾款')
   await app.seePage('/subcontracting/order/pay')
+  expect(mall.orders.find((order) => order.orderSn === orderSn)!.receiver).toMatchObject({ addressAll: '武林广场' })
 })
 
 journey('takes a random-amount coupon on the product page, but only as a member', async ({ app, mall }) => {

@@ -189,6 +189,20 @@ journey('shows an unpaid order as cancelled after its time limit, with a single 
   await app.see('删除订单')
 })
 
+journey('sends a deposit order to the address that its buyer has chosen for it, not to the default one', async ({ app, mall }) => {
+  mall.orders = [orderOf(mall, 'ladderBalance')]
+  await app.login('member')
+  await app.open(list, { state: 1 })
+  await app.tap('修改地址')
+  await app.tap('林晓（公司）')
+  await app.tap('确定')
+  await app.seePage(list)
+  await app.tap('立即支付')
+  await app.tap('去付尾款')
+  await app.seePage('/subcontracting/order/pay')
+  expect(mall.orders[0]!.receiver!.memberName).toBe('林晓（公司）')
+})
+
 journey('reports one success for an action on an order when the phone sends the request twice', async ({ app, mall }) => {
   await app.login('member')
   const deeds = [

@@ -14,3 +14,13 @@ export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: 
 /** Whether both addresses name the same person and place. One of them may have been edited on another phone. */
 export const isSameReceiver = (one: MemberAddress, other: MemberAddress) =>
   (['memberName', 'telMobile', 'addressAll', 'subAddress', 'detailAddress'] as const).every((field) => (one[field] || '') === (other[field] || ''))
+
+/**
+ * Finds the order's address in the address book. `sourceOrderAddress` is door number and phone joined by ",", sometimes with the region.
+ * A door number may contain commas itself, so whole texts are compared.
+ */
+export const addressOfOrder = (rows: MemberAddress[], sourceOrderAddress: string) =>
+  rows.filter(({ detailAddress, telMobile }) => {
+    const text = `${detailAddress},${telMobile}`
+    return sourceOrderAddress === text || sourceOrderAddress.startsWith(`${text},`)
+  }).at(-1)

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { MemberAddress } from '@/api/member'
-import { addressOfOrder, shownRows } from './addressRows'
+import { addressOfOrder } from '@/components/checkout/addresses'
+import { shownRows } from './addressRows'
 
 const row = (addressId: number, detailAddress: string, telMobile = '13800000001', deliver = true) =>
   ({ addressId, detailAddress, telMobile, deliver }) as MemberAddress

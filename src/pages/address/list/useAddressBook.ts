@@ -1,12 +1,13 @@
 import { computed } from 'vue'
 import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
+import { addressOfOrder } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 import type { Answer } from '@/utils/request'
-import { addressOfOrder, shownRows } from './addressRows'
+import { shownRows } from './addressRows'
 
 interface Purpose { storeId?: string, deliverType?: string, sourceId?: string, sourceOrderAddress?: string }
 type Rows = MemberAddress[]

@@ -19,6 +19,8 @@ export interface OrderRoute {
   liveId?: number
   /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
+  /** Door number and phone of that order's address, joined by ",". */
+  receiver?: string
 }
 
 /** Time for delivery or pickup. `immediateDelivery`: as soon as possible. `day` is then the day on which this option was offered. */
@@ -80,6 +82,7 @@ const routeOf = (query: Record<string, string | undefined>): OrderRoute => {
     spellTeamId: positive(query.spellTeamId),
     liveId: positive(query.liveId) ?? positive(query.isLive),
     orderSn: query.orderSn || undefined,
+    receiver: query.receiver,
   }
 }
 

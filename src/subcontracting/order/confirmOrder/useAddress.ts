@@ -1,7 +1,7 @@
 import { addressList } from '@/api/address'
 import { Calculation, DeliverMethod } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
-import { getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
+import { addressOfOrder, getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage, storage } from '@/shell'
@@ -28,7 +28,10 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const chooseAddress = () => {
     if (!book.value || !isStoreKnown()) return
     const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
-    order.orderAddress = getPreferredAddress(within, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
+    // The final payment of a deposit order doesn't change the order's address, unless the buyer chooses another one here.
+    const { receiver } = order.route
+    const kept = receiver ? order.orderAddress ?? addressOfOrder(within, receiver) : undefined
+    order.orderAddress = getPreferredAddress(within, kept?.addressId ?? storage.get('addressId'), isDelivery() && !kept ? location.areaGetter.addressId : undefined)
     if (!(order.sent?.paySn && isUnchanged(order))) void calculate()
   }
   const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })
