@@ -44,7 +44,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     const shown = order.orderAddress
     if (!shown || !needsAddress(order) || !await readNewest(ofStore)) return true
     const now = newest.value!.list.find(({ addressId }) => String(addressId) === String(shown.addressId))
-    if (!now || isSameReceiver(now, shown)) return true
+    if (now && isSameReceiver(now, shown)) return true
     msg(L('收货地址已更新，请确认后再提交'))
     void getAddressList()
     return false
