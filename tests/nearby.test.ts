@@ -80,6 +80,31 @@ journey('keeps the delivery location that the buyer chose last, although an earl
   expect(await app.storage('area_variant')).toMatchObject({ way: 'choose', name: expect.stringContaining('书店') })
 })
 
+journey('delivers to the edited address, and to the phone\'s position once the address is deleted', async ({ app }) => {
+  await app.login('member')
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('桂花街')
+  await app.tap('武林广场')
+  await app.seePage('/pages/index/index')
+  await app.tap('.location button')
+  await app.tap('编辑', { by: '武林广场' })
+  await app.tap('武林广场')
+  await app.type('搜索地点', '书店')
+  await app.tap('书店（城市图书馆店）')
+  await app.tap('确定')
+  await app.tap('提交')
+  await app.seePage('/extra/o2o/location/index')
+  await app.back()
+  await app.see('书店（城市图书馆店）')
+
+  await app.open('/pages/address/list')
+  await app.tap('删除', { by: '书店（城市图书馆店）' })
+  await app.tap('确定')
+  await app.see('删除成功')
+  expect(await app.storage('area_variant')).toMatchObject({ way: 'locate' })
+})
+
 journey('adds goods with specs to a store\'s cart, and removes them there', async ({ app, mall }) => {
   await openStore(app)
   await app.tap('水果')

@@ -1,7 +1,7 @@
 import type { MapPlace } from '@/api/map'
 import type { MemberAddress } from '@/api/member'
 import { toMapPoint, type Coordinates, type Place } from '@/shell'
-import type { Area } from '@/store/location'
+import { useLocation, type Area } from '@/store/location'
 
 /** A place's coordinates on the map, if they are known. A position from the phone needs a conversion, because Chinese maps don't use GPS coordinates. */
 export const mapPointOf = ({ way = 'locate', latitude, longitude }: Area): Coordinates | undefined => {
@@ -25,6 +25,14 @@ export const areaOfAddress = (address: MemberAddress): Area => ({
   latitude: address.latitude,
   longitude: address.longitude,
 })
+
+/** After a change of this address: if it is the place for same-city shopping, the place changes as well. Without `address`, it was deleted. */
+export const followAddress = (addressId: MemberAddress['addressId'], address?: MemberAddress) => {
+  const { areaGetter, setAreaVar, forgetAddress } = useLocation()
+  if (String(areaGetter.addressId) !== String(addressId)) return
+  if (address) setAreaVar(areaOfAddress(address))
+  else forgetAddress()
+}
 
 /** Converts a point chosen on the map into the place for same-city shopping; its district isn't always known. */
 export const areaOfPlace = (place: Place, adcode: string | undefined): Area =>

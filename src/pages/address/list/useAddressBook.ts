@@ -6,6 +6,7 @@ import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { L } from '@/utils/base'
+import { followAddress } from '@/utils/deliveryArea'
 import type { Answer } from '@/utils/request'
 import { shownRows } from './addressRows'
 
@@ -43,11 +44,15 @@ export const useAddressBook = (purpose: Purpose) => {
       (list) => list.map((row) => ({ ...row, isDefault: row.addressId === addressId ? next : 0 })),
     )
   }
-  const remove = ({ addressId }: MemberAddress) => change(
-    String(addressId),
-    () => deleteAddress(addressId),
-    (list) => !list.some((row) => row.addressId === addressId),
-    (list) => list.filter((row) => row.addressId !== addressId),
-  )
+  const remove = async ({ addressId }: MemberAddress) => {
+    const done = await change(
+      String(addressId),
+      () => deleteAddress(addressId),
+      (list) => !list.some((row) => row.addressId === addressId),
+      (list) => list.filter((row) => row.addressId !== addressId),
+    )
+    if (done !== undefined) followAddress(addressId)
+    return done
+  }
   return { rows, hasFailed, addressCount, chosenId, toggleDefault, remove }
 }

@@ -9,6 +9,7 @@ import { foundIn, useOnce } from '@/composables/useOnce'
 import { modal, useLeave, type Place } from '@/shell'
 import { L } from '@/utils/base'
 import { checkTel, msg } from '@/utils/common'
+import { followAddress } from '@/utils/deliveryArea'
 import type { Answer } from '@/utils/request'
 import { noCodes } from '@/utils/regionCodes'
 import { locate, namesOf, orTell, readPoint } from './locate'
@@ -93,6 +94,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     if (!place) return
     Object.assign(form, place)
     if (!await run({ send, find, refused, change: 'addressChanged' })) return
+    if (addressId) followAddress(addressId, { ...form, addressId, isDefault: Number(form.isDefault) })
     msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
     await leave(800)
   }
