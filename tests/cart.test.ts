@@ -102,6 +102,23 @@ journey('removes sold-out and invalid goods from the cart', async ({ app, mall }
   await app.seeNot('失效商品')
 })
 
+journey('goes down to the pieces that are left by "-", and removes sold-out goods', async ({ app, mall }) => {
+  const { productId } = goods.sameCityPlain
+  const product = mall.goods.flatMap(({ products }) => products).find((row) => row.productId === productId)!
+  mall.cartLines = [{ cartId: 1, memberId: 1, productId, buyNum: 4, isChecked: true, addedAt: 0, shownPrice: product.price }]
+  product.stock = 2
+  await app.login('member')
+  await app.open('/standard/product/cart')
+  await app.tap('减少')
+  await expect.poll(() => inCart(mall, 1, goods.sameCityPlain)?.buyNum).toBe(2)
+  product.stock = 0
+  await app.reload()
+  await app.tap('减少')
+  await app.tap('删除')
+  await app.see('删除成功')
+  expect(inCart(mall, 1, goods.sameCityPlain)).toBeUndefined()
+})
+
 journey('checks out the same-city goods of one store, for pickup', async ({ app }) => {
   await app.login('member 3')
   await app.open('/pages/cart/cart')

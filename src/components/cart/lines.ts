@@ -35,6 +35,9 @@ export const changeLines = (cart: CartData, lines: CartLine[], change: (line: Ca
 export const tickLines = (cart: CartData, lines: CartLine[], isOn: boolean) =>
   changeLines(cart, lines, (line) => ({ ...line, isChecked: isOn ? 1 : 0 }))
 
+/** Quantity after a tap on "-"; 0 removes the line. With fewer pieces in stock than in the cart, goes straight down to the stock: the server refuses more. */
+export const oneLess = (line: CartLine) => Math.min(line.buyNum - 1, isShort(line) ? line.productStock ?? Infinity : Infinity)
+
 /** The most pieces that a line can hold. Only same-city goods have purchase limits. */
 export const mostPieces = (line: CartLine, isSameCity: boolean) => {
   const stock = line.productStock ?? NaN

@@ -4,7 +4,7 @@ import { AnswerState } from '@/api/codes/answer'
 import { ShopType, type Id } from '@/api/goods'
 import { storeDetail } from '@/api/seller'
 import { idsOf } from '@/components/cart/keepers'
-import { isTicked } from '@/components/cart/lines'
+import { isTicked, oneLess } from '@/components/cart/lines'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { useConfirmation } from '@/composables/useOrderCheck'
@@ -89,7 +89,7 @@ export const useLiveCart = () => {
     if (lines.length) requestChange((scene) => checkedCarts({ cartIds: idsOf(lines), checked: isOn ? 1 : 0, ...scene }))
   }
   const changeBuyNum = async (line: CartLine, step: 1 | -1) => {
-    const number = line.buyNum + step
+    const number = step > 0 ? line.buyNum + 1 : oneLess(line)
     if (number >= 1) requestChange((scene) => changeNum({ cartId: line.cartId!, number, ...scene }))
     else if (await ask(L('确定删除该商品吗？'))) remove([line])
   }

@@ -3,6 +3,7 @@ import { DeliverMethod, type CartLine } from '@/api/business'
 import { AnswerState } from '@/api/codes/answer'
 import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
 import type { StoreDetail } from '@/api/seller'
+import { oneLess } from '@/components/cart/lines'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
 import { useAnswer } from '@/composables/useAnswer'
@@ -84,7 +85,8 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   const removal = useBusy()
   /** Removes one piece; the last one removes the line. */
   const takeOne = (line: CartLine) => {
-    if (line.buyNum > 1) cart.setNumber(line, line.buyNum - 1)
+    const rest = oneLess(line)
+    if (rest) cart.setNumber(line, rest)
     else void removal.run(async () => {
       if (await cart.remove([line])) msg(L('删除成功'))
     }, line.cartId)
