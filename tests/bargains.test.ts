@@ -38,6 +38,22 @@ journey('the coupon centre shows the goods of the store that a coupon is for', a
   await app.seeNot('若川男装')
 })
 
+journey('offers a coupon no longer once an order has used it', async ({ app }) => {
+  await app.login('member')
+  await app.open('/standard/coupon/myCoupon')
+  await app.tap('立即使用', { by: '满30元可用' })
+  await app.tap('青屿 白瓷盖碗')
+  await app.tap('立即购买')
+  await app.tap('立即购买')
+  await app.tap('提交订单')
+  for (const page of ['/subcontracting/order/pay', '/standard/product/detail', '/standard/product/list']) {
+    await app.seePage(page)
+    await app.back()
+  }
+  await app.see('满100元可用')
+  await app.seeNot('满30元可用')
+})
+
 journey('opens the store of a takeaway coupon', async ({ app }) => {
   await app.login('member')
   await app.open('/standard/coupon/myCoupon')
