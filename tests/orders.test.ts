@@ -249,6 +249,21 @@ journey('confirms the receipt of two orders in quick succession', async ({ app, 
   expect(received()).toBe(before + 2)
 })
 
+journey('offers to send an order to its address as edited on the way', async ({ app, mall }) => {
+  const order = orderOf(mall, 'toPay')
+  await app.login('member')
+  await app.open(detail, { orderSn: order.orderSn })
+  await app.tap('修改地址')
+  await app.tap('编辑', { by: order.receiver!.detailAddress })
+  await app.type('门牌号', '5 幢 101 室')
+  await app.tap('提交')
+  await app.see('确认修改地址?')
+  await app.tap('确定')
+  await app.seePage(detail)
+  await app.see('5 幢 101 室')
+  expect(orderOf(mall, 'toPay').receiver!.detailAddress).toBe('5 幢 101 室')
+})
+
 journey('requests the orders once after a search', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list)

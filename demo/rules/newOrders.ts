@@ -95,7 +95,8 @@ export const newOrders = (mall: Mall, member: Member, basket: Basket, quote: Quo
       lines,
       sums: deposit ? { ...sums, goodsAmount: yuan(deposit.price * items[0].num) } : sums,
       deliverMethod: isVirtual ? isUsedInStore(part) ? DeliverMethod.Pickup : DeliverMethod.Express : part.deliverMethod,
-      receiver: address,
+      // A copy: later changes in the address book don't reach the order.
+      receiver: address && { ...address },
       createdAt: now,
       payUntil: now + (Number(request.liveId) ? livePayTime : payTime[basket.type]),
       pickupTime,
