@@ -212,6 +212,17 @@ journey('offers another try for a live room\'s order, then returns to the room',
   expect(app.page.url()).toContain('live_id=1')
 })
 
+journey('waits until the server knows that a live room\'s order is paid', async ({ app, mall, demo }) => {
+  const { paySn } = orderOf(mall, 'toPayLive')
+  await openCashier(app, mall, 'toPayLive')
+  await app.page.route('**/demo/paid', async (route) => {
+    setTimeout(() => void demo.act('paid', { paySn }), 1000)
+    await route.fulfill({ json: {} })
+  })
+  await payElsewhere(app, 'pay')
+  await app.see('秒 后自动返回')
+})
+
 journey('asks for a missing pay password, and recognises a paid order', async ({ app, mall }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('member 2')

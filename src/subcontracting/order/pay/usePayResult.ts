@@ -65,14 +65,12 @@ export const usePayResult = ({ paySn, liveId, payMethodType, shopType }: { paySn
       const payState = result?.payState
       const room = Number(result?.liveId) || liveId
       if (isLeft()) return
-      if (room > 0 || result?.isLiveOrder) {
-        end()
-        return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
-      }
       const outcome = outcomeOf(payMethod, reported, payState) ?? (retry === retries ? 'pending' : undefined)
       if (outcome) {
         end()
-        return normalPayTip(outcome, payMethod)
+        // The result page of live orders knows no pending payments: it would call them failed and offer another try.
+        if (outcome === 'pending' || !(room > 0 || result?.isLiveOrder)) return normalPayTip(outcome, payMethod)
+        return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
       }
       await pause(retryPause)
     }
