@@ -30,9 +30,16 @@ const storeText = (order: SellerOrder) => {
 export const stateText = (order: SellerOrder) =>
   [storeText(order), order.riderState && order.riderStateValue].filter(Boolean).join('、')
 
-/** The store's next task for a paid order. */
-export const taskText = ({ deliverMethod, stockState }: SellerOrder) =>
-  deliverMethod === DeliverMethod.Pickup || deliverMethod === DeliverMethod.SameCity && stockState === StockState.Preparing ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
+/** Whether a paid order waits for the store. It doesn't while a refund is requested, or if the supplier sends the goods. */
+export const awaitsStore: Test = ({ deliverMethod, lockState, isShowDeliverButton = true }) =>
+  !lockState && (isShowDeliverButton || deliverMethod === DeliverMethod.Pickup || deliverMethod === DeliverMethod.SameCity)
+
+/** The store's next task for a paid order; empty if there is none. */
+export const taskText = (order: SellerOrder) => {
+  const { deliverMethod, stockState } = order
+  if (!awaitsStore(order)) return ''
+  return deliverMethod === DeliverMethod.Pickup || deliverMethod === DeliverMethod.SameCity && stockState === StockState.Preparing ? L('买家已付款，请尽快完成备货') : L('买家已付款，请尽快发货')
+}
 
 /** Progress of a shipped order. `fetched` is the text for orders that wait to be picked up. */
 export const wayText = ({ isVirtualGoods, deliverMethod, isSelfDelivery, riderStateValue = '' }: SellerOrder, fetched: string) => {

@@ -3,7 +3,7 @@ import { isAmong } from '@/api/codes/code'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrderRow } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
-import { isService, taskText, wayText } from '@/vendor/order/stateTexts'
+import { awaitsStore, isService, taskText, wayText } from '@/vendor/order/stateTexts'
 
 type Test = (order: SellerOrderRow) => boolean
 
@@ -28,7 +28,7 @@ export const cardTitle = (order: SellerOrderRow): string => {
   const { orderState, deliverMethod } = order
   switch (orderState) {
     case OrderState.ToShip: return taskText(order)
-    case OrderState.PartlyShipped: return `${L('部分货物已发出')}，${L('请尽快发出剩余货物')}`
+    case OrderState.PartlyShipped: return L('部分货物已发出') + (awaitsStore(order) ? `，${L('请尽快发出剩余货物')}` : '')
     case OrderState.Shipped: return isService(order) ? L('待买家到店使用') : wayText(order, L('已完成备货，等待买家提货'))
     case OrderState.Completed:
       return L(deliverMethod === DeliverMethod.Pickup ? '买家已核销' : deliverMethod === DeliverMethod.SameCity ? '买家已收货' : '买家已确认收货')
