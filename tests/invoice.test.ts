@@ -111,6 +111,11 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   await app.seePage('/subcontracting/invoice/invoiceIssued')
   await app.see('林晓')
   expect(mall.invoices[0]).toMatchObject({ title: { titleType: 1, invoiceTitle: '林晓', receiverEmail: 'lin@xiaofeng.cn' }, reviewStatus: 0 })
+  await app.see('预计7日前完成开票')
+  mall.invoices[0]!.reviewStatus = -1
+  await app.turnAway()
+  await app.see('审核拒绝')
+  await app.seeNot('预计7日前完成开票')
 })
 
 journey('offers to reload an invoice that can\'t be loaded, not to request a new one', async ({ app, mall }) => {
