@@ -17,7 +17,7 @@ test.each([
   expect(timeLeft(deadline, now)).toBe(text)
 })
 
-const record = { stateValue: 'VALUE', storeRemark: 'REMARK', completeTime: 'DONE' } as AfterSale
+const record = { afsType: 1, expressType: 1, stateValue: 'VALUE', storeRemark: 'REMARK', completeTime: 'DONE' } as AfterSale
 
 test.each<[number, string]>([
   [100, 'handle: 等待商家处理 | 还剩5 分钟 | 等待商家审核，超时将自动确认'],
@@ -44,7 +44,9 @@ test.each<[Partial<AfterSale>, ReturnType<typeof wayBack>]>([
   [{ expressType: 1, afsType: 3 }, undefined],
   [{ expressType: 1, state: 102 }, undefined],
 ])('the way to send back a return with %j is: %s', (changes, way) => {
-  expect(wayBack({ afsType: 1, state: 201, ...changes } as AfterSale)).toBe(way)
+  const returned = { afsType: 1, state: 201, ...changes } as AfterSale
+  expect(wayBack(returned)).toBe(way)
+  expect(Boolean(stateHeader(returned, '')?.lines.includes('请退货并填写物流信息'))).toBe(way === 'bill')
 })
 
 test('leaves unknown details out of the copied return address', () => {

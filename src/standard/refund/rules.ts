@@ -30,7 +30,8 @@ export interface StateHeader { icon: string, title: string, lines: string[] }
 const confirms = '等待商家审核，超时将自动确认'
 
 /** Texts at the top of the refund's page. `left`: time until the server accepts or closes the request by itself. */
-export const stateHeader = ({ state, stateValue = '', storeRemark = '', completeTime = '' }: AfterSale, left: string): StateHeader | undefined => {
+export const stateHeader = (record: AfterSale, left: string): StateHeader | undefined => {
+  const { state, stateValue = '', storeRemark = '', completeTime = '' } = record
   const remaining = left && `${L('还剩')}${left}`
   const header = (icon: string, title: string, ...lines: string[]) => ({ icon: `order_new/${icon}.png`, title, lines: lines.filter(Boolean) })
   switch (state) {
@@ -38,7 +39,8 @@ export const stateHeader = ({ state, stateValue = '', storeRemark = '', complete
     case AfterSaleState.ReturnRequested: return header('handle', L('等待商家处理'), remaining, L(confirms))
     case AfterSaleState.GoodsSentBack: return header('handle', L('等待商家收货'), remaining, L(confirms))
     case AfterSaleState.InReview: return header('handle', L('等待平台审核退款'), remaining, L(confirms))
-    case AfterSaleState.ToSendBack: return header('apply', stateValue, L('请退货并填写物流信息'), remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
+    // Buyers can enter a tracking number only if they send the goods themselves.
+    case AfterSaleState.ToSendBack: return header('apply', stateValue, wayBack(record) === 'bill' ? L('请退货并填写物流信息') : '', remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
     case AfterSaleState.GoodsReceived: return header('handle', stateValue, remaining && remaining + L('自动同意退款'))
     case AfterSaleState.RefusedByStore:
     case AfterSaleState.Closed: return header('trade_close', stateValue, storeRemark)
