@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
-import { signIn } from './support/signIn'
+import { bindPhone, signIn } from './support/signIn'
 
 journey('swipes through videos, changes a follow and a like, and adds goods to the cart', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
@@ -72,6 +72,23 @@ journey('publishes a comment and a reply once despite lost responses, and delete
   const text = await list.innerText()
   const others = mall.comments.filter(({ videoId, parentId }) => videoId === known.works.ofOthers && !parentId)
   expect(others.filter(({ content }) => !text.includes(content))).toEqual([])
+})
+
+journey('a new member who logs in to like a video after a swipe returns to it', async ({ app, mall }) => {
+  await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
+  await app.settle()
+  await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
+  const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
+  await app.see(next.videoName)
+  await app.tap('点赞')
+  await app.tap('确定')
+  await signIn(app, mall, 'needs_phone')
+  await bindPhone(app, mall, '13900005555')
+  await app.seePage('/extra/svideo/videoPlayApp')
+  await app.see(next.videoName)
+  await app.tap('点赞')
+  await app.settle()
+  expect(mall.workLikes).toContainEqual({ memberId: 5, videoId: next.videoId })
 })
 
 journey('a guest logs in to like an article, and returns to it', async ({ app, mall }) => {
