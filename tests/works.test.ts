@@ -100,6 +100,15 @@ journey('a guest logs in to like an article, and returns to it', async ({ app, m
   await app.tap('点赞')
   await app.settle()
   expect(mall.workLikes).not.toContainEqual({ memberId: 1, videoId: known.works.articleOfOthers })
+
+  // The author sees how often the article's goods were opened.
+  const { goodsIds: [goodsId], goodsClicks } = mall.works.find(({ videoId }) => videoId === known.works.articleOfOthers)!
+  const clicks = goodsClicks[goodsId!]!
+  await app.tap('文中商品')
+  await app.tap(mall.goods.find((goods) => goods.goodsId === goodsId)!.goodsName)
+  await app.seePage('/standard/product/detail')
+  await app.settle()
+  expect(goodsClicks[goodsId!]).toBe(clicks + 1)
 })
 
 journey('likes an article while it is reloading, after following or visiting its author', async ({ app, mall }) => {
