@@ -313,6 +313,12 @@ journey('adds one piece to the cart per tap, and opens the links on the promoter
   await app.tap('价格', { times: 2 })
   await expect.poll(() => callsTo(mall, 'spreaderGoods/searchList').slice(-2).map(({ data }) => data.sort)).toEqual(['3', '2'])
   await app.back()
+  // An article opens on its own page: the video player couldn't show its text.
+  await app.tap('种草笔记')
+  await app.tap(mall.works.find(({ videoId }) => videoId === known.works.articleOfOthers)!.videoName)
+  await app.seePage('/extra/graphic/graphicDetail')
+  await app.see('文中商品')
+  await app.back()
   // A label replaces the content of the home page.
   await app.tap('数码')
   await app.see('赚 ¥')

@@ -1,5 +1,5 @@
 import type { Mall } from '../mall'
-import { liveQueue, liveRow } from '../rules/media'
+import { liveQueue, liveRow, workRow } from '../rules/media'
 import { promotable } from '../rules/promoters'
 import { banner, block, cards, rows, title, to, wide, type Block } from './decoration'
 import { promoterLabels } from './promoters'
@@ -42,6 +42,7 @@ export const promoterHome = (mall: Mall): Block[] => {
         { title: '大家在推', sub_title: '本周热推', data_type: 'goods', cart_icon_type: 1, info: goods(4, 8) },
         { title: '新手必推', sub_title: '容易开单', data_type: 'goods', cart_icon_type: 2, info: goods(8, 12) },
         { title: '直播带货', sub_title: '边看边学', data_type: 'live', info: liveQueue(mall, 1).slice(0, 2).map((live) => liveRow(mall, live)) },
+        { title: '种草笔记', sub_title: '照着就会', data_type: 'svideo', info: mall.works.filter(({ videoId }) => videoId === 15 || videoId === 16).map((work) => workRow(mall, work)) },
       ],
     }),
     block('tuijianshangpin', { ...cards, show_style: 'small', top_margin: 10, isshow_sales: 1, data: { info: goods(12, 18) } }),

@@ -1,6 +1,5 @@
 import { ifGranted, openOutside, openPage } from '@/shell'
-import { videoPlayNav } from '@/utils/common'
-import type { DecoItem } from '@/utils/decoLink'
+import { destinationOf, type DecoItem } from '@/utils/decoLink'
 
 /** Follows a link of the promoters' home to one of the promoters' pages, or out of the app. Other kinds of links do nothing. */
 export const followPromoterLink = (type: string | undefined, link: DecoItem, openLabel: (labelId: number | string | undefined) => void) => {
@@ -12,5 +11,8 @@ export const followPromoterLink = (type: string | undefined, link: DecoItem, ope
   else if (type === 'category') openLabel(info?.labelId)
   else if (type === 'keyword') openPage('/extra/tshou/goods/list', { name: word })
   // Opens the items of a video block, which have a `videoId`. Other links to videos lack the `videoId` and do nothing.
-  else if (type === 'svideo' && link.videoId) videoPlayNav({ video_id: link.videoId, label_id: link.labelId, author_id: link.authorId })
+  else if (type === 'svideo' && link.videoId) {
+    const { path, query } = destinationOf('blocks', type, link)!
+    openPage(path, query)
+  }
 }
