@@ -35,6 +35,10 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
   ['blocks', 'svideo', { videoId: 1, videoType: '1', labelId: 2, authorId: 3 }, home, '/extra/svideo/videoPlayApp video_id=1 label_id=2 author_id=3'],
   ['blocks', 'svideo', { videoId: 1, videoType: 2, labelId: 2, authorId: 3 }, home, '/extra/graphic/graphicDetail video_id=1 label_id=2 author_id=3'],
 
+  // A banner or an icon names its target in the same fields as a welcome popup.
+  ['blocks', 'live', { link_value: '6' }, home, '/extra/live/livePlayApp live_id=6 decoIndex= index='],
+  ['blocks', 'svideo', { info: { videoId: 1, labelId: 2, authorId: 3 } }, home, '/extra/svideo/videoPlayApp video_id=1 curLabelId=2 author_id=3'],
+
   ['blocks', 'prize', {}, home, '/pages/user/minePrize'],
   ['pictures', 'prize', {}, {}, 'nowhere'],
   ['blocks', 'toString', {}, home, 'nowhere'],

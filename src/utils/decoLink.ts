@@ -59,6 +59,9 @@ const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown
   return isSameCity(host) ? { path: '/extra/o2o/goods/list', query } : goodsList({ ...query, ...ownQuery })
 }
 const player = ({ videoType }: DecoItem) => Number(videoType) === VideoType.Video ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
+/** A picture or an icon that leads to a short video. */
+const linkedVideo: Find = (_, { videoId, labelId, authorId }) =>
+  ({ path: '/extra/svideo/videoPlayApp', query: { video_id: videoId, curLabelId: labelId, author_id: authorId } })
 
 /** Link targets that don't depend on where the link is shown. */
 const common: Destinations = {
@@ -88,9 +91,11 @@ const blocks: Destinations = {
   store: ({ url }, { storeId, shopType }, host) => isSameCity(host) || Number(shopType) === ShopType.SameCity
     ? { path: '/extra/o2o/store/index', query: { storeId: storeId || url } }
     : { path: '/standard/store/shopHomePage', query: { vid: storeId || url } },
-  live: ({ liveId = '' }, _, { place }) =>
-    ({ path: '/extra/live/livePlayApp', query: { live_id: liveId, decoIndex: place?.decoIndex ?? '', index: place?.index ?? '' } }),
-  svideo: (item) => ({ path: player(item), query: { video_id: item.videoId, label_id: item.labelId, author_id: item.authorId } }),
+  live: (link, _, { place }) =>
+    ({ path: '/extra/live/livePlayApp', query: { live_id: link.liveId || wordOf(link) || '', decoIndex: place?.decoIndex ?? '', index: place?.index ?? '' } }),
+  svideo: (item, info, host) => item.videoId
+    ? { path: player(item), query: { video_id: item.videoId, label_id: item.labelId, author_id: item.authorId } }
+    : linkedVideo(item, info, host),
   prize: page('/pages/user/minePrize'),
   merchant: page('/subcontracting/invoice/merchant'),
 }
@@ -115,8 +120,7 @@ const destinations = {
     voucher_center: memberPage('/standard/coupon/couponCenter'),
     store: (_, { storeId }) => ({ path: '/standard/store/shopHomePage', query: { vid: storeId } }),
     live: ({ link_value = '' }) => ({ path: '/extra/live/livePlayApp', query: { live_id: link_value } }),
-    svideo: (_, { videoId, labelId, authorId }) =>
-      ({ path: '/extra/svideo/videoPlayApp', query: { video_id: videoId, curLabelId: labelId, author_id: authorId } }),
+    svideo: linkedVideo,
   },
 
   /** All links within the points mall. */
