@@ -45,8 +45,10 @@ journey('a member becomes a promoter by buying the gift pack, and can\'t buy it 
   // The previous pages don't sell the gift pack again.
   await app.back()
   await app.seePage('/extra/tshou/tsGift/tsGift')
+  app.toasts.length = 0
   await app.tap('前往购买')
   await app.seePage('/extra/tshou/user/user')
+  expect(app.toasts).not.toContain('支付成功!')
   await app.back()
   await app.back()
   await app.tap('推手订单')
