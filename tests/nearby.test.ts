@@ -105,6 +105,26 @@ journey('delivers to the edited address, and to the phone\'s position once the a
   expect(await app.storage('area_variant')).toMatchObject({ way: 'locate' })
 })
 
+journey('follows the phone to another place the next day, unless the buyer has chosen a place', async ({ app }) => {
+  await app.login('member')
+  const openHome = async () => {
+    await app.open('/')
+    await app.phone((phone) => void (phone.position = { latitude: 30.18, longitude: 120.27 }))
+    await app.tap('.home')
+  }
+  await app.open('/')
+  await app.tap('.home')
+  await app.see('桂花街')
+  await openHome()
+  await app.seeNot('桂花街')
+
+  await app.tap('.location button')
+  await app.tap('武林广场')
+  await app.seePage('/pages/index/index')
+  await openHome()
+  await app.see('武林广场')
+})
+
 journey('adds goods with specs to a store\'s cart, and removes them there', async ({ app, mall }) => {
   await openStore(app)
   await app.tap('水果')

@@ -14,7 +14,9 @@ export const useHomeLocation = () => {
     const isFound = await location.getLocation({ wrapperFn: (area) => ({ ...area, way: 'locate' }) })
     if (!isFound && location.statusGetter.stage === 'failed') showFail.value = true
   }
-  const locateIfNeeded = () => void (hasAvailableArea(location.areaGetter) || locate())
+  /** Since an earlier run of the app, the phone may have moved: only a place that the buyer has chosen is kept. */
+  const isOld = () => location.areaGetter.way === 'locate' && location.statusGetter.stage === 'idle'
+  const locateIfNeeded = () => void (hasAvailableArea(location.areaGetter) && !isOld() || locate())
 
   const chooseLocation = () => {
     showFail.value = false
