@@ -20,6 +20,7 @@ journey('a guest finds goods in the points mall, logs in, and places and pays on
   await app.tap('确定')
   await signIn(app, mall, 1)
   await app.seePage('/standard/point/product/detail')
+  await app.see('黑色 M')
 
   await app.tap('立即兑换')
   await app.tap('黑色')

@@ -3,6 +3,7 @@ import { known } from '../demo/seed/known'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
+import { signIn } from './support/signIn'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 const queryOf = (app: App) => Object.fromEntries(new URL(app.page.url()).searchParams)
@@ -72,6 +73,21 @@ journey('asks a guest to log in before an order, and remembers the product page'
   await app.tap('单独买', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(queryOf(app)).toMatchObject({ isAloneBuy: 'true', goodsId: String(known.goods.groupRunning.goodsId) })
+})
+
+journey('sells a guest the colour and size that were chosen before the login', async ({ app, mall }) => {
+  await open(app, 'withTwoSpecs')
+  await app.tap('立即购买')
+  await app.tap('黑色')
+  await app.tap('L')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.tap('确定')
+  await signIn(app, mall, 2)
+  await app.seePage('/standard/product/detail')
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('黑色 L')
 })
 
 journey('shows no buy button for group-buying goods whose price can\'t be loaded', async ({ app }) => {

@@ -20,7 +20,7 @@ const unpack = (scene: string): Entry => {
   return { productId, goodsId, isSameCity, liveId: 0, u: isSameCity ? '' : last }
 }
 
-export const readEntry = (query: Record<string, string | undefined>): Entry => query.scene ? unpack(query.scene) : {
+export const readEntry = (query: Record<string, string | undefined>): Entry => query.scene ? { ...unpack(query.scene), ...query.productId && { productId: query.productId } } : {
   productId: query.productId ?? '',
   goodsId: query.goodsId ?? '',
   isSameCity: Number(query.shopType) === ShopType.SameCity,

@@ -26,5 +26,5 @@ export const usePointsGoods = (first: { productId: Id, goodsId: Id }) => {
     asked = turn()
     return read()
   }
-  return { goodsData, specs, defaultProduct, number, hasFailed, goBuyDisableStatus, load, chooseSpecVal, isComplete }
+  return { productId, goodsData, specs, defaultProduct, number, hasFailed, goBuyDisableStatus, load, chooseSpecVal, isComplete }
 }
