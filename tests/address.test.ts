@@ -42,6 +42,32 @@ journey('adds an address chosen on the map, edits it and deletes it', async ({ a
   expect(own()).toEqual([])
 })
 
+journey('preselects a new default address for the next order, not the address used last', async ({ app }) => {
+  const buy = async () => {
+    await app.open('/standard/product/detail', known.goods.plain)
+    await app.tap('立即购买')
+    await app.tap('立即购买', { by: '购买数量' })
+    await app.seePage('/subcontracting/order/confirmOrder')
+  }
+  await app.login('member')
+  await buy()
+  await app.see('武林广场')
+
+  await app.open('/pages/address/list')
+  await app.tap('默认', { by: '林晓（公司）' })
+  await app.settle()
+  await buy()
+  await app.see('林晓（公司）')
+
+  await app.open('/pages/address/list')
+  await app.tap('编辑', { by: '林爸爸' })
+  await app.tap('[role=switch]')
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  await buy()
+  await app.see('林爸爸')
+})
+
 journey('loads the places on the map again after an error, and chooses none if the user goes back', async ({ app }) => {
   app.expectError(/502/)
   await app.login('member 2')

@@ -1,4 +1,5 @@
 import type { MemberAddress } from '@/api/member'
+import { storage } from '@/shell'
 
 type Id = number | string | undefined
 
@@ -6,6 +7,11 @@ type Id = number | string | undefined
 export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?: Id): MemberAddress | undefined => {
   const byId = (id: Id) => id ? rows.find(({ addressId }) => String(addressId) === String(id)) : undefined
   return byId(areaId) ?? byId(chosenId) ?? rows.find(({ isDefault }) => isDefault === 1) ?? rows[0]
+}
+
+/** Lets the next order begin with the new default address, not with the one used last. An order that is being placed (`source` 1) keeps its address. */
+export const preferDefault = (source?: string) => {
+  if (source !== '1') storage.remove('addressId')
 }
 
 /** The address without `isDefault` and `deliver`, which can change although nobody has edited the address. */

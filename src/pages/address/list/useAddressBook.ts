@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
-import { addressOfOrder } from '@/components/checkout/addresses'
+import { addressOfOrder, preferDefault } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
@@ -10,7 +10,7 @@ import { followAddress } from '@/utils/deliveryArea'
 import type { Answer } from '@/utils/request'
 import { shownRows } from './addressRows'
 
-interface Purpose { storeId?: string, deliverType?: string, sourceId?: string, sourceOrderAddress?: string }
+interface Purpose { source?: string, storeId?: string, deliverType?: string, sourceId?: string, sourceOrderAddress?: string }
 type Rows = MemberAddress[]
 
 /** The member's addresses, filtered for the purpose that the address book was opened for. */
@@ -35,14 +35,16 @@ export const useAddressBook = (purpose: Purpose) => {
     return done.msg
   }
 
-  const toggleDefault = ({ addressId, isDefault }: MemberAddress) => {
+  const toggleDefault = async ({ addressId, isDefault }: MemberAddress) => {
     const next = isDefault === 1 ? 0 : 1
-    return change(
+    const done = await change(
       `${addressId}: ${next}`,
       () => changeDefaultAddress(addressId, next),
       (list) => list.some((row) => row.addressId === addressId && (row.isDefault ?? 0) === next),
       (list) => list.map((row) => ({ ...row, isDefault: row.addressId === addressId ? next : 0 })),
     )
+    if (done !== undefined && next) preferDefault(purpose.source)
+    return done
   }
   const remove = async ({ addressId }: MemberAddress) => {
     const done = await change(

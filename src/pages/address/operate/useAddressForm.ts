@@ -3,6 +3,7 @@ import { addressDetail, addressList, saveAddress } from '@/api/address'
 import { AnswerState } from '@/api/codes/answer'
 import type { MemberAddress } from '@/api/member'
 import { getSettings } from '@/api/system'
+import { preferDefault } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
@@ -39,7 +40,7 @@ const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: typeo
 }
 
 /** Form for a new address, or for an existing one by its id. With a `storeId`, the server checks the store's delivery range. */
-export const useAddressForm = (addressId: string | undefined, storeId: string | undefined) => {
+export const useAddressForm = (addressId: string | undefined, { storeId, source }: { storeId?: string, source?: string }) => {
   const leave = useLeave()
   const form = reactive({ ...emptyTexts, isDefault: false })
   const { data: known, hasFailed, load } = useAnswer(addressDetail, {
@@ -95,6 +96,7 @@ export const useAddressForm = (addressId: string | undefined, storeId: string | 
     Object.assign(form, place)
     if (!await run({ send, find, refused, change: 'addressChanged' })) return
     if (addressId) followAddress(addressId, { ...form, addressId, isDefault: Number(form.isDefault) })
+    if (form.isDefault && known.value?.isDefault !== 1) preferDefault(source)
     msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
     await leave(800)
   }
