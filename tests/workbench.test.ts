@@ -133,6 +133,16 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   await app.tap('搜索订单')
   await app.tap('我知道了')
   expect(await app.path()).toBe('/vendor/writeOff/manual')
+  await app.type('请输入核销码', mall.orders.find(({ pointId, state }) => pointId === 1 && state === 30)!.pickupCode!)
+  await app.tap('搜索订单')
+  await app.seePage('/vendor/order/detail')
+  await app.tap('核销')
+  await app.tap('确定')
+  await app.see('核销时间')
+  await app.back()
+  await app.seePage('/vendor/writeOff/manual')
+  // The field is empty for the next buyer's code.
+  await expect.poll(() => app.page.getByPlaceholder('请输入核销码').inputValue()).toBe('')
 })
 
 journey('verifies a service order piece by piece', async ({ app, mall }) => {
