@@ -15,6 +15,7 @@ test.each<[string, Partial<SellerOrder>, string]>([
   ['partly shipped', { ...paid, orderState: 31 }, '查看物流 发货'],
   ['on its way', { ...paid, orderState: 30 }, '查看物流'],
   ['fetched, being prepared', { ...paid, deliverMethod: 2, stockState: 1, pickup: true }, '取消订单 备货完成'],
+  ['fetched, locked by an after-sale', { ...paid, deliverMethod: 2, stockState: 1, pickup: true, lockState: 1, isShowCancelButton: false }, ''],
   ['fetched without a step of preparing', { ...paid, deliverMethod: 2, stockState: 1 }, '取消订单'],
   ['nearby, being prepared', { ...nearby, stockState: 1 }, '取消订单 备货完成 呼叫骑手'],
   ['nearby, ready', { ...nearby, stockState: 2 }, '取消订单 呼叫骑手 商家自送'],
