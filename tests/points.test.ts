@@ -111,6 +111,16 @@ journey('spends no points if the buyer declines them or the server refuses them'
   expect(member!.integral).toBe(integral)
 })
 
+journey('preselects no more points than the member has', async ({ app, mall }) => {
+  mall.members[0]!.integral = 1000
+  await app.login('member')
+  await app.open('/standard/point/product/confirm_order', { productId: known.points.pointsOnly.productId, number: 1 })
+  await app.see('600积分 + ￥6.00')
+  await app.tap('提交订单')
+  await app.seePage('/standard/point/product/pay')
+  expect(mall.pointsOrders[0]).toMatchObject({ integral: 600, cash: 6 })
+})
+
 journey('places no second points order after a lost response', async ({ app, mall }) => {
   app.expectError(/orderOperate\/submit|order\/list/)
   const orders = mall.pointsOrders.length

@@ -23,8 +23,9 @@ export interface PointsDesk {
   remark: string
 }
 
-/** Highest number of points that the buyer can use; the default. */
-const mostPoints = ({ integralList = [], integralAmount }: PointsOrderConfirm) => integralList.at(-1) || integralAmount
+/** Highest number of points that the buyer can use; the default. If the member has too few points for each choice, the highest of all. */
+const mostPoints = ({ integralList = [], integralAmount, memberIntegral }: PointsOrderConfirm) =>
+  integralList.filter((points) => points <= memberIntegral).at(-1) || integralList.at(-1) || integralAmount
 
 /** Data of a points order that isn't submitted yet: address, points to use, and the resulting price. */
 export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, string | undefined>) => {
@@ -33,8 +34,16 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   let calculation: Promise<boolean>
   let wanted: number | undefined
 
+  const confirm = (useIntegral?: number) => confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral })
+  /** By default, the server uses as many points as possible, even if the member has fewer. Asks again then, with points that the member has. */
+  const confirmAffordable = async () => {
+    const answer = await confirm()
+    if (answer.state !== 200 || answer.data.integralAmount <= answer.data.memberIntegral) return answer
+    const most = mostPoints(answer.data)
+    return most <= answer.data.memberIntegral ? confirm(most) : answer
+  }
   const { hasFailed, load: calculate } = useAnswer(
-    (useIntegral?: number) => confirmPointsOrder({ productId: Number(productId), number: Number(number), useIntegral }),
+    (useIntegral?: number) => useIntegral === undefined ? confirmAffordable() : confirm(useIntegral),
     {
       onData(data) {
         if (!order.allData) takeFirst(data)
