@@ -23,6 +23,15 @@ journey('wins points in the grid draw, lists them in the records, and loses in t
   await app.see(`我的积分：${integral}积分`)
 })
 
+journey('shows a prize that has no place on the board', async ({ app, mall }) => {
+  const { drawId } = mall.draws.find(({ prizes }) => prizes.length > 6)!
+  mall.luck = () => 0.65
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId })
+  await app.tap('立即抽奖')
+  await app.see('恭喜获得')
+})
+
 journey('shows and counts the result of a draw once, although its response is lost or its request repeated', async ({ app, mall }) => {
   app.expectError(/doDraw/)
   mall.luck = () => 0
