@@ -6,7 +6,10 @@ journey('wins points in the grid draw, lists them in the records, and loses in t
   const { integral } = mall.members[0]!
   mall.luck = () => 0
   await app.login('member')
-  await app.open('/standard/lottery/detail', { drawId: known.draws.grid })
+  await app.open('/pages/user/user')
+  await app.see(String(integral))
+  await app.phone((phone, text) => phone.launch(text!), JSON.stringify({ type: 'share', data: `standard/lottery/detail?drawId=${known.draws.grid}` }))
+  await app.seePage('/standard/lottery/detail')
   await app.tap('立即抽奖')
   await app.see('恭喜获得')
   expect(mall.members[0]!.integral).toBe(integral + 10)
@@ -14,6 +17,11 @@ journey('wins points in the grid draw, lists them in the records, and loses in t
   await app.see('剩余可抽奖次数：4')
   await app.tap('我的中奖记录')
   await app.see('10 积分')
+  // The page below shows the points that were won, too.
+  await app.back()
+  await app.back()
+  await app.seePage('/pages/user/user')
+  await app.see(String(integral + 10))
 
   mall.luck = () => 0.9
   await app.open('/standard/lottery/detail', { drawId: known.draws.wheel })

@@ -69,7 +69,7 @@ export const useGame = (activity: DrawActivity) => {
     ignoreAnswer()
     const { remainNum } = standing.value
     const since = serverTime()
-    const answer = await run({ send: () => doDraw(drawId), find: (refusal) => findDraw(remainNum, since, Boolean(refusal)) })
+    const answer = await run({ change: 'memberChanged', send: () => doDraw(drawId), find: (refusal) => findDraw(remainNum, since, Boolean(refusal)) })
     if (answer) return answer.data
     rollOn.value = false
     // Only the server knows how many draws are left now.
