@@ -111,9 +111,9 @@ export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' 
 export const needsAddress = ({ o2o_methodType, goodsData }: Order) =>
   o2o_methodType ? o2o_methodType === DeliverMethod.SameCity : goodsData.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express)
 
-/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need no time. */
+/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need no time, nor does a pickup from a store without any times. */
 const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
-  isVG === GoodsKind.Physical && (o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && storeInfo?.isNeedChooseTime === 1)
+  isVG === GoodsKind.Physical && (o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo.selfDayList?.length))
   && !storeTime?.startTime && !storeTime?.immediateDelivery
 
 /** Amount that is missing to the store's minimum order. */

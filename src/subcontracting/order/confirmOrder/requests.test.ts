@@ -105,7 +105,8 @@ it.each<[string, Order, string, boolean]>([
   ['a deposit below the store\'s minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 29 } as StoreDetail, allData: presaleDeposit }), '提交订单', true],
   ['a final payment below the store\'s minimum', nearby(3, { storeInfo: { goodsMinDeliveryPrice: 29 } as StoreDetail }, { orderSn: '9' }), '提交订单', true],
   ['a delivery without a time', nearby(3, { storeTime: { day: '05-01' } }), '提交订单', false],
-  ['a pickup without a required time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 1 } as StoreDetail }), '提交订单', false],
+  ['a pickup without a required time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 1, selfDayList: [{}] } as StoreDetail }), '提交订单', false],
+  ['a pickup from a store that requires a time, but offers none', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 1 } as StoreDetail }), '提交订单', true],
   ['a pickup that needs no time', nearby(2, { storeTime: undefined, storeInfo: { isNeedChooseTime: 0 } as StoreDetail }), '提交订单', true],
 ])('shows the right submit button for %s', (_, order, text, isUsable) => {
   const { submitText, submitState } = submitStateVar(order)
