@@ -271,6 +271,24 @@ journey('removes goods that can\'t be delivered, and keeps each store\'s remark'
   expect(ordered()).toMatchObject([{ remark: '轻放', lines: [{ productId: known.goods.withSuperPrice.productId }] }])
 })
 
+journey('orders all goods at another address after some couldn\'t be delivered to the first one', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  putInCart(mall, known.goods.undeliverable, 4599)
+  putInCart(mall, known.goods.withSuperPrice, 249)
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.tap('武林广场')
+  await app.tap('青山湖科技城')
+  await app.see('以下产品不支持当前地址配送')
+  await app.tap('返回')
+  await app.tap('青山湖科技城')
+  await app.tap('武林广场')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toHaveLength(2)
+})
+
 journey('removes goods that are no longer sold, and orders the rest', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.withReviews, 799)
