@@ -151,6 +151,22 @@ journey('adds goods with specs to a store\'s cart, and removes them there', asyn
   expect(mall.cartLines.filter(({ memberId }) => memberId === 1)).toEqual([])
 })
 
+journey('orders the rest of a store\'s cart after one of the goods has sold out meanwhile', async ({ app, mall }) => {
+  const [gone, other] = mall.goods.filter(({ storeId, state }) => storeId === known.stores.atTheCentre && state === 3).slice(0, 2)
+  mall.cartLines = [gone!, other!].map(({ products: [{ productId, price }] }, index) =>
+    ({ cartId: 900 + index, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: price }))
+  await openStore(app, known.stores.atTheCentre)
+  await app.see('去结算')
+  await app.settle()
+  gone!.products[0]!.stock = 0
+  await app.tap('去结算')
+  await app.hear('库存不足')
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  await app.see(other!.goodsName)
+  await app.seeNot(gone!.goodsName)
+})
+
 journey('stops at the purchase limit, and allows a smaller order for pickup than for delivery', async ({ app }) => {
   await openStore(app)
   for (const seen of ['差22.10起送', '差15.20起送', '差8.30起送']) {

@@ -102,7 +102,8 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     const answer = await checkOut({ isCart: true, autoAdjustLimitQuantity: true, ...part }, { ifcart: 1, mType: isPickup.value ? 2 : 1, ...part })
     if (!answer || answer.state === 200) return
     const found = answer.state === AnswerState.OrderException ? answer.data : undefined
-    if (found?.limitAdjusted || found?.adjustmentList?.length) await getStoreCart()
+    // Some goods may have sold out, or the server has lowered their quantity. The reloaded cart shows which, and selects only the others.
+    await getStoreCart()
     msg(found?.stateValue || answer.msg)
   })
 
