@@ -295,3 +295,17 @@ journey('shows a loading error, not an empty cart or a missing delivery', async 
   await app.settle()
   await app.seeNot('超出配送范围')
 })
+
+journey('lists all goods of a large store without categories', async ({ app, mall }) => {
+  const store = mall.stores.find(({ storeId }) => storeId === known.stores.atTheCentre)!
+  store.labels = []
+  const sample = mall.goods.find(({ storeId, state }) => storeId === store.storeId && state === 3)!
+  mall.goods.push(...Array.from({ length: 120 }, (_, index) => ({ ...sample, goodsId: 700_000 + index, goodsName: `货号${index + 1}。` })))
+  await openStore(app, store.storeId)
+  const toEnd = () => app.page.locator('[data-page$="store/index"] .scroller').evaluate((page) => page.scrollTo(0, page.scrollHeight))
+  await app.tap('全部商品')
+  await toEnd()
+  await app.settle()
+  await toEnd()
+  await app.see('货号120。')
+})

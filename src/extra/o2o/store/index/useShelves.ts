@@ -19,7 +19,7 @@ export const useShelves = (storeId: string) => {
 
   const { place } = useDeliveryPlace()
   const shownLabelId = () => Number(subInnerLabelId.value) ? subInnerLabelId.value : currentLabel.value === all ? undefined : currentLabel.value.innerLabelId
-  const { rows: singleGoodsList, state, restart } = usePagedList(
+  const { rows: singleGoodsList, state, loadMore, restart } = usePagedList(
     (page) => goodsList({ ...page, sort: sort.value, storeId, shopType: ShopType.SameCity, ...place.value, storeInnerLabelId: shownLabelId() }),
     { pageSize: 100, onRefused: () => {} },
   )
@@ -44,6 +44,8 @@ export const useShelves = (storeId: string) => {
     subInnerLabelId,
     sort,
     singleGoodsList,
+    state,
+    loadMore,
     isLoading: computed(() => state.value === 'first_loading'),
     /** Loading has failed; that doesn't mean that the shelf is empty. */
     hasFailed: computed(() => state.value === 'failed' && !singleGoodsList.value.length),
