@@ -34,6 +34,21 @@ journey('a viewer buys the goods shown in a live room, and returns to the room',
   await app.see('购物车是空的')
 })
 
+journey('marks sold-out goods in the live cart, and selects or deselects the others together', async ({ app, mall }) => {
+  const lines = [known.goods.plain, known.goods.withReviews].map(({ productId }, index) =>
+    ({ cartId: 900 + index, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: 0, liveId: known.lives.onAir }))
+  mall.cartLines = lines
+  const gone = mall.goods.find(({ goodsId }) => goodsId === known.goods.plain.goodsId)!
+  gone.products[0].stock = 0
+  await app.login('member')
+  await app.open(room, { live_id: known.lives.onAir })
+  await app.tap('购物车')
+  await app.see('已选1件')
+  expect(await app.page.getByRole('checkbox', { name: gone.goodsName }).isDisabled()).toBe(true)
+  await app.tap('全选')
+  await app.see('已选0件')
+})
+
 journey('requires a spec and the minimum sum for same-city goods in a live room', async ({ app, mall }) => {
   await app.login('member')
   await app.open(room, { live_id: known.lives.sameCity })
