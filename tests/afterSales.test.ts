@@ -66,6 +66,23 @@ journey('refunds an unshipped order once, although responses are lost', async ({
   expect([givenBack(), record.state]).toEqual([record.sums.total, 50])
 })
 
+journey('asks for the goods\' price alone if the store ships the order while the buyer is applying', async ({ app, mall, demo }) => {
+  orderOf(mall, 'toShip').sums.originalFee = 12
+  const { order: record, afterSales } = await openOrder({ app, mall }, 'toShip')
+  await app.tap('申请退款')
+  await app.tap('仅退款(无需退货)')
+  await choose(app, '货物状态', '未收到货')
+  await choose(app, '退款原因', '缺货')
+  await app.see('含运费12元')
+  demo.act('ship', { orderSn: record.orderSn })
+  await send(app)
+  await app.hear('退款金额超过可退金额')
+  await app.see('不包含运费')
+  await send(app)
+  await app.seePage(order)
+  expect(afterSales()).toMatchObject([{ amount: 238 }])
+})
+
 journey('a buyer returns goods with pictures and a tracking number, and gets the refund', async ({ app, mall, demo }) => {
   const { order: record, afterSales, givenBack } = await openOrder({ app, mall }, 'completed')
   await app.tap('申请售后')

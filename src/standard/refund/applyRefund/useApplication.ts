@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { countReturnMoney, ExpressType, refundableProduct, refundableProducts } from '@/api/afterSale'
+import { countReturnMoney, ExpressType, refundableProduct, refundableProducts, type RefundableProduct } from '@/api/afterSale'
 import { addressList } from '@/api/address'
 import { AfsButton } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
@@ -28,10 +28,14 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   const settleAmount = () => void (application.returnAmount = String(moneyOf(application)?.maxReturnMoney ?? ''))
   const money = useAnswer(countReturnMoney, {
     onData: (refundDetail) => {
+      const isNew = refundDetail.maxReturnMoney !== application.refundDetail?.maxReturnMoney
       application.refundDetail = refundDetail
-      settleAmount()
+      if (isNew) settleAmount()
     },
   })
+  const readMoney = ({ orderSn, orderProductId, productNum }: RefundableProduct) => money.load(orderSn, [{ orderProductId, num: productNum }])
+  // After a refusal, the amount may be another one: once the store has shipped the goods, their freight isn't refunded.
+  useChange(['afterSaleChanged'], () => application.product && readMoney(application.product))
   const others = useAnswer(refundableProducts)
   /** Number of order lines that can be refunded together, including this one. */
   const batchable = computed(() => others.data.value?.filter(({ afsButton }) => afsButton === application.product?.afsButton).length ?? 1)
@@ -39,14 +43,14 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   const line = useAnswer(refundableProduct, {
     onData: ([product]) => {
       if (!product) return
-      const { orderSn, orderProductId, productNum, afsButton, usedByf, memberAddress: address } = product
+      const { orderSn, orderProductId, afsButton, usedByf, memberAddress: address } = product
       if (afsButton === AfsButton.Refund) {
         onlyRefund.value = true
         settleService()
       }
       settleWayBack(usedByf)
       // Opens the form once the amount has been requested. If that failed, the form offers to load the amount again.
-      void money.load(orderSn, [{ orderProductId, num: productNum }]).then(() => Object.assign(application, { product, address }))
+      void readMoney(product).then(() => Object.assign(application, { product, address }))
       void others.load({ orderSn, orderProductId })
     },
   })
