@@ -180,7 +180,7 @@ journey('verifies a service order piece by piece', async ({ app, mall }) => {
   await expect.poll(left).toEqual([0, 0])
   expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['2', '1'])
   await app.open('/vendor/order/orderDetail', { orderSn: order.orderSn })
-  expect(await app.page.getByText('核销明细').count()).toBe(3)
+  await expect.poll(() => app.page.getByText('核销明细').count()).toBe(3)
 })
 
 journey('offers another pickup point or the mall when a pickup point is closed', async ({ app, demo }) => {
