@@ -1,5 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
+import type { App } from './support/app'
+import { buyNow } from './support/buyNow'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
 
@@ -42,21 +44,23 @@ journey('adds an address chosen on the map, edits it and deletes it', async ({ a
   expect(own()).toEqual([])
 })
 
+/** Opens the order confirmation from the page of the goods. */
+const buy = async (app: App, goods = known.goods.plain) => {
+  await app.open('/standard/product/detail', goods)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+}
+
 journey('preselects a new default address for the next order, not the address used last', async ({ app }) => {
-  const buy = async () => {
-    await app.open('/standard/product/detail', known.goods.plain)
-    await app.tap('立即购买')
-    await app.tap('立即购买', { by: '购买数量' })
-    await app.seePage('/subcontracting/order/confirmOrder')
-  }
   await app.login('member')
-  await buy()
+  await buy(app)
   await app.see('武林广场')
 
   await app.open('/pages/address/list')
   await app.tap('默认', { by: '林晓（公司）' })
   await app.settle()
-  await buy()
+  await buy(app)
   await app.see('林晓（公司）')
 
   await app.open('/pages/address/list')
@@ -64,8 +68,19 @@ journey('preselects a new default address for the next order, not the address us
   await app.tap('[role=switch]')
   await app.tap('提交')
   await app.seePage('/pages/address/list')
-  await buy()
+  await buy(app)
   await app.see('林爸爸')
+})
+
+journey('preselects the address used last, also after a purchase nearby', async ({ app }) => {
+  await buyNow(app, known.goods.plain)
+  await app.tap('武林广场')
+  await app.tap('林晓（公司）')
+  await app.see('林晓（公司）')
+
+  await buy(app, known.goods.sameCityPlain)
+  await buy(app)
+  await app.see('林晓（公司）')
 })
 
 journey('loads the places on the map again after an error, and chooses none if the user goes back', async ({ app }) => {

@@ -27,10 +27,10 @@ journey('places an order with the invoice that the buyer has chosen last', async
   await app.tap('新增发票内容')
   await app.tap('企业')
   await app.type('单位名称', '青屿茶业有限公司')
-  await app.type('税号', '91330100ma2axxxx0k')
+  await app.type('税号', '9133 0100 ma2a xxxx 0k')
   await app.tap('确定')
   await app.see('请填写收票邮箱！')
-  await app.type('收票邮箱', 'cha@qingyu.cn')
+  await app.type('收票邮箱', 'cha@qingyu.cn ')
   mall.next('memberInvoice/add', { drop: true })
   await app.tap('确定')
   await app.seePage(confirmation)
@@ -105,6 +105,10 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   await app.tap('换开发票')
   await app.tap('企业')
   await app.type('收票邮箱', 'lin@xiaofeng.cn')
+  // A saved title without an e-mail address doesn't remove the typed one.
+  for (const row of mall.invoiceTitles) row.receiverEmail = ''
+  await app.tap('选择')
+  await app.tap('杭州晓风文化有限公司')
   await app.tap('个人')
   await app.type('发票抬头', '林晓')
   await app.tap('确认申请')

@@ -1,12 +1,20 @@
 import { plainMobile } from '@/utils/common'
 
-/** Removes spaces from number fields, and the country code from a mobile number that is pasted there. The field has no room for them, and would cut the number. */
+/** Removes the thousands separators of an amount: "1,280" would become 1. In a phone number, a comma stands before the extension. */
+const cleaned = (text: string, isAmount: boolean) => isAmount ? text.replace(/\s|,(?=\d{3})/g, '') : plainMobile(text.replace(/\s/g, ''))
+
+/**
+ * Removes spaces from number fields, and the country code from a mobile number that is pasted there. The field has no room for them, and would cut the number.
+ * A pasted number that fills the field replaces the number that is there.
+ */
 export const cleanPastedNumbers = () => document.addEventListener('beforeinput', (event) => {
   const text = event.data ?? ''
-  const number = text === ' ' ? '' : plainMobile(text)
   const field = event.target as HTMLInputElement
-  if (number === text || !event.cancelable || !field.matches('[inputmode=numeric], [inputmode=tel], [type=tel]')) return
+  const number = cleaned(text, field.inputMode === 'decimal')
+  const isWhole = number.length === field.maxLength
+  if (number === text && !isWhole || !event.cancelable || !field.matches('[inputmode=numeric], [inputmode=tel], [inputmode=decimal]:not([type=number])')) return
   event.preventDefault()
+  if (isWhole) field.select()
   field.setRangeText(number, field.selectionStart!, field.selectionEnd!, 'end')
   field.dispatchEvent(new Event('input', { bubbles: true }))
 })

@@ -1,14 +1,16 @@
 import { ReserveType, type ReserveField } from '@/api/business'
 import { L } from '@/utils/base'
-import { checkEmail, checkIdentity, checkMobile, msg } from '@/utils/common'
+import { msg, valueKinds, type ValueKind } from '@/utils/common'
 
-const checks: Partial<Record<ReserveType, typeof checkEmail>> =
-  { [ReserveType.Mobile]: checkMobile, [ReserveType.IdentityCard]: checkIdentity, [ReserveType.Email]: checkEmail }
+const kinds: Partial<Record<ReserveType, ValueKind>> =
+  { [ReserveType.Mobile]: valueKinds.mobile, [ReserveType.IdentityCard]: valueKinds.identity, [ReserveType.Number]: valueKinds.number, [ReserveType.Email]: valueKinds.email }
+export const kindOf = ({ reserveType }: ReserveField): ValueKind => kinds[reserveType] ?? valueKinds.text
 
-const isFilled = ({ reserveName, reserveValue, isRequired, reserveType }: ReserveField): boolean => {
+const isFilled = (field: ReserveField): boolean => {
+  const { reserveName, reserveValue, isRequired, reserveType } = field
   const isNeeded = isRequired === 1
   if (!reserveValue && !isNeeded) return true
-  const check = checks[reserveType]
+  const { check } = kindOf(field)
   if (check) return check(reserveValue, reserveName)
   const isGood = Boolean(reserveValue) && (reserveType !== ReserveType.Number || !isNeeded || /\d/.test(reserveValue!))
   if (!isGood) msg((reserveValue ? L('请输入正确的') : L('请输入')) + reserveName)

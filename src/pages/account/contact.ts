@@ -1,5 +1,5 @@
 import { L } from '@/utils/base'
-import { msg } from '@/utils/common'
+import { msg, type ValueKind } from '@/utils/common'
 import type { Answer } from '@/utils/request'
 
 /** A phone number or e-mail address that receives verification codes, and how it is changed. */
@@ -8,10 +8,9 @@ export interface Contact {
   field: 'memberMobile' | 'memberEmail'
   /** The current address, which is verified first. */
   bound?: { hint: string, text: string, prove: (code: string) => Promise<Answer> }
-  address: { hint: string, maxlength: number, inputmode: 'numeric' | 'email' }
+  /** The new address. It is checked before a code is sent to it. */
+  address: { hint: string, kind: Required<ValueKind> }
   code: { hint: string, maxlength: number }
-  /** Checks a new address before a code is sent to it, and shows an error message. */
-  checkAddress: (address: string) => boolean
   /** Checks address and code before the form is sent, and shows an error message. */
   checkForm: (address: string, code: string) => boolean
   /** Sends to the bound address by default. */

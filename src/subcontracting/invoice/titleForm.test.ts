@@ -24,10 +24,10 @@ it.each<[string, [TitleType, InvoiceType], TitleTexts, string | undefined]>([
   expect(msg.mock.calls.map(([text]) => text as string)).toEqual(fault ? [fault] : [])
 })
 
-it('clears an invalid tax number, and sends only the fields of the invoice type', () => {
-  const texts = { ...vat, taxCode: '1' }
-  isComplete(fieldsOf({ titleType: 2, invoiceType: 1 }), texts)
-  expect(texts.taxCode).toBe('')
+it('keeps an invalid tax number for correction, and sends only the fields of the invoice type', () => {
+  const texts = { ...vat, taxCode: '91330100MA2AXXXX0' }
+  expect(isComplete(fieldsOf({ titleType: 2, invoiceType: 1 }), texts)).toBe(false)
+  expect(texts.taxCode).toBe('91330100MA2AXXXX0')
   expect(Object.keys(textsOf(fieldsOf({ titleType: 2, invoiceType: 1 }), vat))).toEqual(['invoiceTitle', 'taxCode', 'receiverEmail'])
 })
 

@@ -3,17 +3,20 @@ import { msg } from './messages'
 
 type Value = string | number | null | undefined
 
-const mobile = /1[3-9]\d{9}$/
 /** Matches a mobile number, with or without the country code 86. Longer numbers, such as landline numbers, don't match. */
-const wholeMobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
-/** The keyboard that iPhones open for phone numbers has no "-", so a number with an area code is valid without it. */
-const landline = /\d{3,4}-\d{6,8}|^0(?:10|2\d|[3-9]\d\d)\d{7,8}$/
-const email = /^[A-Za-z\d]+([-_.][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,6}$/
+const mobile = /(?:^|\D)(?:86)?1[3-9]\d{9}$/
+/** The keyboard that iPhones open for phone numbers has no "-", so a number with an area code is valid without it. An extension may follow. */
+const landline = /\d{3,4}-\d{6,8}|^(?:0|\+?86)(?:10|2\d|[3-9]\d\d)\d{7,8}(?!\d)/
+const email = /^[A-Za-z\d]+([-_.+][A-Za-z\d]+)*@[A-Za-z\d]+([-_.][A-Za-z\d]+)*\.[A-Za-z]{2,}$/
+/** A company's tax number: digits and letters, except I, O, S, V and Z. */
+const taxId = /[\dA-HJ-NPQRTUWXY]{2}\d{6}[\dA-HJ-NPQRTUWXY]{10}/i
 const monthAndDay = '(0[1-9]|1[0-2])(0[1-9]|[12]\\d|3[01])'
 const identity = new RegExp(`^[1-9]\\d{5}((18|19|20)\\d{2}${monthAndDay}\\d{3}[\\dXx]|\\d{2}${monthAndDay}\\d{3}(?![\\dXx]))`)
 
-/** Creates a check for a form field. The check shows an error message, with the field's label if there is one. */
-const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: Value, label?: string): boolean => {
+/** Checks the value of a form field. Shows an error message if it is wrong, with the field's label if there is one. */
+export type Check = (value: Value, label?: string) => boolean
+
+const checkOf = (patterns: RegExp[], missing: string, wrong: string): Check => (value, label) => {
   const text = String(value ?? '')
   if (!text) msg(label ? `${L('请输入')}${label}!` : L(missing))
   else if (patterns.some((pattern) => pattern.test(text))) return true
@@ -23,11 +26,16 @@ const checkOf = (patterns: RegExp[], missing: string, wrong: string) => (value: 
 
 export const checkMobile = checkOf([mobile], '请输入手机号!', '请输入正确的手机号!')
 /** A mobile or a landline number. */
-export const checkTel = checkOf([wholeMobile, landline], '请输入手机号!', '请输入正确的手机号!')
+export const checkTel = checkOf([mobile, landline], '请输入手机号!', '请输入正确的手机号!')
 /** Removes the spaces and the country code that a mobile number has when it is copied from the phone's contacts. All other texts stay. */
 export const plainMobile = (text: string) => /^(?:86)?(1[3-9]\d{9})$/.exec(text.replace(/\D/g, ''))?.[1] ?? text
 export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
 export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
+export const checkTaxId = checkOf([taxId], '请填写正确的税号！', '请填写正确的税号！')
+export const checkParcel = checkOf([/^[A-Za-z\d/-]+$/], '请填写物流单号', '请输入正确的物流单号！')
+
+/** Whether a name is long enough for a delivery address, and not too long. */
+export const isReceiverName = (name: string) => /^.{2,25}$/.test(name.trim())
 
 /** Error message for a password that can't be set; empty if it can. */
 export const passwordFault = (password: string) => {
@@ -37,8 +45,8 @@ export const passwordFault = (password: string) => {
   return /\s/.test(password) ? '密码中不可以有空格哦～' : ''
 }
 
-export const checkPwd = (password: string | undefined): boolean => {
-  const fault = passwordFault(password ?? '')
+export const checkPwd: Check = (password) => {
+  const fault = passwordFault(String(password ?? ''))
   if (fault) msg(L(fault))
   return !fault
 }

@@ -9,7 +9,7 @@ import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce } from '@/composables/useOnce'
 import { modal, useLeave, type Place } from '@/shell'
 import { L } from '@/utils/base'
-import { checkTel, msg } from '@/utils/common'
+import { checkTel, isReceiverName, msg } from '@/utils/common'
 import { followAddress } from '@/utils/deliveryArea'
 import type { Answer } from '@/utils/request'
 import { noCodes } from '@/utils/regionCodes'
@@ -31,7 +31,7 @@ const texts = Object.keys(emptyTexts) as (keyof typeof emptyTexts)[]
 /** Error message for the first invalid field; empty when `checkTel` has shown its own, undefined when all are valid. */
 const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: typeof emptyTexts): string | undefined => {
   if (!memberName.trim()) return '请填写收货人姓名'
-  if (memberName.trim().length < 2) return '收货人姓名为2~25个字'
+  if (!isReceiverName(memberName)) return '收货人姓名为2~25个字'
   if (!checkTel(telMobile)) return ''
   if (!addressAll) return '请选择收货地址'
   if (!detailAddress.trim()) return '请填写门牌号'

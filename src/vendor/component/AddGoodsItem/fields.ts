@@ -1,7 +1,7 @@
 import type { GoodsCategory } from '@/api/sellerGoods'
 import type { StoreGrade } from '@/api/sellerStore'
 import type { RegionStep } from '@/components/selectAddress.vue'
-import type { UploadedFile } from '@/utils/common'
+import type { UploadedFile, ValueKind } from '@/utils/common'
 import type { OperationInputs, OperationOption } from '../RadioOperationModal/summary'
 import type { SelectEntry } from '../SelectModal/choosing'
 
@@ -24,6 +24,7 @@ export interface TextField extends Row {
   type: 'input' | 'inputpassword' | 'textarea'
   value: string
   maxlength?: number
+  inputmode?: ValueKind['input']['inputmode']
   showCount?: boolean
 }
 
