@@ -62,6 +62,28 @@ journey('a refused company corrects its store application after a new login, is 
   expect(mall.stores.at(-1)).toMatchObject({ storeName: '新铺', shopType: 2 })
 })
 
+journey('an applicant goes back to read the reason of the refusal, and finds the corrections again', async ({ app }) => {
+  await app.login('member 22')
+  await app.open('/pages/user/user')
+  await app.tap('切换身份')
+  await app.tap('切换到店铺管理端')
+  await app.tap('重新修改')
+  await app.type('请输入公司名称', '杭州新铺商贸有限公司')
+  await app.tap('下一步')
+  const licence = app.page.locator('[data-page]:not([inert]) section button img').first()
+  const before = await licence.getAttribute('src')
+  await pickPaper(app, '营业执照')
+  const chosen = await licence.getAttribute('src')
+  expect(chosen).not.toBe(before)
+  await app.tap('上一步')
+  await app.back()
+  await app.see('营业执照照片不清晰')
+  await app.tap('重新修改')
+  await app.see('杭州新铺商贸有限公司')
+  await app.tap('下一步')
+  expect(await licence.getAttribute('src')).toBe(chosen)
+})
+
 journey('a buyer starts a store application, and abandons it', async ({ app }) => {
   app.expectError(/ERR_/)
   await app.login('member 2')

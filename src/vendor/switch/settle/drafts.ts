@@ -46,10 +46,13 @@ export const begin = (type: EnterType) => {
   storage.set('cur_enter_type', type)
   storage.set('cur_step', '1')
 }
-/** Adds a step's answers to the draft, and marks the step as completed. */
-export const saveStep = (step: number, answers: Draft) => {
+export const saveAnswers = (answers: Draft) => {
   storage.set('settle_member', keepOwn())
   storage.set('base_info', JSON.stringify({ ...readDraft(), ...answers }))
+}
+/** Adds a step's answers to the draft, and marks the step as completed. */
+export const saveStep = (step: number, answers: Draft) => {
+  saveAnswers(answers)
   storage.set('cur_step', String(step))
 }
 

@@ -1,7 +1,7 @@
 import { ShopType } from '@/api/goods'
 import type { DictEntry } from '@/api/storeEntry'
 import { L } from '@/utils/base'
-import { checkTel } from '@/utils/common'
+import { checkTel, valueKinds } from '@/utils/common'
 import type { FieldItem } from '@/vendor/component/AddGoodsItem/fields'
 import type { Draft } from './drafts'
 
@@ -14,7 +14,7 @@ export const shopRows = (draft: Draft, types: DictEntry[], { isCompany, isEdit }
     // The type can't be changed when a refused application is corrected.
     disabled: isEdit,
   },
-  ...isCompany ? [{ ...required, type: 'input', key: 'companyName', label: L('公司名称'), value: draft.companyName ?? '', maxlength: 50 } as const] : [],
+  ...isCompany ? [{ ...required, type: 'input', key: 'companyName', label: L('公司名称'), value: draft.companyName ?? '', ...valueKinds.company.input } as const] : [],
   {
     ...required, type: 'area_info', key: 'areaInfo', label: L('所在地'), value: draft.areaInfo ?? '',
     addressData: draft.areaInfo ? [draft.companyProvinceCode, draft.companyCityCode, draft.companyAreaCode].map((code) => ({ code: String(code), name: '' })) : [],
@@ -23,8 +23,8 @@ export const shopRows = (draft: Draft, types: DictEntry[], { isCompany, isEdit }
     ...required, type: 'location', key: 'companyAddress', label: L('详细地址'), value: draft.companyAddress ?? '',
     ...draft.latitude && draft.longitude && { location_info: { addressName: draft.companyAddress ?? '', latitude: draft.latitude, longitude: draft.longitude } },
   },
-  { ...required, type: 'input', key: 'contactName', label: L('联系人姓名'), value: draft.contactName ?? '', maxlength: 25 },
-  { ...required, type: 'input', key: 'contactPhone', label: L('联系人电话'), value: draft.contactPhone ?? '', maxlength: 20 },
+  { ...required, type: 'input', key: 'contactName', label: L('联系人姓名'), value: draft.contactName ?? '', ...valueKinds.person.input },
+  { ...required, type: 'input', key: 'contactPhone', label: L('联系人电话'), value: draft.contactPhone ?? '', ...valueKinds.phone.input },
 ]
 
 /** Form rows about the store's business. The mall provides the years and the categories. */
