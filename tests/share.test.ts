@@ -24,6 +24,20 @@ journey('shares goods with a friend, and saves their poster', async ({ app, mall
   expect(await app.path()).toBe('/standard/product/detail')
 })
 
+journey('shows the chosen colour of points goods on the poster, whose code opens this colour', async ({ app, mall }) => {
+  const goods = mall.goods.find(({ goodsId }) => goodsId === 2002)!
+  const { image } = goods.specs[0]!.values.find(({ specValue }) => specValue === '黑色')!
+  await app.open('/standard/point/product/detail', known.points.withSpecs)
+  await app.tap('已选')
+  await app.tap('黑色')
+  await app.see('已选规格：黑色 M')
+  await app.back()
+  await app.tap('分享')
+  const drawn = app.page.waitForRequest((request) => request.resourceType() === 'xhr' && request.url().includes('/images/'))
+  await app.tap('生成海报')
+  expect(decodeURI((await drawn).url())).toContain(image)
+})
+
 journey('draws the poster of points goods on the phone', async ({ app }) => {
   await app.open('/standard/point/product/detail', known.points.pointsOnly)
   await app.tap('分享')

@@ -144,7 +144,7 @@ export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =
   act({ url: 'v3/spreader/front/spreaderShare/addRecord', data })
 
 /** Assigns the member to the promoter whose share link the member has opened. `spreaderMemberId` is the promoter's key from this link. */
-export const editRelation = (spreaderMemberId: string) =>
+export const editRelation = (spreaderMemberId: string | number) =>
   act({ url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
 
 export interface SpreaderStore {

@@ -3,6 +3,7 @@ import { openPage, storage, useMove } from '@/shell'
 import { useStore } from '@/store'
 import { clearRegisterStoreId, L, saveUserInfo } from '@/utils/base'
 import { loginGoPage, msg } from '@/utils/common'
+import { thankPromoter } from '@/utils/promoter'
 import { kvrStatEvent } from '@/utils/stat'
 
 interface LoginWay {
@@ -12,7 +13,8 @@ interface LoginWay {
    */
   clearsStoreId?: boolean
   countsRegistration?: boolean
-  clearsSpreader?: boolean
+  /** The login has sent the promoter's code. After other logins, the promoter is credited by a request of its own. */
+  sendsSpreader?: boolean
   /** Opens the next page; by default, the page that asked for the login. */
   goOn?: () => void
 }
@@ -27,8 +29,10 @@ export const useLogin = () => {
     useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
     if (way.clearsStoreId) clearRegisterStoreId()
     if (way.countsRegistration && result.reg) void kvrStatEvent({ behaviorType: 'reg' })
+    const u = storage.get<string | number>('u')
+    if (u && !way.sendsSpreader) void thankPromoter(u)
     if (!await saveUserInfo()) return false
-    if (way.clearsSpreader) storage.remove('u')
+    if (way.sendsSpreader) storage.remove('u')
     move(way.goOn ?? loginGoPage)
     return true
   }

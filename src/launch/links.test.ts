@@ -27,7 +27,7 @@ it.each([
   ['qorvu://store?storeId=12', ['/standard/store/shopHomePage', { vid: '12' }], '12'],
   [shared('extra/live/livePlay?live_id=3&from_share=1'), ['/extra/live/livePlayApp', { live_id: '3' }]],
   [shared('standard/product/detail?productId=5&goodsId=6&u=MQ=='), ['/standard/product/detail', { productId: '5', goodsId: '6', u: 'MQ==' }]],
-  [shared('standard/store/shopHomePage?vid=12&type=preview&id=9'), ['/standard/store/shopHomePage', { vid: '12' }]],
+  [shared('standard/store/shopHomePage?vid=12&type=preview&id=9'), ['/standard/store/shopHomePage', { vid: '12' }], '12'],
   [shared('pages/public/codeLogin?u=X1')],
   [shared('/pages/balance/add?type=ALIPAY&card=1')],
   [shared('constructor')],

@@ -35,7 +35,10 @@ const openShared = (address: unknown) => {
   const [, path = '', search = ''] = /^\/?([^?]*)(.*)$/s.exec(normalizeAppLivePath(address))!
   const query = parseQuery(search)
   const names = sharedPages.get(path)
-  if (names) openPage(`/${path}`, Object.fromEntries(names.map((name) => [name, query[name]])))
+  if (!names) return
+  // Links of same-city stores name the store in `storeId`, which the app saves at each start.
+  saveRegisterStoreId(query.vid)
+  openPage(`/${path}`, Object.fromEntries(names.map((name) => [name, query[name]])))
 }
 
 const openArguments = (text: string) => {
