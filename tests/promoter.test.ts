@@ -79,6 +79,9 @@ journey('a member applies to become a promoter, and applies again after a refusa
   await app.see('达到消费金额成为平台推手')
   mall.promoterProgram.minAmount = 100
   await app.reload()
+  mall.next('spreader/addSpreader', { state: 255, msg: '您的账号暂时不能申请' })
+  await apply(app)
+  await app.see('您的账号暂时不能申请')
   await apply(app)
   await app.see('审核中')
   demo.act('reviewPromoter', { memberId: '1', failReason: '资料不完整' })
@@ -135,6 +138,38 @@ journey('lists a new member who registers with the promoter\'s link', async ({ a
   await app.see('139****1234')
 })
 
+journey('credits the promoter when a guest logs in at the cart', async ({ app, mall }) => {
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'OA==' })
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.see('加入购物车成功')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.tap('去登录')
+  await signIn(app, mall, 3)
+  await app.seePage('/pages/cart/cart')
+  expect(mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+  expect(await app.storage('u')).toBeUndefined()
+})
+
+journey('credits the promoter when invited people have an account, or log in by SMS', async ({ app, mall, anotherPhone }) => {
+  const invitation = '/pages/public/register?u=OA=='
+  await app.open(invitation)
+  await app.tap('去登录')
+  await app.tap('验证码登录')
+  await askCode(app, mall, '13900001234')
+  await app.type('请输入短信验证码', '123456')
+  await app.tap('我已阅读并同意')
+  await app.tap('.login')
+  await app.seePage('/pages/user/user')
+  expect(mall.invitations[0]).toMatchObject({ inviter: '8', memberMobile: '139****1234' })
+
+  const friend = await anotherPhone()
+  await friend.login('member 3')
+  await friend.open(invitation)
+  expect(mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+})
+
 journey('shares the chosen spec, saves its poster, and buys it', async ({ app, mall }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/goods/detail', known.goods.withTwoSpecs)
@@ -171,6 +206,39 @@ journey('shares the chosen spec, saves its poster, and buys it', async ({ app, m
   await app.seePage('/extra/tshou/goods/detail')
   await app.see('黑色 M')
   await expect.poll(shares).toBe(2)
+})
+
+journey('lets a promoter buy goods that a nearby store delivers', async ({ app }) => {
+  await app.login('member')
+  await app.open('/extra/tshou/goods/detail', known.goods.sameCityPlain)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('送达时间')
+})
+
+journey('sells a super member goods in a seckill at its price, and group-buying goods without a team', async ({ app, mall }) => {
+  mall.goods.find(({ goodsId }) => goodsId === known.goods.seckillRunning.goodsId)!.products[0]!.superPrice = 189
+  await app.login('member 3')
+  await app.open('/extra/tshou/goods/detail', known.goods.seckillRunning)
+  await app.see('¥ 99.00')
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.back()
+  await app.tap('立即购买')
+  mall.activities = mall.activities.filter(({ goodsId }) => goodsId !== known.goods.seckillRunning.goodsId)
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.tap('返回', { by: '最新价格' })
+  await app.seeNot('¥ 99.00')
+
+  await app.open('/extra/tshou/goods/detail', known.goods.groupRunning)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  for (const step of ['check', 'confirm', 'submit']) expect(callsTo(mall, `orderOperate/${step}`).at(-1)!.data).toMatchObject({ isAloneBuy: 'true' })
 })
 
 journey('keeps the chosen spec when responses arrive late or contain no product', async ({ app, mall }) => {

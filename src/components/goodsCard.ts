@@ -1,4 +1,5 @@
-import type { GoodsRow } from '@/api/goods'
+import { isAmong } from '@/api/codes/code'
+import { PromotionType, type GoodsRow } from '@/api/goods'
 
 type Prices = Pick<GoodsRow, 'goodsPrice' | 'productPrice' | 'marketPrice'>
 
@@ -7,6 +8,12 @@ const ownPriceOf = ({ goodsPrice, productPrice }: Prices) => [goodsPrice, produc
 
 /** Price on a goods card. */
 export const salePriceOf = (goods: Prices) => ownPriceOf(goods) ?? goods.marketPrice
+
+/** Whether an activity such as a seckill sets the price. The special price for super members then doesn't apply. */
+export const hasActivityPrice = ({ activityList = [] }: Pick<GoodsRow, 'activityList'>) => {
+  const { GroupBuying, Presale, Seckill, LadderGroup } = PromotionType
+  return activityList.some(({ promotionType }) => isAmong(promotionType, GroupBuying, Presale, Seckill, LadderGroup))
+}
 
 /** Market price with two decimals, shown as the old price. Undefined if the current price isn't lower. */
 export const oldPriceOf = (goods: Prices) => {

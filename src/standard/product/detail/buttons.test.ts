@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import type { PresaleType } from '@/api/business'
 import type { ActivityState, SpellState } from '@/api/promotion'
-import type { ActivityInfo } from './activity'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
+import type { PinButState } from '@/components/goodsPage/priceToSend'
 import { barButtons, popupButtons, type Offer } from './buttons'
-import type { PinButState } from './priceToSend'
 
 const span = { startTime: '', endTime: '' }
 const seckill: ActivityInfo = { secKillInfo: { ...span, state: 2, seckillPrice: 1 } }

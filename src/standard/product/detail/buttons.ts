@@ -1,8 +1,8 @@
 import { PresaleType } from '@/api/business'
 import { GoodsKind, GoodsState, type GoodsDetail, type GoodsProduct, type Money } from '@/api/goods'
 import { ActivityState, SpellState } from '@/api/promotion'
-import type { ActivityInfo } from './activity'
-import { openingPrice, type PinButState } from './priceToSend'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
+import { openingPrice, type PinButState } from '@/components/goodsPage/priceToSend'
 
 /** Purpose of the spec popup: add to the cart, buy, buy alone, open a team or join a team. "" offers all buttons. */
 export type PopupKind = 'add' | 'buy' | 'pinAlone' | 'pinLeague' | 'joinLeague' | ''

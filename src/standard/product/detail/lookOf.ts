@@ -1,7 +1,7 @@
 import type { GoodsProduct, Money } from '@/api/goods'
 import { ActivityState, SpellState } from '@/api/promotion'
-import { actiState, workingPrices, type ActivityInfo } from './activity'
-import { openingPrice, type PinButState } from './priceToSend'
+import { actiState, workingPrices, type ActivityInfo } from '@/components/goodsPage/activity'
+import { openingPrice, type PinButState } from '@/components/goodsPage/priceToSend'
 
 const isTeam = (pinButState: PinButState) => pinButState !== undefined && pinButState !== 'alone'
 

@@ -1,8 +1,8 @@
 import { OrderType, type OrderCheckBody } from '@/api/business'
 import { GoodsKind, type GoodsDetail, type Id } from '@/api/goods'
+import { actiState } from '@/components/goodsPage/activity'
+import { priceToSend, type PricedPurchase } from '@/components/goodsPage/priceToSend'
 import type { ConfirmQuery } from '@/composables/useOrderCheck'
-import { actiState } from './activity'
-import { priceToSend, type PricedPurchase } from './priceToSend'
 
 /** All data that decides what is ordered. */
 export interface Purchase extends PricedPurchase {

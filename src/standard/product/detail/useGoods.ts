@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { goodsDetails, goodsDetails2, productInfo, ShopType, type GoodsDetail, type GoodsProduct, type SpecDecision } from '@/api/goods'
+import { readActivity, type ActivityInfo } from '@/components/goodsPage/activity'
 import type { Entry } from '@/components/goodsPage/entry'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 import { TransportError, useEvent, useLeave } from '@/shell'
 import type { Answer } from '@/utils/request'
-import { readActivity, type ActivityInfo } from './activity'
 
 /** The chosen product with the activity that decides its price. Both are always loaded together. */
 interface ChosenProduct extends GoodsProduct { activity: ActivityInfo }

@@ -1,5 +1,6 @@
 import type { CartLine } from '@/api/business'
 import type { GoodsRow } from '@/api/goods'
+import { hasActivityPrice } from '@/components/goodsCard'
 
 export interface RowPrice {
   value: number | string
@@ -12,8 +13,9 @@ export interface RowPrice {
 const isShort = (value: unknown) => String(value).length <= 7
 
 /** Price of goods for this buyer. */
-export const goodsPriceOf = ({ superPrice, goodsPrice, productPrice }: GoodsRow, isSuper: boolean, isCartAdded: boolean): RowPrice => {
-  const isSupper = isSuper && Number(superPrice) > 0
+export const goodsPriceOf = (goods: GoodsRow, isSuper: boolean, isCartAdded: boolean): RowPrice => {
+  const { superPrice, goodsPrice, productPrice } = goods
+  const isSupper = isSuper && Number(superPrice) > 0 && !hasActivityPrice(goods)
   const value = (isSupper ? superPrice : goodsPrice ?? productPrice) ?? 0
   return { value, isSupper, hasBadge: isSupper && !isCartAdded && isShort(value) }
 }

@@ -1,12 +1,24 @@
 import { computed, ref } from 'vue'
-import { goodsDetails2, productInfo, type GoodsDetail, type Id } from '@/api/goods'
+import { goodsDetails2, productInfo, ShopType, type GoodsDetail, type GoodsProduct, type Id, type SpecDecision } from '@/api/goods'
 import { addShareRecord, spreaderGoodsDetail } from '@/api/spreader'
+import { readActivity, type ActivityInfo } from '@/components/goodsPage/activity'
 import { useAnswer } from '@/composables/useAnswer'
 import { useSpecChoice } from '@/composables/useSpecChoice'
 import { useLeave } from '@/shell'
 import { useStore } from '@/store'
 import { msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
+import type { Answer } from '@/utils/request'
+
+/** The chosen product with the activity that decides its price. */
+export interface PromotedProduct extends GoodsProduct { activity?: ActivityInfo }
+interface Choice extends SpecDecision { defaultProduct?: PromotedProduct }
+
+const withActivity = async <Goods extends Choice>(answer: Answer<Goods>, shopType?: ShopType) => {
+  const product = answer.data?.defaultProduct
+  if (product) product.activity = await readActivity(product, shopType === ShopType.SameCity)
+  return answer
+}
 
 /** Goods with the commission that the promoter earns per piece. */
 export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => void) => {
@@ -17,7 +29,10 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   const goodsData = ref<GoodsDetail>()
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
-    (specValueIds) => productInfo(goodsData.value!.goodsId, specValueIds),
+    async (specValueIds) => {
+      const { goodsId, shopType } = goodsData.value!
+      return withActivity<Choice>(await productInfo(goodsId, specValueIds), shopType)
+    },
     ({ defaultProduct: product, shareLink }) => {
       // Some choices of specs match no product: the previous product stays.
       if (!product) return
@@ -36,9 +51,10 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   const commission = computed(() => own.value?.commission)
 
   let asked = turn()
-  const readGoods = () => {
+  const readGoods = async () => {
     asked = turn()
-    return goodsDetails2({ productId: productId.value, source: '0' })
+    const answer = await goodsDetails2({ productId: productId.value, source: '0' })
+    return withActivity(answer, answer.data?.shopType)
   }
   const { hasFailed, load } = useAnswer(readGoods, {
     onData: (goods) => {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { ActivityInfo } from '../activity'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
 import { deadlineOf, shownSeconds } from './deadline'
 
 const at = (time: string) => new Date(`2025-06-01T${time}`).getTime()

@@ -1,6 +1,6 @@
 import { ActivityState, SpellState } from '@/api/promotion'
+import { anyOf, type ActivityInfo } from '@/components/goodsPage/activity'
 import { readMoment } from '@/composables/useCountdown'
-import { anyOf, type ActivityInfo } from '../activity'
 
 /** The start or end that an activity counts down to. `name` identifies it. */
 export interface Deadline { name: string, time: number }

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
 import { format } from '@/utils/common'
-import type { ActivityInfo } from '../activity'
 import { useActivitySeconds } from './useActivitySeconds'
 
 vi.mock('@/shell', async (actual) => ({ ...await actual<object>(), onShow: () => {} }))

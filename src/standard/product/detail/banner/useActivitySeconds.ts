@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
 import { useNow } from '@/composables/useCountdown'
 import { onShow } from '@/shell'
 import { mallNow } from '@/utils/common'
-import type { ActivityInfo } from '../activity'
 import { deadlineOf, shownSeconds } from './deadline'
 
 /** Delays in seconds between further requests, while the server still sends the old state. */
