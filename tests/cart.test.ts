@@ -32,21 +32,28 @@ journey('moves a guest\'s cart to the account at login, including the last chang
   await app.seePage('/subcontracting/order/confirmOrder')
 })
 
-journey('moves a guest\'s same-city goods to the account, too', async ({ app, mall }) => {
+journey('adds a guest\'s same-city goods to those of the account, but not twice after a lost response', async ({ app, mall }) => {
   // The page editor has put goods of a same-city store on the home page.
   const shown = mall.goods.find(({ goodsId }) => goodsId === 3003)!
   shown.storeId = known.stores.nearby
+  const { productId } = shown.products[0]
+  mall.cartLines = [productId, goods.plain.productId].map((id, index) =>
+    ({ cartId: index, memberId: 2, productId: id, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: 1 }))
   await app.open()
   await app.tap('加入购物车', { by: shown.goodsName })
+  await app.tap('加入购物车', { by: shown.goodsName })
   await app.see('加入购物车成功！')
-  await app.open('/pages/cart/cart')
+  await app.open('/standard/product/cart')
   await app.tap('小时达购物车')
   await app.tap('去结算')
   await app.tap('去登录')
+  mall.next('cart/add', { drop: true })
+  app.expectError(/cart\/add/)
   await signIn(app, mall, 2)
-  await app.seePage('/pages/cart/cart')
-  await app.tap('小时达购物车')
+  await app.seePage('/standard/product/cart')
   await app.see(shown.goodsName)
+  expect(await app.storage('o2o_cart_list')).toBeUndefined()
+  expect(inCart(mall, 2, { productId })?.buyNum).toBe(3)
 })
 
 journey('keeps a guest\'s cart and selection after a reload, until the guest empties the cart', async ({ app }) => {
@@ -131,19 +138,13 @@ journey('checks out the same-city goods of one store, for pickup', async ({ app 
   expect(Object.fromEntries(query)).toMatchObject({ cartScene: 'o2o', mType: '2', storeId: String(known.stores.withFreeGoods) })
 })
 
-journey('shows the same-city cart after goods were put into it, and when the buyer comes back to it', async ({ app, mall }) => {
-  mall.cartLines = []
-  await app.login('member')
-  await app.open('/standard/product/detail', goods.sameCityPlain)
-  await app.tap('加入购物车')
-  await app.tap('加入购物车')
-  await app.see('加入购物车成功！')
+journey('shows the cart that was filled last, and stays with it when the buyer adds recommended goods or comes back', async ({ app }) => {
+  await app.login('member 3')
+  await putInCart(app, goods.sameCityPlain)
   await app.tap('购物车')
-  await app.tap('进店选购')
-  await app.seePage('/extra/o2o/store/index')
-  await putInCart(app, goods.plain)
-  await app.open('/pages/cart/cart')
-  await app.tap('小时达购物车')
+  // The goods recommended below belong to the ordinary cart.
+  await app.tap('.card .add')
+  await app.see('加入购物车成功！')
   await app.tap('进店选购')
   await app.seePage('/extra/o2o/store/index')
   await app.back()
@@ -151,10 +152,21 @@ journey('shows the same-city cart after goods were put into it, and when the buy
 })
 
 journey('shows the cart that has goods if the mall shows the other one first', async ({ app, mall }) => {
-  mall.settings.o2o_mobile_cart_default_display = '2'
   await putInCart(app, goods.plain)
-  await app.tap('购物车')
+  mall.settings.o2o_mobile_cart_default_display = '2'
+  await app.open('/pages/cart/cart')
   await app.see('结算')
+})
+
+journey('a slow tap on the checkbox of a cart line selects the line, and isn\'t a long press', async ({ app }) => {
+  await putInCart(app, goods.plain)
+  await app.open('/pages/cart/cart')
+  const { x, y } = (await app.page.locator('.line [role=checkbox]').boundingBox())!
+  await app.touch('touchStart', { x: x + 10, y: y + 10 })
+  await wait(700)
+  await app.touch('touchEnd')
+  await app.see('结算(0)')
+  await app.seeNot('删除商品')
 })
 
 journey('a double tap on the cart button opens the quantity dialog, but adds nothing yet', async ({ app }) => {

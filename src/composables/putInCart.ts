@@ -18,6 +18,7 @@ const turns = new Map<string, Promise<unknown>>()
  * whether the pieces were added. Resolves to the server's response, or to undefined after an error message.
  */
 export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCart(pieces)) => {
+  useStore().cartScene = scene
   const row = `${useStore().loginSessionVersion} ${pieces.productId}`
   const answer = Promise.resolve(turns.get(row)).then(() => run({
     ...countedDeed({

@@ -35,6 +35,8 @@ export const useStore = defineStore('main', {
     userInfo: storage.get<SessionUser>('userInfo') || {} as SessionUser,
     userCenterData: storage.get<UserCenterData>('userCenterData') || {} as UserCenterData,
     cartData: undefined as unknown,
+    /** The cart that the cart page shows: the latest one that the buyer has chosen or filled. Undefined until then. */
+    cartScene: undefined as 'normal' | 'o2o' | undefined,
     chatBaseInfo: storage.get<ChatBaseInfo>('chatBaseInfo') || {} as ChatBaseInfo,
     memberConfig: {} as Record<string, string>,
     x_diyStyle: storedStyle(),

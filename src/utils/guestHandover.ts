@@ -1,7 +1,7 @@
-import { addToCart, cartList, type Cart, type CartLine, type CartScene } from '@/api/business/cart'
+import { addToCart, cartList, o2oCart, type Cart, type CartLine } from '@/api/business/cart'
 import { AnswerState } from '@/api/codes/answer'
 import { storage } from '@/shell'
-import { guestCart, guestLines } from './base/guestCart'
+import { guestCart, guestLines, saveGuestCart, type GuestCart } from './base/guestCart'
 import { linesOf } from './cartLines'
 import type { Answer } from './request'
 
@@ -12,12 +12,12 @@ export const doubtHandover = () => storage.set(doubt, true)
 
 interface Pieces { productId: string | number | undefined, buyNum: number, isLive?: string | number, storeId?: string | number }
 
-const guestPieces = (scene: CartScene): Pieces[] => guestLines(guestCart(scene)).map(({ store: { isLive, storeId }, line: { productId, buyNum } }) =>
-  ({ productId, buyNum, isLive: isLive || undefined, ...scene === 'o2o' && { storeId } }))
+const guestPieces = (): Pieces[] => guestLines(guestCart('normal')).map(({ store: { isLive }, line: { productId, buyNum } }) =>
+  ({ productId, buyNum, isLive: isLive || undefined }))
 
 /** The guest's cart as a login sends it to the server; undefined when it is empty. */
 export const getUnLoginCartParam = (): string | undefined => {
-  const pieces = guestPieces('normal')
+  const pieces = guestPieces()
   return pieces.length ? JSON.stringify(pieces) : undefined
 }
 
@@ -31,36 +31,61 @@ export const handOver = async <Data>(signIn: (cart: { cartInfo?: string }) => Pr
   return answer
 }
 
-/** Goods of the guest that are missing in the member's cart, with the missing quantities. */
-export const lackingPieces = (wanted: Pieces[], cart: Cart & { invalidList?: CartLine[] }): Pieces[] => {
-  const held = new Map<string, number>()
-  const add = (id: unknown, count: number) => held.set(String(id), (held.get(String(id)) ?? 0) + count)
-  for (const { productId, buyNum } of [...linesOf(cart), ...cart.invalidList ?? []]) add(productId, buyNum)
+type MemberCart = Cart & { invalidList?: CartLine[] }
+
+/** Number of pieces of each product, by its id. */
+const countProducts = (cart: MemberCart) => {
+  const counts = new Map<string, number>()
+  for (const { productId, buyNum } of [...linesOf(cart), ...cart.invalidList ?? []]) counts.set(String(productId), (counts.get(String(productId)) ?? 0) + buyNum)
+  return counts
+}
+
+/** The wanted goods that are missing in the member's cart, with the missing quantities. */
+export const lackingPieces = (wanted: Pieces[], cart: MemberCart): Pieces[] => {
+  const held = countProducts(cart)
   return wanted.flatMap((pieces) => {
-    const there = Math.min(pieces.buyNum, held.get(String(pieces.productId)) ?? 0)
-    add(pieces.productId, -there)
+    const id = String(pieces.productId)
+    const count = held.get(id) ?? 0
+    const there = Math.min(pieces.buyNum, count)
+    held.set(id, count - there)
     return there < pieces.buyNum ? { ...pieces, buyNum: pieces.buyNum - there } : []
   })
 }
 
-/** Adds the guest's goods that the member's cart lacks. Returns false if the connection or the login is lost: the next attempt then continues. */
-const bringRest = async (scene: CartScene) => {
-  const { state, data } = await cartList({ cartScene: scene, ...scene === 'o2o' && { storeId: 0 } })
-  if (state !== 200) return false
-  for (const { productId, buyNum, isLive, storeId } of lackingPieces(guestPieces(scene), data)) {
+/** Adds the goods that the member's cart lacks. Returns false if the login has ended: the next attempt then continues. */
+const bringRest = async (wanted: Pieces[], cart: MemberCart) => {
+  for (const { productId, buyNum, isLive, storeId } of lackingPieces(wanted, cart)) {
     const answer = await addToCart({ productId, number: buyNum, liveId: isLive, isLive, storeId })
     if (answer.state === AnswerState.LoginEnded) return false
   }
   return true
 }
 
+/** Adds the guest's ordinary goods that are missing after a lost login request. */
+const bringOrdinary = async () => {
+  const { state, data } = await cartList({ cartScene: 'normal' })
+  if (state !== 200 || !await bringRest(guestPieces(), data)) return
+  storage.remove('cart_list')
+  storage.remove(doubt)
+}
+
+/** Adds the guest's same-city goods: a login takes only the ordinary cart along. */
+const bringSameCity = async (cart: GuestCart) => {
+  const { state, data } = await o2oCart()
+  if (state !== 200) return
+  const held = countProducts(data)
+  const lines = guestLines(cart)
+  // Stores the sums first, so that an attempt after an interruption adds nothing twice.
+  for (const { line } of lines) line.total ??= line.buyNum + (held.get(String(line.productId)) ?? 0)
+  saveGuestCart('o2o', cart)
+  const wanted = lines.map(({ store: { isLive, storeId }, line: { productId, total } }) => ({ productId, buyNum: total!, isLive: isLive || undefined, storeId }))
+  if (await bringRest(wanted, data)) storage.remove('o2o_cart_list')
+}
+
 const bringAll = async () => {
-  if (storage.get(doubt) && await bringRest('normal')) {
-    storage.remove('cart_list')
-    storage.remove(doubt)
-  }
-  // A login takes only the ordinary cart along.
-  if (guestCart('o2o') && await bringRest('o2o')) storage.remove('o2o_cart_list')
+  if (storage.get(doubt)) await bringOrdinary()
+  const sameCity = guestCart('o2o')
+  if (sameCity) await bringSameCity(sameCity as GuestCart)
 }
 
 let settling: Promise<void> | undefined

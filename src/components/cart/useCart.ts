@@ -79,6 +79,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
 
   const setNumber = (line: CartLine, buyNum: number) => {
     if (!cart.value || line.buyNum === buyNum) return
+    store.cartScene = scene
     gather(keyOf(line), async () => Boolean(await change(() => keeper.value.setNumber(line, buyNum), isAsSeen)))
     cart.value = changeLines(cart.value, [line], (old) => ({ ...old, buyNum }))
   }

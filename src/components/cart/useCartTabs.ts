@@ -1,31 +1,30 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { CartScene } from '@/api/business'
 import { getSettings } from '@/api/system'
 import { useAnswer } from '@/composables/useAnswer'
-import { readCartTabs, type CartTab } from './cartTabs'
+import { onHide, useOpenPage } from '@/shell'
+import { useStore } from '@/store'
+import { readCartTabs } from './cartTabs'
 
-/** Tabs of the cart page, and the selected cart. */
+/** Tabs of the cart page, and the cart that shows: the latest one that the buyer has chosen or filled, or the first one by the mall's settings. */
 export const useCartTabs = (isPushed: boolean) => {
-  const tabs = shallowRef<CartTab[]>([])
-  const scene = ref<CartScene>('normal')
+  const store = useStore()
+  const { data: settings, load: readTabs } = useAnswer(() =>
+    getSettings('o2o_is_enable', 'o2o_mobile_cart_display', 'o2o_mobile_cart_default_display', 'o2o_mobile_cart_display_name'))
+  const found = computed(() => settings.value && readCartTabs(settings.value, isPushed))
+  const tabs = computed(() => found.value?.tabs ?? [])
 
-  let before = scene.value
-  let isOpened = false
-  const { load } = useAnswer(
-    () => getSettings('o2o_is_enable', 'o2o_mobile_cart_display', 'o2o_mobile_cart_default_display', 'o2o_mobile_cart_display_name'),
-    { onData: (settings) => {
-      const found = readCartTabs(settings, isPushed)
-      tabs.value = found.tabs
-      // The settings choose the first tab. When the buyer comes back from a goods or an order, the same cart shows again.
-      const isKept = isOpened && found.tabs.some((tab) => tab.scene === scene.value)
-      // Keeps the tab if the buyer has chosen one while the settings were loading.
-      if (!isKept && scene.value === before) scene.value = found.scene
-      isOpened = true
-    } },
-  )
-  const readTabs = () => {
-    before = scene.value
-    return load()
-  }
+  const latest = ref(store.cartScene)
+  const page = useOpenPage()
+  // The page also recommends goods. Those that the buyer adds don't change the cart that shows.
+  watch(() => store.cartScene, (filled) => void (page.isShown || (latest.value = filled)), { flush: 'sync' })
+  onHide(() => void (store.cartScene = latest.value))
+  const scene = computed<CartScene>({
+    get: () => {
+      const isOffered = !found.value || tabs.value.some((tab) => tab.scene === latest.value)
+      return isOffered && latest.value || found.value?.scene || 'normal'
+    },
+    set: (chosen) => void (latest.value = store.cartScene = chosen),
+  })
   return { tabs, scene, readTabs }
 }

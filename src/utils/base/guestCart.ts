@@ -2,6 +2,7 @@ import type { CartLine, CartScene } from '@/api/business'
 import { ShopType } from '@/api/codes/goods'
 import type { GoodsRow, Id } from '@/api/goods'
 import { storage, type StoredKey } from '@/shell'
+import { useStore } from '@/store'
 
 /** A guest's cart, which the phone stores in the same structure as the server's carts. */
 export interface GuestCart {
@@ -26,6 +27,8 @@ interface GuestStoreGroup extends GuestStore {
 export interface GuestLine extends Pick<CartLine, 'goodsId' | 'goodsName' | 'productImage' | 'productPrice' | 'productStock' | 'specValues' | 'buyNum'> {
   productId?: Id
   isChecked: 0 | 1
+  /** While a login brings a same-city line along: the pieces that the member's cart will have in the end. */
+  total?: number
 }
 
 const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<CartScene, StoredKey>
@@ -59,6 +62,7 @@ const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore,
 export const addGuestLine = (scene: CartScene, store: GuestStore, line: GuestLine): GuestCart => {
   const cart = mergeGuestLine(guestCart(scene), store, line)
   saveGuestCart(scene, cart)
+  useStore().cartScene = scene
   return cart
 }
 
