@@ -132,7 +132,25 @@ journey('completes the presale of a same-city store', async ({ app, mall }) => {
   await app.see('送达时间')
   await app.tap('去付尾款')
   await app.seePage('/subcontracting/order/pay')
-  expect(mall.orders.find((order) => order.orderSn === orderSn)!.receiver).toMatchObject({ addressAll: '武林广场' })
+  const order = mall.orders.find((row) => row.orderSn === orderSn)!
+  expect(order.receiver).toMatchObject({ addressAll: '武林广场' })
+
+  // A friend picks the order up.
+  Object.assign(order, { deliverMethod: 2, receiver: undefined, pickupMobile: '13900000009' })
+  await app.open('/subcontracting/order/detail', { orderSn })
+  await app.tap('去付款')
+  await app.tap('自提时间')
+  await app.tap('明天')
+  await app.tap('确定')
+  await app.tap('去付尾款')
+  await app.seePage('/subcontracting/order/pay')
+  expect(order).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 09:00-10:00$/) })
+
+  // The order keeps its time when the buyer comes back to pay.
+  await app.open('/subcontracting/order/detail', { orderSn })
+  await app.tap('去付款')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see(order.pickupTime!)
 })
 
 journey('takes a random-amount coupon on the product page, but only as a member', async ({ app, mall }) => {

@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 journey('takes coupons in the coupon centre, and opens the goods for one of them', async ({ app, mall }) => {
   await app.open('/standard/coupon/couponCenter')
@@ -68,9 +69,8 @@ journey('sets a reminder for a coming seckill, and orders at the price of a runn
   await app.seePage('/pages/public/login')
   expect(mall.reminders.size).toBe(0)
 
-  await app.login('member')
-  await app.open('/standard/seckill/seckill')
-  await app.tap('即将开始')
+  await signIn(app, mall, 1)
+  await app.seePage('/standard/seckill/seckill')
   await app.tap('设置提醒')
   await app.see('取消提醒')
   expect(mall.reminders.size).toBe(1)

@@ -75,11 +75,12 @@ journey('asks a guest to log in before an order, and remembers the product page'
   expect(queryOf(app)).toMatchObject({ isAloneBuy: 'true', goodsId: String(known.goods.groupRunning.goodsId) })
 })
 
-journey('sells a guest the colour and size that were chosen before the login', async ({ app, mall }) => {
+journey('sells a guest the colour, size and quantity that were chosen before the login', async ({ app, mall }) => {
   await open(app, 'withTwoSpecs')
   await app.tap('立即购买')
   await app.tap('黑色')
   await app.tap('L')
+  await app.tap('+', { times: 2 })
   await app.tap('立即购买', { by: '购买数量' })
   await app.tap('确定')
   await signIn(app, mall, 2)
@@ -87,7 +88,7 @@ journey('sells a guest the colour and size that were chosen before the login', a
   await app.tap('立即购买')
   await app.tap('立即购买', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
-  await app.see('黑色 L')
+  await app.see('黑色 L*3')
 })
 
 journey('shows no buy button for group-buying goods whose price can\'t be loaded', async ({ app }) => {
@@ -117,6 +118,23 @@ journey('orders the colour that the buyer chose while the page was reloading', a
   await app.tap('立即购买', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
   await app.see('黑色')
+})
+
+journey('keeps the address chosen at the checkout if the buyer orders again while the page is reloading', async ({ app, mall }) => {
+  await app.login('member')
+  await open(app, 'withTwoSpecs')
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.tap('武林广场')
+  await app.tap('黄龙时代广场')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  mall.next('goods/details2', { late: 5000 })
+  await app.back()
+  await app.tap('立即购买', { now: true })
+  await app.tap('立即购买', { by: '购买数量', now: true })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.see('黄龙时代广场')
 })
 
 journey('keeps the chosen place, a favourite and a reminder while the page is reloading', async ({ app, mall }) => {

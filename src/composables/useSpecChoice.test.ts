@@ -59,13 +59,15 @@ it.each([
   const ask = vi.fn(decide)
   const choice = useSpecChoice(ask)
   choice.start(product(1), specsWith(11, 21))
+  choice.number.value = 3
   ask.mockImplementationOnce(fail)
   void choice.selectSpecVal(1, 12)
   // False at first: buying now would order the previous product, which the buyer has just deselected.
   expect(await choice.isComplete()).toBe(false)
   expect(await choice.isComplete()).toBe(true)
-  expect(messages.notice?.text).toBe(text)
+  expect([messages.notice?.text, choice.number.value]).toEqual([text, 3])
   await choice.selectSpecVal(2, 22)
+  expect(choice.number.value).toBe(1)
   expect(ask).toHaveBeenLastCalledWith('11,22')
   await choice.selectSpecVal(1, 12)
   expect(ask).toHaveBeenLastCalledWith('12,22')

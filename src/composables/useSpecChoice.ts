@@ -22,7 +22,7 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
   const defaultProduct = shallowRef<Decision['defaultProduct']>()
   /** True when no product matches the choice; the previous product then stays. */
   const specRestrict = ref(false)
-  /** Quantity, for `useBuyNumber`. Each choice of a spec value resets it to 1. */
+  /** Quantity, for `useBuyNumber`. Each choice that leads to another product resets it to 1. */
   const number = ref(1)
   let specIdMap = new Map<Id, Id>()
   let question = 0
@@ -51,11 +51,15 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
 
   const decide = async (): Promise<boolean> => {
     const mine = ++question
+    const before = number.value
     number.value = 1
     const ids = specs.value.flatMap(({ specId }) => specIdMap.get(specId) ?? [])
     const answer = await run(() => ask(ids.join() || undefined), mine)
     // Returns the result of the latest choice, because that request includes this choice, too.
     if (mine !== question) return decision
+    const product = answer?.state === 200 ? answer.data.defaultProduct : undefined
+    // The previous product stays, and so does its quantity, unless the buyer has changed it during the request.
+    if (!product && number.value === 1) number.value = before
     if (answer?.state !== 200) {
       // Resets the choice to the values that the page marks as chosen.
       takeSpecs(specs.value)
@@ -63,7 +67,6 @@ export const useSpecChoice = <Decision extends { defaultProduct?: object, specs?
       msg(answer?.msg)
       return false
     }
-    const product = answer.data.defaultProduct
     if (product) defaultProduct.value = product
     specRestrict.value = !product
     takeSpecs(answer.data.specs)

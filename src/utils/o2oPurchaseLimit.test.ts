@@ -75,6 +75,15 @@ test('requests a missing limit once per member, and again after a lost response'
   expect(o2oCart).toHaveBeenCalledTimes(2)
 })
 
+test.each([{}, { memberLimitNum: 2, memberLimitRemainNum: 0 }])('allows goods again once the order that used up their limit is cancelled (%j)', async (known) => {
+  const goods = { goodsId: 8, productId: 80, shopType: ShopType.SameCity, ...known }
+  vi.mocked(goodsLimits).mockResolvedValue(good({ memberLimitNum: 2, memberLimitRemainNum: 0 }))
+  expect(await preventO2oCartAdd(goods)).toBe(true)
+  vi.mocked(goodsLimits).mockResolvedValue(good({ memberLimitNum: 2, memberLimitRemainNum: 2 }))
+  expect(await preventO2oCartAdd(goods, 3)).toBe(true)
+  expect(await preventO2oCartAdd(goods)).toBe(false)
+})
+
 test('adds the purchase limits to a list with one request', async () => {
   const row = (goodsId: number | string, more = {}) => ({ goodsId, goodsName: '', shopType: 2, ...more }) as GoodsRow
   const list = [row(1), row('1'), row(2), row(3, { singleOrderLimitNum: 0 }), row(4, { shopType: 1 })]

@@ -101,10 +101,14 @@ const readCart = async (memory: Memory) => {
 export const preventO2oCartAdd = async (goods: LimitedGoods, count = 1): Promise<boolean> => {
   const memory = remember()
   const limited = await withLimits(memory, goods)
-  const limit = effectiveLimit(limited)
-  if (!isSameCity(limited) || limit === Infinity) return false
+  if (!isSameCity(limited) || effectiveLimit(limited) === Infinity) return false
   if (!isFresh(memory)) await (memory.reading ??= readCart(memory))
-  if ((memory.counts[getO2oGoodsCartKey(limited)] ?? 0) + count <= limit) return false
+  const key = getO2oGoodsCartKey(limited)
+  const isWithin = (limits: PurchaseLimit) => (memory.counts[key] ?? 0) + count <= effectiveLimit(limits)
+  if (isWithin(limited)) return false
+  // The member may have cancelled an order since the limit was read, and can then buy these pieces again.
+  const productId = limited.productId || limited.defaultProductId
+  if (limited.memberLimitNum && productId && isWithin({ ...limited, ...await readLimits(memory, key, productId) })) return false
   msg(L('超过购买上限'))
   return true
 }

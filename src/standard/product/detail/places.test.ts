@@ -18,6 +18,7 @@ it('uses the city\'s code for an address without a district', () => {
 
 it.each([
   [{ way: 'address' as const, addressId: 4, addressAll: '甲', subAddress: '乙', detailAddress: '丙', districtCode: '330105000000' }, '甲乙丙', '330105000000'],
+  [{ way: 'address' as const, addressAll: '松山湖', districtCode: '0', adcode: '0', cityCode: '441900000000' }, '松山湖', '441900000000'],
   [{ way: 'choose' as const, name: '西湖', address: '龙井路', adcode: '330106' }, '西湖', '330106000000'],
   [{ regionData: { name: '这里', desc: '' } }, '这里', ''],
 ])('names the place %o', (area, curAddress, cityCode) => {

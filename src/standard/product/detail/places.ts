@@ -39,7 +39,8 @@ export const toArea = (area: Area): Destination => {
       ? formatMemberAddress(area)
       : name || address || detailAddress || addressAll || regionData?.name || '',
     sourceId: addressId,
-    cityCode: asDistrict(String(districtCode || adcode || cityCode || '')),
+    // A place without a district has the code "0".
+    cityCode: asDistrict(String([districtCode, adcode, cityCode].find(Number) ?? '')),
   }
 }
 

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { ShopType } from '@/api/goods'
 import { updateFollowProduct } from '@/api/member'
+import { workingPrices } from '@/components/goodsPage/activity'
 import type { Entry } from '@/components/goodsPage/entry'
 import { useBusy } from '@/composables/useBusy'
 import { useStore } from '@/store'
@@ -9,7 +10,6 @@ import { msg } from '@/utils/common'
 import { openStore } from '@/utils/openStore'
 import { kvrStatEvent } from '@/utils/stat'
 import { openStoreChat } from '@/utils/storeChat'
-import { workingPrices } from './activity'
 import { shareRecord } from './shareRecord'
 import type { Goods } from './useGoods'
 
@@ -43,9 +43,10 @@ export const useActions = ({ goodsData, defaultProduct, activity, productId, isS
 
   const goChat = () => {
     if (!store.hasLogin) return askLogin()
-    const { storeInf, goodsId, goodsName, shareImage, defaultProduct: first } = goodsData.value!
+    const { storeInf, goodsId, goodsName, shareImage } = goodsData.value!
+    const chosen = defaultProduct.value!
     const talkedTo = { storeId: storeInf?.storeId, storeLogo: storeInf?.storeLogo, storeName: storeInf?.storeName }
-    openStoreChat(talkedTo, 'goods', { productId: first?.productId, goodsPrice: first?.productPrice, goodsName, goodsImage: shareImage, goodsId })
+    openStoreChat(talkedTo, 'goods', { productId: chosen.productId, goodsPrice: chosen.productPrice, goodsName, goodsImage: chosen.goodsPics?.[0] ?? shareImage, goodsId })
   }
   return { shared, collectGoods, goShare, goShop, goChat }
 }

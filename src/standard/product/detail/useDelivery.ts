@@ -70,6 +70,11 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     else void getAddressList()
   }
 
+  /** Called at the return from the checkout, where the buyer may have chosen another address. Until the addresses are loaded again, only its id is known. */
+  const takeLastAddress = () => {
+    if (place.value.sourceId) place.value = { ...place.value, sourceId: storage.get('addressId') ?? place.value.sourceId }
+  }
+
   const checkAddress = (address: MemberAddress) => {
     storage.set('addressId', address.addressId)
     deliverTo(toAddress(address))
@@ -96,6 +101,6 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
   }
   return {
     addressList, place, expressFee, isRestricted, hasNotice, saveAmount,
-    findPlace, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby,
+    findPlace, takeLastAddress, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby,
   }
 }

@@ -1,4 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
+import { actiState, mostOf } from '@/components/goodsPage/activity'
+import type { PinButState } from '@/components/goodsPage/priceToSend'
 import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
 import { useBuyNumber, type NumberStep } from '@/composables/useBuyNumber'
@@ -11,10 +13,8 @@ import { addGuestLine, L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { effectiveLimit } from '@/utils/o2oPurchaseLimit'
 import { kvrStatEvent } from '@/utils/stat'
-import { actiState, mostOf } from './activity'
 import type { PopupKind, PurchaseAction } from './buttons'
 import { buyNowBody, confirmQuery, decided, liveFields, type Purchase } from './order'
-import type { PinButState } from './priceToSend'
 import type { Goods } from './useGoods'
 
 interface Host {
@@ -134,7 +134,9 @@ export const usePurchase = (goods: Goods, host: Host) => {
     // If the buyer has closed the popup while the choice was being checked, the purchase is cancelled.
     if (!host.specPopup.value?.close()) return
     change('edit')
-    storage.set('addressId', host.addressId() ?? '')
+    // The goods may be sent to a place that isn't one of the member's addresses. The next order then still begins with the address used last.
+    const addressId = host.addressId()
+    if (addressId) storage.set('addressId', addressId)
     const ordered = decided(purchase.value, isAlone)
     await buyNow(buyNowBody(ordered), confirmQuery(ordered))
   })

@@ -7,7 +7,7 @@ import type { MemberAddress } from '@/api/member'
 import { getPreferredAddress } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
-import { openPage } from '@/shell'
+import { openPage, storage } from '@/shell'
 import { msg } from '@/utils/common'
 
 export interface PointsDesk {
@@ -77,7 +77,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   const isWorkedOut = async () => await calculation || workOut(wanted)
 
   const { data: book, load: readAddress } = useAnswer(() => addressList(), {
-    onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId)),
+    onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId ?? storage.get('addressId'))),
   })
   // The chosen address may have been edited or deleted.
   useChange(['addressChanged'], readAddress, { onReturn: true })
@@ -85,6 +85,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   /** Called by the address book when the buyer has chosen an address. */
   const changeAddress = (address: MemberAddress) => {
     order.orderAddress = address
+    storage.set('addressId', address.addressId)
     void confirmOrder()
   }
   const operateAddress = () => openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '' })
