@@ -138,6 +138,23 @@ journey('lowers the number of goods to the purchase limit before placing the ord
   expect(ordered()).toMatchObject([{ lines: [{ num: 2 }] }])
 })
 
+journey('shows the lowered quantities of a cart that was above the purchase limit', async ({ app, mall }) => {
+  const { sameCityMemberLimited: limited, sameCityPlain: plain } = known.goods
+  mall.cartLines = []
+  putInCart(mall, limited, 1)
+  putInCart(mall, plain, 25.9)
+  mall.cartLines[0]!.buyNum = 9
+  mall.cartLines[1]!.buyNum = 3
+  await app.login('member')
+  await app.open(confirmation, { ifcart: 1, cartScene: 'o2o', mType: 1, storeId: known.stores.nearby })
+  await app.see('*9')
+  await app.tap('提交订单')
+  await app.tap('删除限购数量或商品')
+  await app.see('*2')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+})
+
 journey('places one order although its request is repeated or lost', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)

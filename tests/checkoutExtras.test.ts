@@ -32,7 +32,9 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   await app.tap('明天')
   await app.tap('10:00 - 11:00')
   await app.tap('确定')
-  await app.type('提货手机号', '13900000009')
+  // A pasted number replaces the one in the field.
+  await app.page.locator('#pickup-mobile').focus()
+  await app.page.keyboard.insertText('139 0000 0009')
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
@@ -45,6 +47,25 @@ journey('books a visit only for a time at which the service is valid', async ({ 
   await app.seePage(cashier)
   const [day, span] = mall.orders[0]!.pickupTime!.split(' ')
   expect(Date.parse(`${day}T${span!.slice(0, 5)}+08:00`)).toBeGreaterThan(mall.clock.now() + 47 * 3_600_000)
+})
+
+journey('sends what the buyer has filled in, although the seller edits the service meanwhile', async ({ app, mall }) => {
+  const service = mall.goods.find(({ goodsId }) => goodsId === known.goods.sameCityVirtual.goodsId)!
+  /** Saves the service with these questions. Each save gives them new ids. */
+  const ask = (firstId: number, ...names: string[]) =>
+    void (service.reserve = names.map((reserveName, index) => ({ reserveInfoId: firstId + index, reserveName, reserveType: 4, isRequired: 1 })))
+  const before = mall.orders.length
+  ask(1, '会员账号')
+  await buyNow(app, { ...known.goods.sameCityVirtual, storeId: known.stores.nearby, isVG: 2 })
+  await app.type('请输入会员账号', 'linxiao88')
+  ask(11, '会员账号', '车牌号')
+  await app.tap('提交订单')
+  await app.hear('请输入车牌号')
+  expect(mall.orders.length).toBe(before)
+  await app.type('请输入车牌号', '浙A12345')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]!.reserve.map(({ reserveValue }) => reserveValue)).toEqual(['linxiao88', '浙A12345'])
 })
 
 journey('reduces the sum by the points that the buyer chooses', async ({ app, mall }) => {

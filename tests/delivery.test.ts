@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
@@ -80,6 +81,28 @@ journey('shows the delivery status of the order that was tapped last', async ({ 
   await app.settle()
   expect(callsTo(mall, 'getOrderDetailLog').map(({ data }) => data.orderSn)).toEqual([first, last])
   await app.see('骑手已接单')
+})
+
+journey('keeps showing the pickup code without a network', async ({ app, mall }) => {
+  app.expectError(/ERR_INTERNET_DISCONNECTED/)
+  const { orderSn, pickupCode } = orderOf(mall, 'pickupToFetch')
+  await app.login('member')
+  await app.open(detail, { orderSn })
+  await app.offline()
+  await app.turnAway()
+  await wait(1500)
+  await app.see(pickupCode!)
+  await app.tap('查看凭证')
+  await wait(1500)
+  await app.tap('返回')
+  await app.see(pickupCode!)
+  await app.offline(false)
+  await app.tap('查看凭证')
+  await app.see('请向商家出示提货码')
+  await app.offline()
+  await wait(4500)
+  await app.see(pickupCode!)
+  expect(await app.path()).toBe('/extra/nearby/voucher')
 })
 
 journey('closes the pickup voucher once the store has verified it', async ({ app, mall, demo }) => {

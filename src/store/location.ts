@@ -75,7 +75,7 @@ export const useLocation = defineStore('location', {
       storage.set('location_variant', area)
     },
 
-    /** Replaces the member's address by the phone's position, after a logout. */
+    /** Replaces the member's address by the phone's position, after a logout or once the address is deleted. */
     forgetAddress() {
       const place = this.location_variant
       this.setAreaVar(place.latitude ? { ...place, way: 'locate' } : {})

@@ -10,16 +10,14 @@ const isSameCity = ({ shopType }: StoreGroup) => shopType === ShopType.SameCity
 /** Marks only the coupon with this code as in use. */
 export const marked = (coupons: CheckoutCoupon[] = [], code: string) => coupons.map((coupon) => ({ ...coupon, checked: coupon.couponCode === code }))
 
-/** An ordinary store sends by carrier even if it presets pickup: the page has no choice of pickup points. */
-const methodOf = ({ defaultDeliveryMethod: preset }: StoreGroup) => preset && preset !== DeliverMethod.Pickup ? preset : DeliverMethod.Express
-
 /** The stores' parts of the order from the latest response. Each store keeps the buyer's remark. */
 export const groupsOf = ({ storeGroupList = [] }: OrderConfirmResult, { o2o_methodType, goodsData }: Pick<Order, 'o2o_methodType' | 'goodsData'>): OrderGroup[] =>
   storeGroupList.map((group) => ({
     ...group,
     availableCouponList: group.availableCouponList ?? [],
     storeCouponCode: checkedCodes(group.availableCouponList),
-    deliverMethod: isSameCity(group) ? o2o_methodType || DeliverMethod.SameCity : methodOf(group),
+    // An ordinary store sends parcels even if it presets pickup: the page has no choice of pickup points.
+    deliverMethod: isSameCity(group) ? o2o_methodType || DeliverMethod.SameCity : DeliverMethod.Express,
     remark: goodsData.find(({ storeId }) => String(storeId) === String(group.storeId))?.remark ?? '',
   }))
 

@@ -1,12 +1,12 @@
 import { DeliverMethod } from '@/api/business'
 import { GoodsKind } from '@/api/goods'
 import { handlePreInfo } from '@/components/checkout/reserveFields'
-import { depositStage, needsAddress, type Order } from './order'
+import { depositStage, needsAddress, needsPickupTime, type Order } from './order'
 import { hasStoreBlock, pickupMobileOf, type Refusal } from './requests'
 import { pickupTexts } from './sameCity'
 import { isOver } from './times'
 
-const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === DeliverMethod.SameCity || order.storeInfo?.isNeedChooseTime === 1)
+const asksForTime = (order: Order) => hasStoreBlock(order) && (order.o2o_methodType === DeliverMethod.SameCity || needsPickupTime(order))
 
 /** Message about a missing entry; undefined if the order is complete. Empty if another part of the page already shows the message. */
 export const obstacleTo = (order: Order): Refusal | undefined => {

@@ -19,20 +19,20 @@ export interface OrderRoute {
   liveId?: number
   /** Number of the deposit order whose final payment the buyer is making. */
   orderSn?: string
-  /** Door number and phone of that order's address, joined by ",". */
-  receiver?: string
+  /** Door number of that order's address. */
+  receiverAddress?: string
+  /** Phone number of that order's recipient, or of the buyer who picks the order up. */
+  receiverMobile?: string
 }
 
 /** Time for delivery or pickup. `immediateDelivery`: as soon as possible. `day` is then the day on which this option was offered. */
 export interface StoreTime { year?: Id, day?: string, startTime?: string, endTime?: string, immediateDelivery?: true }
 
 /** A store's part of the order, with the buyer's choices for it. */
-export interface OrderGroup extends StoreGroup, StoreTime {
+export interface OrderGroup extends StoreGroup {
   deliverMethod: DeliverMethod
   storeCouponCode: string
   remark: string
-  pointId?: Id
-  pickupTime?: string
 }
 
 export type SameCityMethod = Exclude<DeliverMethod, typeof DeliverMethod.Express>
@@ -82,7 +82,8 @@ const routeOf = (query: Record<string, string | undefined>): OrderRoute => {
     spellTeamId: positive(query.spellTeamId),
     liveId: positive(query.liveId) ?? positive(query.isLive),
     orderSn: query.orderSn || undefined,
-    receiver: query.receiver,
+    receiverAddress: query.receiverAddress,
+    receiverMobile: query.receiverMobile,
   }
 }
 
@@ -111,10 +112,15 @@ export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' 
 export const needsAddress = ({ o2o_methodType, goodsData }: Order) =>
   o2o_methodType ? o2o_methodType === DeliverMethod.SameCity : goodsData.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express)
 
-/** Whether the buyer still has to choose a time. Virtual goods, which are used in the store, need no time, nor does a pickup from a store without any times. */
-const lacksTime = ({ isVG, o2o_methodType, storeTime, storeInfo }: Order) =>
-  isVG === GoodsKind.Physical && (o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo.selfDayList?.length))
-  && !storeTime?.startTime && !storeTime?.immediateDelivery
+/** Whether the buyer has to choose a time for coming to the store. A store that requires a time, but offers none, takes the order without one. */
+export const needsPickupTime = ({ storeInfo }: Order) => storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo.selfDayList?.length)
+
+/** Whether the buyer still has to choose a time. Virtual goods are used in the store and never disable the submit button. */
+const lacksTime = (order: Order) => {
+  const { isVG, o2o_methodType, storeTime } = order
+  const isNeeded = o2o_methodType === DeliverMethod.SameCity || o2o_methodType === DeliverMethod.Pickup && needsPickupTime(order)
+  return isVG === GoodsKind.Physical && isNeeded && !storeTime?.startTime && !storeTime?.immediateDelivery
+}
 
 /** Amount that is missing to the store's minimum order. */
 const shortfall = ({ o2o_methodType, goodsData: [group], storeInfo }: Order) => {

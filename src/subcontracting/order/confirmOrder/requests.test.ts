@@ -48,7 +48,6 @@ describe('the time in a request', () => {
     ['is required for a visit to the store', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2, allData: oneCode }), '请选择到店时间'],
     ['may be missing for a pickup that needs no time', nearby(2, { storeTime: undefined }), '营业时间内自提'],
     ['is left out for a service without a visit', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2 }), undefined],
-    ['can\'t be sent without a pickup point', buyNow({ goodsData: [group(), group({ deliverMethod: 2 })] }), '请选择自提点'],
   ])('%s', (_, order, expected) => {
     const body = checkBody(order)
     expect(typeof body === 'string' ? body : body.storeInfoList![0]!.pickupTime).toBe(expected)

@@ -2,7 +2,7 @@ import { Calculation, DeliverMethod, DepositState, PresaleType, type OrderCheckB
 import { GoodsKind, PromotionType, ShopType, type Money } from '@/api/goods'
 import { writtenOn } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
-import type { Order, OrderGroup, StoreTime } from './order'
+import { needsPickupTime, type Order, type OrderGroup, type StoreTime } from './order'
 import { pickupTexts } from './sameCity'
 import { timeText } from './times'
 
@@ -17,11 +17,11 @@ export const isRefusal = (value: unknown): value is Refusal => typeof value === 
 export const hasStoreBlock = ({ isVG, allData }: Order) => isVG === GoodsKind.Physical || allData?.verifyInfo?.isNeedVerify === 1
 
 const pickupTimeOf = (order: Order): Refusal | Partial<StoreInfo> => {
-  const { storeTime, storeInfo, isVG } = order
+  const { storeTime, isVG } = order
   if (!hasStoreBlock(order)) return {}
   const { choose, anyTime } = pickupTexts(isVG)
   // Without a choice of times on the page, the order gets no particular time: the buyer would come at a time they have never seen.
-  if (storeInfo?.isNeedChooseTime !== 1 || !storeInfo.selfDayList?.length) return { pickupTime: anyTime }
+  if (!needsPickupTime(order)) return { pickupTime: anyTime }
   return storeTime?.startTime ? { pickupTime: timeText(storeTime), ...slotOf(storeTime) } : choose
 }
 
@@ -33,19 +33,11 @@ const deliveryTimeOf = ({ storeTime }: Order, mode: Mode): Refusal | Partial<Sto
   return mode === 'confirm' ? {} : '请选择送达时间'
 }
 
-const pointOf = ({ pointId, pickupTime, ...time }: OrderGroup, mode: Mode): Refusal | Partial<StoreInfo> => {
-  if (mode === 'check' && !pointId) return '请选择自提点'
-  if (mode === 'check' && !pickupTime) return '请选择自提时间'
-  return { pointId, pickupTime, ...slotOf(time) }
-}
-
 const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | StoreInfo => {
   const isSameCity = group.shopType === ShopType.SameCity
   const deliverMethod = isSameCity && group.deliverMethod !== DeliverMethod.Pickup ? DeliverMethod.SameCity : group.deliverMethod
-  const isPickup = deliverMethod === DeliverMethod.Pickup
-  const time = isSameCity
-    ? isPickup ? pickupTimeOf(order) : deliveryTimeOf(order, mode)
-    : isPickup ? pointOf(group, mode) : {}
+  const timeOf = deliverMethod === DeliverMethod.Pickup ? pickupTimeOf : deliveryTimeOf
+  const time = isSameCity ? timeOf(order, mode) : {}
   if (isRefusal(time)) return time
   return {
     storeId: group.storeId,

@@ -1,25 +1,13 @@
 import { describe, expect, it } from 'vitest'
 import type { CheckoutCoupon, OrderConfirmResult } from '@/api/business'
 import type { GoodsKind } from '@/api/goods'
-import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
-import { getPreferredAddress } from '@/components/checkout/addresses'
 import { pointsLine } from '@/components/checkout/points'
 import { closedInfoOf, closedMessage, hoursOf, isClosed } from './closedStore'
 import { toggled, valueOf } from './coupons'
 import { groupsOf, shownOf } from './groups'
 import { firstMethod } from './sameCity'
 import { isNothingLeft } from './useCheck'
-
-it.each([
-  ['the chosen same-city place before all other addresses', '3', 4, 4],
-  ['the address chosen last', '3', undefined, 3],
-  ['the default address if the chosen one no longer exists', 99, undefined, 2],
-])('selects %s', (_, chosenId, areaId, expected) => {
-  const rows = [{ addressId: 1 }, { addressId: 2, isDefault: 1 }, { addressId: 3 }, { addressId: 4 }] as MemberAddress[]
-  expect(getPreferredAddress(rows, chosenId, areaId)?.addressId).toBe(expected)
-  expect(getPreferredAddress([], chosenId, areaId)).toBeUndefined()
-})
 
 describe('a same-city store', () => {
   it.each<[string, GoodsKind, string | undefined, number]>([

@@ -47,6 +47,7 @@ describe('the times of a visit', () => {
     ['the days after a waiting time', { effectiveType: 3, effectiveHour: '48', effectivePeriod: 3, effectiveDay: 1 }, ['01-02 16:00', '01-03 10:00']],
     ['the days between two dates', { effectiveType: 1, effectivePeriod: 4, effectiveStartTime: '2027-01-01 00:00:00', effectiveEndTime: '2027-01-01 23:59:59' }, ['01-01 10:00 16:00']],
     ['no days if the service is valid only later', { effectiveType: 1, effectivePeriod: 4, effectiveStartTime: '2027-03-01 00:00:00', effectiveEndTime: '2027-03-31 23:59:59' }, []],
+    ['no times if the service is no longer valid', { effectiveType: 1, effectivePeriod: 4, effectiveStartTime: '2026-01-01 00:00:00', effectiveEndTime: '2026-12-30 23:59:59' }, ['12-31', '01-01', '01-02', '01-03']],
   ])('include %s', (_, rules, expected) => {
     const found = visitDays(days, rules, new Date('2026-12-31T11:00').getTime())
     expect(found.map(({ day, timeList }) => [day, ...timeList!.map(({ startTime }) => startTime)].join(' '))).toEqual(expected)

@@ -59,9 +59,13 @@ const validityOf = (rules: Partial<GoodsVerifyInfo>, now: number): [from: number
   return [Math.max(from, localTime(effectiveStartTime)?.getTime() ?? 0), localTime(effectiveEndTime)?.getTime() ?? Infinity]
 }
 
-/** The store's days for a visit, without the times at which the service can't be used. Empty if it can't be used at any of them. */
+/**
+ * The store's days for a visit, without the times at which the service can't be used. Empty if the service is valid only later.
+ * If its validity is over, the days stay, but without times: a missing time stops the order.
+ */
 export const visitDays = (days: SlotDay[], rules: Partial<GoodsVerifyInfo>, now = mallNow()): SlotDay[] => {
   const [from, until] = validityOf(rules, now)
+  if (until <= now) return days.map((row) => ({ ...row, timeList: [] }))
   const isValid = ({ year, day }: SlotDay) => ({ startTime }: TimeSlot) => {
     const start = Number(localTime(`${year}-${day} ${startTime}`))
     return (from <= now || start >= from) && start < until
@@ -86,3 +90,7 @@ export const keptTime = (days: BookingDay[], time?: StoreTime): StoreTime | unde
 /** "2024-05-01 10:00-11:00" */
 export const timeText = ({ year, day, startTime, endTime }: StoreTime) =>
   `${year}-${day} ${startTime}${endTime ? `-${endTime}` : ''}`
+
+/** The time that an order names as `text`, if it is still offered. */
+export const bookedTime = (days: BookingDay[], text?: string) =>
+  days.flatMap((day) => day.slots.map((slot) => timeAt(day, slot))).find((time) => !time.immediateDelivery && timeText(time) === text)

@@ -24,14 +24,19 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
 
   const calculate = () => confirmOrder(order.allData ? Calculation.Update : Calculation.Fresh)
 
-  /** Preselects an address. For same-city delivery, only addresses to which the store delivers count. Recalculates the order, unless the same order is already submitted. */
+  /** The address to begin with. For same-city delivery, only addresses to which the store delivers count. */
+  const firstAddress = (book: MemberAddress[]) => {
+    const rows = book.filter(({ deliver }) => !isDelivery() || deliver)
+    const { receiverAddress, receiverMobile } = order.route
+    if (!receiverAddress) return getPreferredAddress(rows, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
+    // The final payment of a deposit order doesn't change the order's address. If the address is no longer in the address book, the buyer has to choose one.
+    const { addressId } = order.orderAddress ?? addressOfOrder(rows, `${receiverAddress},${receiverMobile}`) ?? {}
+    return rows.find((row) => row.addressId === addressId)
+  }
+  /** Preselects an address and recalculates the order, unless the same order is already submitted. */
   const chooseAddress = () => {
     if (!book.value || !isStoreKnown()) return
-    const within = book.value.list.filter(({ deliver }) => !isDelivery() || deliver)
-    // The final payment of a deposit order doesn't change the order's address, unless the buyer chooses another one here.
-    const { receiver } = order.route
-    const kept = receiver ? order.orderAddress ?? addressOfOrder(within, receiver) : undefined
-    order.orderAddress = getPreferredAddress(within, kept?.addressId ?? storage.get('addressId'), isDelivery() && !kept ? location.areaGetter.addressId : undefined)
+    order.orderAddress = firstAddress(book.value.list)
     if (!(order.sent?.paySn && isUnchanged(order))) void calculate()
   }
   const { data: book, hasFailed, load } = useAnswer(addressList, { onData: chooseAddress, onRefused: () => msg(L('获取地址错误'), 'error') })

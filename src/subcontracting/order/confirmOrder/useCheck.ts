@@ -53,7 +53,11 @@ export const useCheck = ({ order, whenCalculated }: OrderDesk, showException: (d
       msg(data?.stateValue || text)
       void leave(1500)
     } else if (state !== AnswerState.OrderException) msg(text)
-    else if (checkOnly) msg(data?.stateValue || text, 'error')
+    else if (order.route.isCart && data?.limitAdjusted) {
+      // The server reports the excess once more, although it has just lowered the quantities in the cart.
+      msg(data.stateValue || text)
+      return {}
+    } else if (checkOnly) msg(data?.stateValue || text, 'error')
     else showException(data, text)
     return undefined
   }

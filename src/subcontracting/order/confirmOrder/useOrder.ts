@@ -30,8 +30,11 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   /** Fields for the buyer of virtual goods, with the texts typed so far. For the final payment of a deposit order, the fields contain the texts that were entered with the deposit. */
   const fieldsOf = ({ orderReserveList = [], reserveNameList = [] }: OrderConfirmResult): ReserveField[] => {
     if (order.route.orderSn) return orderReserveList
-    const typed = new Map(order.virtualPre.map((field) => [field.reserveNameId, field.reserveValue]))
-    return reserveNameList.map((field) => ({ ...field, reserveValue: typed.get(field.reserveNameId) ?? '' }))
+    const before = order.virtualPre
+    // A field may have a new id: the seller may have saved the goods in the meantime.
+    const typedInto = ({ reserveNameId, reserveName }: ReserveField, index: number) =>
+      before.find((field, place) => field.reserveName === reserveName && (field.reserveNameId === reserveNameId || place === index))?.reserveValue
+    return reserveNameList.map((field, index) => ({ ...field, reserveValue: typedInto(field, index) ?? '' }))
   }
 
   /** Points that the server has accepted. */

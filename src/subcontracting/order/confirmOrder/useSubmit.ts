@@ -8,6 +8,7 @@ import { begunPayment } from '@/utils/begunPayment'
 import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { shownOf } from './groups'
+import { obstacleTo } from './obstacle'
 import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { useAddress } from './useAddress'
 import type { ClosedStore } from './useClosedStore'
@@ -114,7 +115,8 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (!found.every(Boolean) || !await isServed() || isLeft()) return
     if (shownOf(order) !== shown) return msg(L('订单金额已更新，请确认后再提交'))
     if (!await passClosedStore()) return
-    const body = submitBody(order)
+    // The seller may have added fields for the buyer since the check.
+    const body = obstacleTo(order) ?? submitBody(order)
     if (isRefusal(body)) return msg(L(body))
     const earlier = await reading
     order.sent = { body, choices: choicesOf(order), earlier }
