@@ -37,6 +37,14 @@ journey('shows an order from a nearby store where a badge or a search leads to i
   await app.type('订单号/商品名称/店铺名称', order.orderSn)
   await app.tap('搜索')
   await app.see(order.lines[0]!.goodsName)
+  // After another search, the buyer looks into the list of the ordinary stores, and stays there.
+  await app.tap(order.orderSn)
+  await app.tap('搜索')
+  await app.seePage(list)
+  await app.tap('购物')
+  await app.see('这里空空如也')
+  await app.settle()
+  await app.see('这里空空如也')
 })
 
 journey('an order that was paid on another phone isn\'t cancelled, and shows as paid', async ({ app, mall, demo }) => {
@@ -198,6 +206,21 @@ journey('sends a deposit order to the address that its buyer has chosen for it, 
   await app.tap('确定')
   await app.seePage(list)
   await app.tap('立即支付')
+  await app.tap('去付尾款')
+  await app.seePage('/subcontracting/order/pay')
+  expect(mall.orders[0]!.receiver!.memberName).toBe('林晓（公司）')
+})
+
+journey('asks where to send a deposit order if its address isn\'t in the address book any more', async ({ app, mall }) => {
+  mall.orders = [orderOf(mall, 'ladderBalance')]
+  mall.addresses = mall.addresses.filter(({ addressId }) => addressId !== mall.orders[0]!.receiver!.addressId)
+  await app.login('member')
+  await app.open(detail, { orderSn: mall.orders[0]!.orderSn })
+  await app.tap('去付款')
+  await app.tap('去付尾款')
+  await app.see('请设置收货地址')
+  await app.tap('新建收货地址')
+  await app.tap('林晓（公司）')
   await app.tap('去付尾款')
   await app.seePage('/subcontracting/order/pay')
   expect(mall.orders[0]!.receiver!.memberName).toBe('林晓（公司）')

@@ -99,6 +99,19 @@ journey('cancels a WeChat payment, then pays', async ({ app, mall }) => {
   expect(orderOf(mall, 'toPay').state).toBe(20)
 })
 
+journey('shows no ordinary orders in place of a nearby store\'s order that is closed during its payment', async ({ app, mall, demo }) => {
+  await openCashier(app, mall, 'nearbyToPay', { shopType: 2 })
+  await app.tap('微信支付')
+  await app.tap('立即支付')
+  await app.see('中途取消')
+  demo.act('timeOut', { orderSn: known.orders.nearbyToPay })
+  await app.tap('中途取消')
+  await app.seePage('/subcontracting/order/list')
+  await app.see('这里空空如也')
+  await app.settle()
+  await app.see('这里空空如也')
+})
+
 journey('pays from the list of orders and returns to it', async ({ app, mall }) => {
   const order = orderOf(mall, 'seckillToPay')
   const goods = order.lines[0]!.goodsName

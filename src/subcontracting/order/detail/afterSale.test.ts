@@ -14,6 +14,7 @@ test.each<[string, Partial<OrderDetail>, Partial<OrderProduct>]>([
   ['progress 退款中', toAccept, { afsButton: 301, afsButtonValue: '退款中' }],
   ['apply 申请退款', supplement, {}],
   ['', supplement, { isGift: 1 }],
+  ['progress 退款中', supplement, { afsButton: 301, afsButtonValue: '退款中' }],
 ])('offers "%s" for a line of %j with %j', (text, order, line) => {
   const { progress, apply } = afterSaleButtons(order as OrderDetail, { isGift: 0, ...line } as OrderProduct)
   expect([progress && `progress ${progress}`, apply && `apply ${apply}`].filter(Boolean).join(', ')).toBe(text)

@@ -11,9 +11,10 @@ const canShowSupplementRefund = ({ isSupplementOrder, showRefundButton }: OrderD
 /** Texts of the after-sales buttons for a line of an order. A button without a text is hidden. */
 export const afterSaleButtons = (order: OrderDetail, line: OrderProduct) => {
   const { afsButton, afsButtonValue = '', isGift } = line
-  const canApply = !isGift && (isAmong(afsButton, ...AfsButton.Requestable) || canShowPendingMerchantRefund(order, line) || canShowSupplementRefund(order))
+  const isUnderWay = isAmong(afsButton, ...AfsButton.UnderWay)
+  const canApply = !isGift && !isUnderWay && (isAmong(afsButton, ...AfsButton.Requestable) || canShowPendingMerchantRefund(order, line) || canShowSupplementRefund(order))
   return {
-    progress: isAmong(afsButton, ...AfsButton.UnderWay) ? afsButtonValue : '',
+    progress: isUnderWay ? afsButtonValue : '',
     apply: canApply ? afsButtonValue || L('申请退款') : '',
   }
 }

@@ -19,6 +19,9 @@ test.each<[OrderDetail, string]>([
   [presale({ orderSubState: 103 }), '阶段1：已完成 5, 阶段2：已完成 20'],
   [presale({ isAllPay: 1 }), ''],
   [{ orderType: 1 } as OrderDetail, ''],
+  [{ ...presale({ orderSubState: 101 }), orderState: 0 }, ''],
+  [{ ...ladder({ orderSubState: 102, depositRemainTime: 0 }), orderState: 0 }, '阶段1：已完成 5'],
+  [{ ...presale({ orderSubState: 103 }), orderState: 0 }, '阶段1：已完成 5, 阶段2：已完成 20'],
 ])('the stages of %j are "%s"', (order, text) => {
   const rows = stageRows(order).map(({ title, need_pay_right, is_cur }) => is_cur ? `[${title} ${need_pay_right}]` : `${title} ${need_pay_right}`)
   expect(rows.join(', ')).toBe(text)

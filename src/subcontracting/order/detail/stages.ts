@@ -1,4 +1,4 @@
-import { DepositState, OrderType, type OrderDetail, type OrderLadderGroup, type OrderPresale } from '@/api/business'
+import { DepositState, OrderState, OrderType, type OrderDetail, type OrderLadderGroup, type OrderPresale } from '@/api/business'
 import { L } from '@/utils/base'
 
 type Amount = number | string | undefined
@@ -51,8 +51,14 @@ const presaleRows = (info: OrderPresale): StageRow[] => {
   ]
 }
 
-/** The two payments of an order with a deposit; none for any other. */
-export const stageRows = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail): StageRow[] => {
+const paymentRows = ({ orderType, ladderGroupDetailInfo: ladder, presellInfo: presale }: OrderDetail): StageRow[] => {
   if (orderType === OrderType.LadderGroup) return ladderRows(ladder ?? {})
   return orderType === OrderType.Presale && presale?.isAllPay === 0 ? presaleRows(presale) : []
+}
+
+/** The two payments of an order with a deposit; none for any other. A cancelled order has only the payments that were made. */
+export const stageRows = (order: OrderDetail): StageRow[] => {
+  const rows = paymentRows(order)
+  const current = rows.findIndex((row) => row.is_cur)
+  return order.orderState === OrderState.Cancelled && current >= 0 ? rows.slice(0, current) : rows
 }

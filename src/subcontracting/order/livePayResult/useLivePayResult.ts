@@ -11,7 +11,7 @@ const returnAfter = 5
 
 /** After the payment of an order from a live room: returns to the room, or offers another try while the order can be paid. */
 export const useLivePayResult = () => {
-  const { query: { paySn = '', payMethodType = 'create', resultType, ...query } } = usePage()
+  const { query: { paySn = '', payMethodType = 'create', resultType, shopType, ...query } } = usePage()
   const move = useMove()
   const liveId = ref(Number(query.liveId) || 0)
   const payState = ref(Number(query.payState) || (resultType === 'success' ? PayState.Paid : PayState.Unpaid))
@@ -38,8 +38,8 @@ export const useLivePayResult = () => {
   }
 
   const backNormalOrder = (state?: PayState) => move(() => state === PayState.Paid
-    ? replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess' })
-    : replacePage('/subcontracting/order/list', { state: 0 }))
+    ? replacePage('/subcontracting/order/tradeSuccess', { orderSn: paySn, sourceType: 'tradeSuccess', shopType })
+    : replacePage('/subcontracting/order/list', { state: 0, shopType }))
 
   const goOn = () => {
     if (isPaid.value) autoBack.countFrom(returnAfter)
@@ -73,7 +73,7 @@ export const useLivePayResult = () => {
   const retryPay = () => {
     if (payTime.seconds.value <= 0 || returningLive) return
     payTime.stop()
-    replacePage('/subcontracting/order/pay', { paySn, payMethodType, liveId: liveId.value })
+    replacePage('/subcontracting/order/pay', { paySn, payMethodType, liveId: liveId.value, shopType })
   }
 
   return { payInfo, isPaid, autoBackSeconds: autoBack.seconds, remainingSeconds: payTime.seconds, backLive, retryPay }

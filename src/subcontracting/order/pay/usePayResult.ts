@@ -70,7 +70,7 @@ export const usePayResult = ({ paySn, liveId, payMethodType, shopType }: { paySn
         end()
         // The result page of live orders knows no pending payments: it would call them failed and offer another try.
         if (outcome === 'pending' || !(room > 0 || result?.isLiveOrder)) return normalPayTip(outcome, payMethod)
-        return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room }))
+        return move(() => replacePage('/subcontracting/order/livePayResult', { paySn, resultType: reported, payMethodType, payState, liveId: room, shopType }))
       }
       await pause(retryPause)
     }
