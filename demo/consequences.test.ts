@@ -86,6 +86,19 @@ it('ships an order without its refunded goods', async () => {
   expect(news).toMatchObject({ tplTypeName: '订单消息', msgContent: expect.stringContaining('确认收货'), msgLinkInfo: expect.stringContaining(bought.orderSn) })
 })
 
+it('refunds only the visits that the buyer has not used', async () => {
+  const bought = await order(buyer, { productId: known.goods.sameCityVirtual.productId, number: 4 })
+  await pay(buyer, bought)
+  const [{ orderProductId, paid }] = bought.lines
+  await as(12)('POST business/seller/pickup/orderInfo/check', { orderSn: bought.orderSn, verifyNum: 1 })
+  const { maxReturnMoney, number } = await buyer('GET business/front/after/sale/apply/countReturnMoney', { orderProductInfos: `${orderProductId}-4` })
+  expect([number, maxReturnMoney]).toEqual([3, paid * 3 / 4])
+  const [afsSn] = await buyer('POST business/front/after/sale/apply/submit', { afsType: 3, applyReasonContent: '不想要了', productList: [{ orderProductId, afsNum: 4 }], finalReturnAmount: maxReturnMoney })
+  act(mall, 'agreeAfterSale', { afsSn })
+  act(mall, 'refund', { afsSn })
+  expect([bought.state, (await balanceLog(buyer))[0]]).toEqual([40, ['订单退款', maxReturnMoney.toFixed(2)]])
+})
+
 it('shows buyer and seller the same state and amount of a deposit order', async () => {
   const bought = await order(buyer, { productId: known.goods.presaleDeposit.productId, number: 1 })
   await pay(buyer, bought)

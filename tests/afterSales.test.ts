@@ -66,11 +66,14 @@ journey('refunds an unshipped order once, although responses are lost', async ({
   expect([givenBack(), record.state]).toEqual([record.sums.total, 50])
 })
 
-journey('asks for the goods\' price alone if the store ships the order while the buyer is applying', async ({ app, mall, demo }) => {
-  orderOf(mall, 'toShip').sums.originalFee = 12
+for (const count of [1, 2]) journey(`asks for the price of ${count} goods without the freight if the store ships them while the buyer is applying`, async ({ app, mall, demo }) => {
+  const { lines, sums } = orderOf(mall, 'toShip')
+  sums.originalFee = 12
+  if (count === 2) lines.push({ ...lines[0]!, orderProductId: 1, goodsName: '第二件' })
   const { order: record, afterSales } = await openOrder({ app, mall }, 'toShip')
   await app.tap('申请退款')
   await app.tap('仅退款(无需退货)')
+  if (count === 2) for (const text of ['批量退款', '第二件', '提交']) await app.tap(text)
   await choose(app, '货物状态', '未收到货')
   await choose(app, '退款原因', '缺货')
   await app.see('含运费12元')
@@ -80,7 +83,7 @@ journey('asks for the goods\' price alone if the store ships the order while the
   await app.see('不包含运费')
   await send(app)
   await app.seePage(order)
-  expect(afterSales()).toMatchObject([{ amount: 238 }])
+  expect(afterSales().map(({ amount }) => amount)).toEqual(lines.map(() => 238))
 })
 
 journey('a buyer returns goods with pictures and a tracking number, and gets the refund', async ({ app, mall, demo }) => {
@@ -110,7 +113,8 @@ journey('a buyer returns goods with pictures and a tracking number, and gets the
   await app.type('请填写物流单号', 'SF 123')
   await app.tap('提交')
   await app.see('请输入正确的物流单号！')
-  await app.type('请填写物流单号', 'SF123')
+  const parcel = 'JDVA00293847561-1-1-'
+  await app.type('请填写物流单号', `${parcel} `)
   await app.tap('请选择物流公司')
   await app.type('请输入物流公司', '丰')
   await app.seeNot('中通快递')
@@ -119,7 +123,7 @@ journey('a buyer returns goods with pictures and a tracking number, and gets the
   await app.tap('提交')
   await app.seePage(detail)
   await app.see('等待商家收货')
-  await app.see('顺丰速运 SF123')
+  await app.see(`顺丰速运 ${parcel}`)
 
   demo.act('receiveReturn', { afsSn: afterSale.afsSn })
   demo.act('refund', { afsSn: afterSale.afsSn })
@@ -127,6 +131,24 @@ journey('a buyer returns goods with pictures and a tracking number, and gets the
   await app.see('平台已退款')
   await app.see('问题描述：左耳没有声音')
   expect(givenBack()).toBe(record.lines[0].paid)
+})
+
+journey('lets a buyer who switches from a refund to a return send the goods back', async ({ app, mall, demo }) => {
+  // This store has no couriers for returns.
+  orderOf(mall, 'completed').storeId = 1002
+  const { afterSales } = await openOrder({ app, mall }, 'completed')
+  await app.tap('申请售后')
+  await app.tap('仅退款(无需退货)')
+  await choose(app, '申请类型', '退货退款')
+  await app.see('自行寄回')
+  await choose(app, '退货原因', '质量问题')
+  await addVouchers(app, 1)
+  await app.see('1/5')
+  await send(app)
+  await app.seePage(order)
+  demo.act('agreeAfterSale', { afsSn: afterSales()[0]!.afsSn })
+  await app.tap('退款中')
+  await app.see('填写物流单号')
 })
 
 journey('applies again after a refused refund, and withdraws the new application', async ({ app, mall }) => {
@@ -138,9 +160,19 @@ journey('applies again after a refused refund, and withdraws the new application
   await app.tap('仅退款(无需退货)')
   await choose(app, '货物状态', '已收到货')
   await choose(app, '退款原因', '商品与描述不符')
+  // An emptied field stands for the whole amount.
+  const whole = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales.refused)!.amount
+  const amount = app.page.getByLabel('退款金额')
+  await amount.fill('')
+  await amount.blur()
+  expect(await amount.inputValue()).toBe(whole.toFixed(2))
   await app.type('退款金额', '100')
   await addVouchers(app, 1)
   await app.see('1/5')
+  // The typed amount stays after a refusal.
+  mall.next('apply/submit', { state: 255, msg: '系统繁忙' })
+  await send(app)
+  await app.hear('系统繁忙')
   await send(app)
   await app.see('提交成功')
   const [again] = mall.afterSales
@@ -261,4 +293,12 @@ journey('submits a refund and opens the tracking form although the server refuse
 
   await app.open('/standard/logistics/logisticsBill', { afsSn: known.afterSales.toSendBack })
   await app.see('退货快递费')
+})
+
+journey('reads the progress of an exchange from the exchanges, not the refunds', async ({ app, mall }) => {
+  await openOrder({ app, mall }, 'inExchange')
+  await app.tap('换货中')
+  await app.tap('进度详情')
+  await app.see('您提交了换货申请')
+  expect(callsTo(mall, 'after/sale/detail')).toEqual([])
 })

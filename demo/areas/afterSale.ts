@@ -1,4 +1,5 @@
 import { AfsType, AfterSaleState, ExpressType } from '@/api/codes/afterSale'
+import { OrderState } from '@/api/codes/business'
 import { isAmong } from '@/api/codes/code'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
@@ -6,7 +7,7 @@ import type { AfterSale, Order } from '../records'
 import { agree, currentAfterSales, goOn, isOpen, move, sendBack, turnDown } from '../rules/afterSaleMoves'
 import { afterSaleDetail, afterSaleRow, applyRow, returnMoney, type Asked } from '../rules/afterSaleView'
 import { shareOut } from '../rules/money'
-import { currentOrders } from '../rules/orderMoves'
+import { currentOrders, leftOf } from '../rules/orderMoves'
 import { parcelTrace } from '../rules/tracks'
 import { placeAfterSales } from '../seed/afterSales'
 import { expressCompanies } from '../seed/expressCompanies'
@@ -35,10 +36,16 @@ const orderOf = ({ mall, member, data }: Context, orderProductId = data.orderPro
 const lineIn = (order: Order, orderProductId: number | string) =>
   order.lines.find((line) => line.orderProductId === Number(orderProductId)) ?? refuse('订单商品不存在')
 
+/** Pieces of an order line to refund. Visits that the buyer has already used aren't refunded. */
+const askedLine = (order: Order, orderProductId: number | string, num: number): Asked => {
+  const line = lineIn(order, orderProductId)
+  return { line, num: order.validFrom && order.state === OrderState.Shipped ? Math.min(num, leftOf(line)) : num }
+}
+
 /** Parses "5001-2,5002-1": ids of order lines with quantities. */
 const askedLines = (order: Order, text = ''): Asked[] => text.split(',').map((part) => {
   const [id, num] = part.split('-')
-  return { line: lineIn(order, id), num: Number(num) }
+  return askedLine(order, id, Number(num))
 })
 
 const endpointsOfApplying: Endpoints = {
@@ -88,7 +95,7 @@ const submit = (context: Context) => {
   const { mall, member, json, now } = context
   const application = json as Application
   const order = orderOf(context, String(application.productList[0]?.orderProductId))
-  const asked = application.productList.map(({ orderProductId, afsNum }) => ({ line: lineIn(order, orderProductId), num: Number(afsNum) }))
+  const asked = application.productList.map(({ orderProductId, afsNum }) => askedLine(order, orderProductId, Number(afsNum)))
   if (!application.applyReasonContent) refuse('请选择退款原因')
   if (asked.some(({ line, num }) => !(num > 0 && num <= line.num))) refuse('申请件数有误')
   if (asked.some(({ line }) => line.afs)) refuse('该商品已申请售后，请勿重复提交')

@@ -212,8 +212,11 @@ const submitBalance = (context: Context) => {
   const bonus = yuan(deposit.worth - deposit.amount)
   const sums = { ...fresh.sums, goodsAmount: yuan(line.price * line.num), fullDiscount: bonus, total: yuan(fresh.sums.total + deposit.amount) }
   line.paid = sharesOf(sums, order.lines)[0]
-  const { receiver = order.receiver, couponCodes, integral, invoiceId, remark } = fresh
-  Object.assign(order, { sums, receiver, couponCodes, integral, invoiceId: invoiceId ?? order.invoiceId, remark: remark || order.remark })
+  const { deliverMethod, pickupTime, isBooked, pickupMobile, couponCodes, integral, invoiceId, remark } = fresh
+  const receiver = deliverMethod === DeliverMethod.Pickup ? undefined : fresh.receiver ?? order.receiver
+  Object.assign(order, {
+    sums, receiver, deliverMethod, pickupTime, isBooked, pickupMobile, couponCodes, integral, invoiceId: invoiceId ?? order.invoiceId, remark: remark || order.remark,
+  })
   spend(mall, order)
   const payment = openPayment(mall, member, quote.total, { payUntil: deposit.balanceUntil }, () => paid(mall, order))
   order.paySn = payment.paySn

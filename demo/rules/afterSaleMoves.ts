@@ -6,7 +6,7 @@ import type { AfterSale, Order, OrderLine, ReturnAddress } from '../records'
 import { day } from '../time'
 import { tellMember, tellStore } from './notices'
 import { payBack } from './orderCosts'
-import { leftOf } from './orderMoves'
+import { complete, leftOf } from './orderMoves'
 import { settleCommission } from './promoters'
 
 interface Step {
@@ -58,13 +58,14 @@ const entryOf = (afterSale: AfterSale): OrderLine['afs'] => {
 const isRefunded = (mall: Mall, { orderProductId, num }: OrderLine) =>
   mall.afterSales.some((row) => row.orderProductId === orderProductId && row.state === AfterSaleState.Refunded && row.num === num)
 
-/** Updates the order: locked while a refund or return is open, closed if everything is refunded, shipped if nothing is left to ship. */
+/** Updates the order: locked while a refund or return is open, closed if everything is refunded, shipped if nothing is left to ship, completed if no visit is left. */
 const settleOrder = (mall: Mall, order: Order) => {
   if (order.state >= OrderState.Completed) return
   const bought = order.lines.filter((row) => !row.isGift)
   order.lockState = bought.some(({ afs }) => afs && afs.button !== 402 && afs.button !== 404) ? 1 : 0
   if (bought.every((line) => isRefunded(mall, line))) Object.assign(order, { state: OrderState.Closed, endedAt: mall.clock.now(), refuseReason: '全部商品已退款' })
   else if (order.state === OrderState.PartlyShipped && !order.lines.some(leftOf)) order.state = OrderState.Shipped
+  else if (order.validFrom && !order.lines.some(leftOf)) complete(mall, order)
 }
 
 /** Notifies the store of steps taken by the buyer, and the buyer of all other steps. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { ExpressType } from '@/api/afterSale'
 import type { MemberAddress } from '@/api/member'
 import { applyBody, complaintOf, readAmount, type Application, type BatchRow } from './application'
-import { isOver, pickupDays, pickupSlots, pickupTime } from './pickupTimes'
+import { isOver, keptTime, pickupDays, pickupSlots, pickupTime } from './pickupTimes'
 
 const product = { orderSn: '1', orderProductId: 7, productNum: 3 } as BatchRow
 const money = (maxReturnMoney: number, number: number) => ({ maxReturnMoney, number })
@@ -49,7 +49,7 @@ test.each<[string | undefined, Partial<Application>]>([
 })
 
 test.each([
-  ['12', '12.00'], ['12.345', '12.35'], ['.5', '0.50'], ['99.999', '100.00'], ['500', '100.00'], ['0', '0.01'], ['', '0.01'],
+  ['12', '12.00'], ['12.345', '12.35'], ['.5', '0.50'], ['99.999', '100.00'], ['500', '100.00'], ['0', '0.01'], ['', '100.00'],
   ['abc', undefined], ['-1', undefined], ['1.2.3', undefined], ['1e1', undefined], ['.', undefined],
 ])('reads the amount "%s" as %s', (text, amount) => {
   expect(readAmount(text, 100)).toBe(amount)
@@ -61,4 +61,13 @@ test('offers courier times for the rest of today, and across the turn of the yea
   const open = (dayIndex: number, hour: number, minute: number) =>
     pickupSlots.filter((slot) => !isOver(days[dayIndex]!, slot, new Date(2025, 11, 30, hour, minute))).length
   expect([open(0, 10, 0), open(0, 10, 1), open(0, 16, 0), open(0, 16, 1), open(1, 16, 1)]).toEqual([4, 3, 1, 0, 5])
+})
+
+test.each([
+  ['the same day', new Date(2025, 4, 17, 9), '明天 05-18 10:00--12:00'],
+  ['the next morning', new Date(2025, 4, 18, 9), '今天 05-18 10:00--12:00'],
+  ['the next afternoon', new Date(2025, 4, 18, 15), undefined],
+  ['two days later', new Date(2025, 4, 19, 9), undefined],
+])('a courier\'s time chosen for tomorrow, on %s', (_, now, text) => {
+  expect(keptTime(pickup, now)?.text).toBe(text)
 })

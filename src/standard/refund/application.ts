@@ -54,10 +54,10 @@ export const complaintOf = (application: Application): string | undefined => {
   return needsVouchers(application) && !vouchers.length ? '上传凭证至少上传一个' : undefined
 }
 
-/** Converts a typed amount to two decimals, between 0.01 and `most`. Returns undefined if the text isn't an amount. */
+/** Converts a typed amount to two decimals, between 0.01 and `most`. An empty text stands for `most`. Returns undefined if the text isn't an amount. */
 export const readAmount = (text: string, most: number): string | undefined => {
   if (!/^(\d+\.?\d*|\.\d+|)$/.test(text.trim())) return undefined
-  return Math.min(Math.max(Number(text), 0.01), most).toFixed(2)
+  return Math.min(Math.max(Number(text.trim() || most), 0.01), most).toFixed(2)
 }
 
 export const applyBody = (application: Application): AfterSaleApplyBody => {

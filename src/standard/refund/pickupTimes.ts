@@ -25,3 +25,9 @@ export const pickupTime = (day: PickupDay, slot: PickupSlot): PickupTime => ({
   expressStartTime: `${day.year}-${day.day} ${slot.start}:00`,
   expressEndTime: `${day.year}-${day.day} ${slot.end}:00`,
 })
+
+/** The chosen time with its day named anew; undefined if it is too late for this time. */
+export const keptTime = (time: PickupTime | undefined, now: Date): PickupTime | undefined => {
+  const day = pickupDays(now).find((other) => other.day === time?.day.day)
+  return time && day && !isOver(day, time.slot, now) ? pickupTime(day, time.slot) : undefined
+}

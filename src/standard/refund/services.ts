@@ -1,4 +1,4 @@
-import { AfsButton, OrderState, type OrderProduct } from '@/api/business'
+import { AfsButton, isAmong, OrderState, type OrderProduct } from '@/api/business'
 import type { Code } from '@/api/codes/code'
 
 /** Kinds of refunds. `Return`: the buyer sends the goods back. */
@@ -17,4 +17,4 @@ export const offeredServices = (onlyRefund: boolean) => onlyRefund ? services.sl
 export const isOnlyRefund = (
   query: { onlyRefund?: string, afsButton?: string },
   { orderProduct, order }: { orderProduct?: Pick<OrderProduct, 'afsButton'>, order?: { orderState?: OrderState } } = {},
-) => query.onlyRefund === '1' || [query.afsButton, orderProduct?.afsButton].some((button) => Number(button) === AfsButton.Refund) || order?.orderState === OrderState.ToPay
+) => query.onlyRefund === '1' || [query.afsButton, orderProduct?.afsButton].some((button) => Number(button) === AfsButton.Refund) || isAmong(order?.orderState, OrderState.ToPay, OrderState.ToAccept)

@@ -10,7 +10,7 @@ const readMemo = (text?: string): Batch['batchGoods'] => {
 /** Order lines that can be refunded together. The first line, and the lines in `batchGoods` that were selected before, are selected. */
 export const batchRows = (products: RefundableProduct[], { afsState, batchGoods }: { afsState?: string, batchGoods?: string }): BatchRow[] => {
   const memo = readMemo(batchGoods)
-  return products.filter(({ afsButton }) => String(afsButton ?? '') === (afsState ?? '')).map((product, index) => {
+  return products.filter(({ afsButton, isGift }) => String(afsButton ?? '') === (afsState ?? '') && !isGift).map((product, index) => {
     const before = memo.find(({ orderProductId }) => String(orderProductId) === String(product.orderProductId))
     return { ...product, currNum: before?.currNum ?? product.productNum, sel: !index || Boolean(before?.sel) }
   })
