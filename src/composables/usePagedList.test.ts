@@ -108,3 +108,26 @@ test('loads the next page after a reload that interrupted it has failed', async 
   await loadMore()
   expect(rows.value).toEqual(['row 1', 'row 2', 'row 3'])
 })
+
+test('reloads the earlier pages if rows have left the list between two pages', async () => {
+  let all = [...'abcdefgh']
+  const ask = async ({ current, pageSize }: PageQuery) =>
+    ({ state: 200, msg: '', data: { list: all.slice((current - 1) * pageSize, current * pageSize), pagination: { current, pageSize, total: all.length } } })
+  const { rows, restart, loadMore } = effectScope().run(() => usePagedList(ask, { immediate: false, pageSize: 3, isExact: true }))!
+  await restart()
+  all = [...'bcdefgh']
+  await loadMore()
+  expect(rows.value.join('')).toBe('bcdefg')
+  await loadMore()
+  expect(rows.value.join('')).toBe('bcdefgh')
+})
+
+test('reloads several pages at the same time', async () => {
+  const ask = vi.fn(async ({ current }: PageQuery) => answer(current))
+  const { restart, loadMore, reload } = listOf(ask)
+  await restart()
+  await loadMore()
+  ask.mockClear()
+  void reload()
+  expect(ask.mock.calls).toEqual([[{ current: 1, pageSize: 10 }], [{ current: 2, pageSize: 10 }]])
+})

@@ -17,6 +17,10 @@ interface Options<Data, Row> {
   onData?: (data: Data) => void
   /** Replaces the default error message. */
   onRefused?: (answer: Answer<Data>) => void
+  /** Skips and repeats no row if the number of rows on the server changes between two pages: the loaded pages are then loaded again. */
+  isExact?: boolean
+  /** Number of pages that a reload requests at the same time: one after another, a long list would stay out of date for seconds. */
+  atOnce?: number
 }
 
 type Page = Partial<Paged<unknown>>
@@ -35,7 +39,7 @@ const silence = (error: unknown) => {
  */
 export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   ask: (page: PageQuery) => Promise<Answer<Data>>,
-  { pageSize = 10, immediate = true, rowsOf = (data) => data.list as Row[], onData, onRefused = ({ msg }) => toast(msg) }: Options<Data, Row> = {},
+  { pageSize = 10, immediate = true, rowsOf = (data) => data.list as Row[], onData, onRefused = ({ msg }) => toast(msg), isExact = false, atOnce = 5 }: Options<Data, Row> = {},
 ) => {
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('first_loading')
@@ -43,15 +47,19 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   let next = 1
   /** Number of pages that are loaded. */
   let held = 0
+  /** Number of rows on the server when the last page was loaded. */
+  let total: number | undefined
   /** Whether the rows still belong to the previous filter. */
   let isOld = false
   let question = 0
+
+  const read = (current: number) => ask({ current, pageSize }).catch(silence)
 
   const load = async () => {
     const mine = ++question
     const current = next
     state.value = rows.value.length ? 'loading' : 'first_loading'
-    const answer = await ask({ current, pageSize }).catch(silence)
+    const answer = await read(current)
     if (mine !== question) return
     if (answer?.state !== 200) {
       if (isOld) rows.value = []
@@ -60,12 +68,14 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
       if (answer) onRefused(answer)
       return
     }
+    if (isExact && current > 1 && answer.data.pagination?.total !== total) return reload(current)
     take(current, current === 1 ? [] : rows.value, answer.data)
   }
 
   const take = (current: number, before: Row[], data = {} as Data) => {
     rows.value = [...before, ...rowsOf(data) ?? []]
     held = current
+    total = data.pagination?.total
     isOld = false
     const isMore = hasMore(data)
     if (isMore) next = current + 1
@@ -88,7 +98,7 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
   }
 
   /**
-   * Loads the same pages again, one after another, so that the scroll position stays; at the top of the list, the first page is enough.
+   * Loads the same pages again, so that the scroll position stays; at the top of the list, the first page is enough.
    * The old rows stay until the last response is there; after a failure, the page shows that they may be out of date.
    */
   const reload = async (pages = held): Promise<void> => {
@@ -99,8 +109,10 @@ export const usePagedList = <Data extends Page, Row = RowOf<Data>>(
     const before = state.value === 'no_more_data' ? state.value : 'allow_loading_more'
     const fresh: Row[] = []
     state.value = 'loading'
+    let asked: ReturnType<typeof read>[] = []
     for (let current = 1; ; current += 1) {
-      const answer = await ask({ current, pageSize }).catch(silence)
+      if (!asked.length) asked = Array.from({ length: Math.min(atOnce, pages - current + 1) }, (_, index) => read(current + index))
+      const answer = await asked.shift()
       if (mine !== question) return
       if (answer?.state !== 200) {
         state.value = before

@@ -34,7 +34,7 @@ export const useContacts = ({ identity, key, connectBaseData, ask }: ContactSide
     const total = current * pageSize + (list.length < pageSize ? 0 : 1)
     return { ...answer, data: { list, pagination: { current, pageSize, total } } }
   }
-  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, onData: () => putFirst() })
+  const { rows, state, isEmpty, loadMore, reload, restart } = usePagedList(askPage, { immediate: false, atOnce: 1, onData: () => putFirst() })
 
   /** Compares ids as text, because the server may send the same id as a number or as a text. */
   const isOf = (row: ChatContact, id: number | undefined) => String(row[key]) === String(id)
