@@ -149,3 +149,14 @@ journey('previews the draft of one home page, and shows the other one as publish
   await app.open('/pages/index/preview', { id: 4, source: 'templateMarket' })
   await app.see('正在直播')
 })
+
+journey('finds same-city goods through the links of a same-city topic and store', async ({ app }) => {
+  const line = { type: 'gonggao', is_show: 1, show_style: 'one', text: '时令水果', url_type: 'keyword', url: '车厘子' }
+  await app.page.route(/deco\/(special|storeIndex)/, (route) => route.fulfill({ json: { state: 200, data: { data: JSON.stringify([line]) } } }))
+  for (const [page, query] of [['/pages/index/topic', { id: 11, type: 'o2o_topic' }], ['/extra/o2o/store/index', { storeId: known.stores.nearby }]] as const) {
+    await app.open(page, query)
+    await app.tap('时令水果')
+    await app.see('智利车厘子')
+    expect(await app.path()).toMatch(/goods\/list|product\/list/)
+  }
+})

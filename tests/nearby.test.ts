@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { known } from '../demo/seed/known'
+import { dayText } from '../demo/time'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 
@@ -46,6 +47,17 @@ journey('chooses an address, finds a store that delivers there, fills its cart a
   await app.see('*3')
   const calls = mall.requests.map(({ path }) => path.split('/').at(-1))
   expect(calls.lastIndexOf('changeNum')).toBeLessThan(calls.indexOf('check'))
+})
+
+journey('renames the days of delivery when a checkout has stayed open overnight', async ({ app, mall }) => {
+  await openStore(app)
+  for (let pieces = 0; pieces < 3; pieces++) await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  mall.clock.advance(24 * 3_600_000)
+  await app.turnAway()
+  await app.tap('送达时间')
+  await app.see(`${dayText(mall.clock.now()).slice(5)} 今天`)
 })
 
 journey('keeps the delivery location that the buyer chose last, although an earlier search finishes later', async ({ app, mall }) => {

@@ -5,6 +5,8 @@ import { destinationOf, diyNavTo, type DecoItem, type LinkHost, type LinkKind } 
 const home = { homeType: 'home' }
 const sameCity = { homeType: 'o2o_home' }
 const store = { storeId: 1001 }
+const sameCityTopic = { isNearby: true }
+const sameCityStore = { isNearby: true, storeId: 790002 }
 
 const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, address: string][] = [
   ['blocks', 'goods', { info: { productId: 0, defaultProductId: 5, goodsId: 2 } }, home, '/standard/product/detail productId=0 goodsId=2'],
@@ -12,13 +14,18 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
 
   ['blocks', 'category', { info: { categoryId: 7 } }, home, '/standard/product/list categoryId=7'],
   ['blocks', 'category', { info: { categoryId: 7 } }, sameCity, '/standard/product/list categoryId=7 shopType=2'],
+  ['blocks', 'category', { info: { categoryId: 7 } }, sameCityTopic, '/standard/product/list categoryId=7 shopType=2'],
   ['carousel', 'category', { info: { categoryId: 7 } }, home, '/standard/product/list categoryId=7 shopType=1'],
   ['pictures', 'category', { info: { categoryId: 7, grade: '3', pid: 6 } }, {}, '/standard/product/list categoryId=7 pid=6'],
   ['pictures', 'category', { info: { categoryId: 7, grade: 1, pid: 6 } }, {}, '/standard/product/list categoryId=7'],
+  ['pictures', 'category', { info: { categoryId: 7 } }, sameCity, '/standard/product/list categoryId=7 shopType=2'],
 
   ['blocks', 'keyword', { link_value: '茶' }, home, '/standard/product/list keyword=茶 source=search'],
   ['blocks', 'keyword', { url: '茶' }, store, '/standard/product/list keyword=茶 source=search storeId=1001'],
   ['blocks', 'keyword', { url: '', link_value: '茶' }, sameCity, '/extra/o2o/goods/list keyword=茶 source=search'],
+  ['blocks', 'keyword', { url: '茶' }, sameCityTopic, '/extra/o2o/goods/list keyword=茶 source=search'],
+  ['blocks', 'keyword', { url: '茶' }, sameCityStore, '/standard/product/list keyword=茶 source=search storeId=790002 shopType=2'],
+  ['pictures', 'keyword', { link_value: '茶' }, sameCity, '/extra/o2o/goods/list keyword=茶 source=search'],
   ['carousel', 'keyword', { url: '茶' }, store, '/standard/product/list keyword=茶 source=search shopType=1'],
   ['pictures', 'keyword', { link_value: '100%棉' }, store, '/standard/product/list keyword=100%25%E6%A3%89 source=search storeId=1001'],
 
@@ -28,6 +35,7 @@ const cases: [kind: LinkKind, type: string, link: DecoItem, host: LinkHost, addr
   ['blocks', 'store', { url: '9', info: { storeId: '' } }, home, '/standard/store/shopHomePage vid=9'],
   ['blocks', 'store', { url: '9', info: { storeId: 8, shopType: '2' } }, home, '/extra/o2o/store/index storeId=8'],
   ['blocks', 'store', { info: { storeId: 8 } }, sameCity, '/extra/o2o/store/index storeId=8'],
+  ['blocks', 'store', { info: { storeId: 8, shopType: 1 } }, sameCityTopic, '/standard/store/shopHomePage vid=8'],
   ['pictures', 'store', { info: { storeId: 8, shopType: 2 } }, {}, '/standard/store/shopHomePage vid=8'],
 
   ['blocks', 'live', {}, home, '/extra/live/livePlayApp live_id= decoIndex= index='],

@@ -35,8 +35,10 @@ export interface DecoItem extends DecoLink {
 
 /** The page that holds the link. */
 export interface LinkHost {
-  /** "integral" is the points mall's home: its links lead to pages of its own. */
+  /** "integral" is the points mall's home: its links lead to pages of its own. "o2o_home" is the home page of the same-city stores. */
   homeType?: string
+  /** Whether the page is a topic or a store of same-city shopping. */
+  isNearby?: boolean
   /** The store that the page belongs to. */
   storeId?: Id
   /** Position of the item on the page, which is passed on to the live room. */
@@ -47,7 +49,8 @@ export interface Destination { path: string, query?: Record<string, unknown>, is
 type Find = (link: DecoItem, info: DecoTarget, host: LinkHost) => Destination
 type Destinations = Record<string, Find>
 
-const isSameCity = ({ homeType }: LinkHost) => homeType === 'o2o_home'
+const isSameCityHome = ({ homeType }: LinkHost) => homeType === 'o2o_home'
+const isSameCity = (host: LinkHost) => isSameCityHome(host) || host.isNearby
 const wordOf = ({ url, link_value }: DecoLink) => url || link_value
 const page = (path: string): Find => () => ({ path })
 const memberPage = (path: string): Find => () => ({ path, isForMembers: true })
@@ -56,7 +59,8 @@ const goodsPage = (productId: Id | undefined, { goodsId }: DecoTarget) => ({ pat
 const goodsList = (query: Record<string, unknown>) => ({ path: '/standard/product/list', query })
 const search = (link: DecoLink, host: LinkHost, ownQuery: Record<string, unknown>) => {
   const query = { keyword: wordOf(link), source: 'search' }
-  return isSameCity(host) ? { path: '/extra/o2o/goods/list', query } : goodsList({ ...query, ...ownQuery })
+  if (isSameCity(host) && !host.storeId) return { path: '/extra/o2o/goods/list', query }
+  return goodsList({ ...query, ...ownQuery, ...isSameCity(host) && { shopType: ShopType.SameCity } })
 }
 const player = ({ videoType }: DecoItem) => Number(videoType) === VideoType.Video ? '/extra/svideo/videoPlayApp' : '/extra/graphic/graphicDetail'
 /** A picture or an icon that leads to a short video. */
@@ -88,7 +92,7 @@ const blocks: Destinations = {
   category: (_, { categoryId }, host) => goodsList({ categoryId, ...isSameCity(host) && { shopType: ShopType.SameCity } }),
   keyword: (link, _, host) => search(link, host, { storeId: host.storeId }),
   voucher_center: page('/standard/coupon/couponCenter'),
-  store: ({ url }, { storeId, shopType }, host) => isSameCity(host) || Number(shopType) === ShopType.SameCity
+  store: ({ url }, { storeId, shopType }, host) => isSameCityHome(host) || Number(shopType) === ShopType.SameCity
     ? { path: '/extra/o2o/store/index', query: { storeId: storeId || url } }
     : { path: '/standard/store/shopHomePage', query: { vid: storeId || url } },
   live: (link, _, { place }) =>
@@ -115,8 +119,10 @@ const destinations = {
   pictures: {
     ...common,
     goods: (_, info) => goodsPage(info.defaultProductId || info.productId, info),
-    category: (_, { categoryId, grade, pid }) => goodsList({ categoryId, ...Number(grade) === 3 && { pid } }),
-    keyword: (link, _, { storeId }) => goodsList({ keyword: encodeURIComponent(wordOf(link) ?? ''), source: 'search', storeId }),
+    category: (_, { categoryId, grade, pid }, host) => goodsList({ categoryId, ...Number(grade) === 3 && { pid }, ...isSameCity(host) && { shopType: ShopType.SameCity } }),
+    keyword: (link, _, host) => isSameCity(host)
+      ? search(link, host, {})
+      : goodsList({ keyword: encodeURIComponent(wordOf(link) ?? ''), source: 'search', storeId: host.storeId }),
     voucher_center: memberPage('/standard/coupon/couponCenter'),
     store: (_, { storeId }) => ({ path: '/standard/store/shopHomePage', query: { vid: storeId } }),
     live: ({ link_value = '' }) => ({ path: '/extra/live/livePlayApp', query: { live_id: link_value } }),
@@ -152,11 +158,11 @@ export const followLink = (kind: LinkKind, type: string | undefined, link: DecoI
 }
 
 /**
- * Opens a link of a welcome popup or banner. `store` is "home" for the mall, "integral" for the points mall, or a store's id.
+ * Opens a link of a welcome popup or banner. `store` is "home" for the mall, "o2o_home" for the same-city stores, "integral" for the points mall, or a store's id.
  * If the page is for members only and the user is a guest, `needLogin` is called to open the login popup. After the login, the link's page opens.
  */
 export const diyNavTo = (link: DecoLink, store: Id | undefined, needLogin: (type: string) => void) =>
-  followLink('pictures', link.link_type, link, store === 'home' || store === 'integral' ? { homeType: store } : { storeId: store }, (to) => {
+  followLink('pictures', link.link_type, link, ['home', 'o2o_home', 'integral'].includes(String(store)) ? { homeType: String(store) } : { storeId: store }, (to) => {
     setLoginTarget(to)
     needLogin('link')
   })

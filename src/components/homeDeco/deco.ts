@@ -7,6 +7,7 @@ export interface Deco {
   /** Kind of home page: "home", "o2o_home" for same-city stores, "integral" for the points mall, or "Ts" for promoters. Empty on other pages. */
   readonly homeType?: string
   readonly storeId?: Id
+  readonly isNearby?: boolean
   /** Height in px of the bar that lies over the page. */
   readonly topHight?: number
   /** State of the carousel at the top of the page (`TopCatNav`): index of the current picture, and whether the carousel has moved yet. */

@@ -12,6 +12,7 @@ it('shows the amount missing for free delivery if all fees are known', () => {
   const fees = { o2oEstimatedDeliveryFee: 5, o2oFreeDeliveryRemainAmount: '12.50', o2oFreeDeliveryThreshold: 59 }
   expect(freeDeliveryTip(fees)).toBe('还差12.5元免配送费')
   expect(freeDeliveryTip({ ...fees, o2oFreeDeliveryRemainAmount: 0 })).toBe('已满59元,免配送费')
+  expect(freeDeliveryTip({ ...fees, o2oFreeDeliveryRemainAmount: 0, o2oFreeDeliveryThreshold: 0 })).toBe('')
   expect([hasFees({ ...fees, o2oEstimatedDeliveryFee: 0 }), hasFees({ ...fees, o2oFreeDeliveryThreshold: undefined })]).toEqual([true, false])
 })
 
@@ -33,6 +34,8 @@ it.each([
   ['a member', goodsPriceOf(goods, false, false), { value: 49.9, isSupper: false, hasBadge: false }],
   ['a super member', goodsPriceOf(goods, true, false), { value: 42.9, isSupper: true, hasBadge: true }],
   ['a super member with the goods in the cart', goodsPriceOf(goods, true, true), { value: 42.9, hasBadge: false }],
+  ['a super member during a seckill', goodsPriceOf({ ...goods, activityList: [{ promotionType: 104 }] }, true, false), { value: 49.9, isSupper: false }],
+  ['a super member during a full reduction', goodsPriceOf({ ...goods, activityList: [{ promotionType: 201 }] }, true, false), { value: 42.9, isSupper: true }],
   ['a super member without a special price', goodsPriceOf({ ...goods, superPrice: 0 }, true, false), { value: 49.9, isSupper: false }],
   ['a super member with a long price', goodsPriceOf({ ...goods, superPrice: '12345.67' }, true, false), { isSupper: true, hasBadge: false }],
   ['a cart line with the super member price', linePriceOf({ productId: 1, buyNum: 1, productPrice: 9.5, isSupper: 1 }), { value: 9.5, hasBadge: true }],

@@ -12,10 +12,11 @@ type Fees = Pick<CartStoreGroup, 'o2oEstimatedDeliveryFee' | 'o2oFreeDeliveryRem
 export const hasFees = ({ o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold }: Fees) =>
   [o2oEstimatedDeliveryFee, o2oFreeDeliveryRemainAmount, o2oFreeDeliveryThreshold].every((value) => value != null)
 
-/** Text with the amount still needed for free delivery, or with the minimum that the buyer has reached. */
-export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeDeliveryThreshold }: Fees) => Number(missing) > 0
-  ? `${L('还差')}${formatDeliveryAmount(missing)}${L('元免配送费')}`
-  : `${L('已满')}${formatDeliveryAmount(o2oFreeDeliveryThreshold)}${L('元,免配送费')}`
+/** Text with the amount still needed for free delivery, or with the minimum that the buyer has reached. Empty for a store without such a minimum. */
+export const freeDeliveryTip = ({ o2oFreeDeliveryRemainAmount: missing, o2oFreeDeliveryThreshold: least }: Fees) => {
+  if (Number(missing) > 0) return `${L('还差')}${formatDeliveryAmount(missing)}${L('元免配送费')}`
+  return Number(least) > 0 ? `${L('已满')}${formatDeliveryAmount(least)}${L('元,免配送费')}` : ''
+}
 
 /** Whether a store takes orders. A closed store may take them for later. */
 export const takesOrders = ({ close, deliveryTime }: Pick<StoreDetail, 'close' | 'deliveryTime'>) =>
