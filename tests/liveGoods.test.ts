@@ -49,7 +49,7 @@ journey('marks sold-out goods in the live cart, and selects or deselects the oth
   await app.see('已选0件')
 })
 
-journey('requires a spec and the minimum sum for same-city goods in a live room', async ({ app, mall }) => {
+journey('requires a spec and the minimum sum for same-city goods in a live room, and shows their order once it is paid', async ({ app, mall, demo }) => {
   await app.login('member')
   await app.open(room, { live_id: known.lives.sameCity })
   await app.tap('商品')
@@ -74,6 +74,17 @@ journey('requires a spec and the minimum sum for same-city goods in a live room'
   await app.tap('去结算')
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(mall.cartLines.filter(({ liveId }) => liveId === known.lives.sameCity)).toMatchObject([{ buyNum: 1 }, { buyNum: 1 }])
+
+  // The payment seems to have failed, but arrives before the viewer tries again.
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  const paySn = new URL(app.page.url()).searchParams.get('paySn')!
+  await payElsewhere(app, 'fail')
+  await app.see('剩余支付时间')
+  demo.act('paid', { paySn })
+  await app.tap('重新支付')
+  await app.seePage('/subcontracting/order/list')
+  await app.see('待商家接单')
 })
 
 journey('a guest can view the goods of a live room, but must log in to add them to the cart', async ({ app }) => {

@@ -89,6 +89,18 @@ journey('swipes to the next live room and back', async ({ app, mall }) => {
   await swipe(app, 500)
   await app.see(first)
   await plays(app)
+
+  // A guest who logs in after a swipe returns to the room on the screen.
+  await swipe(app, -500)
+  await app.see(next)
+  await app.seeNot(first)
+  await app.tap('说点什么吧~')
+  await app.type('说点什么吧~', '主播好')
+  await app.tap('发送')
+  await app.tap('确定')
+  await signIn(app, mall, 3)
+  await app.seePage(path)
+  await app.see(next)
 })
 
 journey('shows the current state of a live room after a swipe: a started stream, a joined lucky bag', async ({ app, demo, mall }) => {
@@ -142,10 +154,9 @@ journey('a guest opens a shared live room, logs in to write a message, and retur
   await app.tap('确定')
   await signIn(app, mall, 3)
   await app.seePage(path)
-  await app.tap('说点什么吧~')
-  await app.type('说点什么吧~', '我回来了')
+  await app.tap('主播好')
   await app.tap('发送')
-  await app.see('苏晴: 我回来了')
+  await app.see('苏晴: 主播好')
   await app.tap('返回')
   await app.seePage('/pages/index/index')
 })

@@ -9,6 +9,7 @@ import { applyRoomDetail, createLiveQueueItem, getRoomEndInfo } from './roomStat
 import { newRooms, windowOf } from './roomWindow'
 import { useLiveEnd } from './useLiveEnd'
 import type { LiveSocket } from './useLiveSocket'
+import { useLiveStart } from './useLiveStart'
 import { usePlayback } from './usePlayback'
 import { useRoomChecks } from './useRoomChecks'
 import { useRooms } from './useRooms'
@@ -82,6 +83,7 @@ const open = async (enterSource = '') => {
   const page = effectScope().run(() => {
     const rooms = useRooms({ live_id: 1, label_id: '', enterSource, sourceQueueToken: 'q', shopType: 1 }, moments, socket)
     const checks = useRoomChecks(rooms, moments, socket)
+    useLiveStart(rooms, checks)
     useLiveEnd(rooms, checks, socket)
     return { rooms, ...usePlayback(rooms, checks, socket) }
   })!
@@ -289,6 +291,25 @@ it('plays the parts of a replay in turn, and skips one that fails', async () => 
   onPlayBackEnd(room)
   handleVideoError(room)
   expect(room.roomStatus).toBe('error')
+})
+
+it('plays an announced live once it has begun, and asks the server only while the viewer waits', async () => {
+  details[1] = { liveState: 1 }
+  const { room, rooms, log } = await open()
+  await pass(15_000)
+  expect([reads(), room.roomStatus]).toEqual([1, 'waiting'])
+  rooms.hide()
+  await pass(30_000)
+  expect(reads()).toBe(1)
+  rooms.show()
+  await pass(0)
+  details[1] = live
+  await pass(15_000)
+  expect(room).toMatchObject({ roomStatus: 'playable', playUrl: 'a' })
+  expect(log).toEqual(['disconnect', 'connect 1'])
+  vi.mocked(liveDetail).mockClear()
+  await pass(30_000)
+  expect(reads()).toBe(0)
 })
 
 it('reloads a room when the page is shown again', async () => {

@@ -62,8 +62,8 @@ describe('in a live', () => {
   })
   afterEach(() => void vi.useRealTimers())
 
-  it('shortens a comment to 100 characters, and sends no other one before the response', async () => {
-    const { say, sent, hear } = enter()
+  it('shortens a comment to 100 characters, sends no other one before the response, and keeps a refused one', async () => {
+    const { say, sent, hear, input_val } = enter()
     const first = say(` ${'长'.repeat(120)} `)
     expect(sent).toMatchObject([['send_msg', { msg: '长'.repeat(100) }]])
     say('早了')
@@ -73,11 +73,20 @@ describe('in a live', () => {
     await vi.advanceTimersByTimeAsync(0)
     expect(first.isAccepted).toBe(true)
     hear('send_msg_success')
+    input_val.value = '好了'
     const second = say('好了')
+    expect(input_val.value).toBe('')
     hear('send_msg_fail', {})
     await vi.advanceTimersByTimeAsync(0)
-    expect(second.isAccepted).toBe(false)
+    expect([second.isAccepted, input_val.value]).toEqual([false, '好了'])
     expect(modal).toHaveBeenCalledWith(expect.objectContaining({ content: '发送内容包含敏感信息' }))
+  })
+
+  it('keeps a half-written comment when the lucky bag sends its own', () => {
+    const { say, sent, input_val } = enter()
+    input_val.value = '尺码偏大吗 '
+    say('新品大卖')
+    expect([sent[0]![1].msg, input_val.value]).toEqual(['新品大卖', '尺码偏大吗 '])
   })
 
   it('returns a comment to the input field after 8 seconds without a response, and sends none without a connection', async () => {

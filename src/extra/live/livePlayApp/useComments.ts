@@ -41,8 +41,8 @@ export const useComments = (room: Room) => {
   /** The comment being written, and whether its editor is open. */
   const input_val = ref('')
   const chatEditorVisible = ref(false)
-  /** The comment being sent; `settle` ends the wait of `publishComment` with the result. */
-  let sent: { clientMsgId: string, isShown?: true, settle: (isAccepted: boolean) => void } | undefined
+  /** The comment being sent, with the text of the input field; `settle` ends the wait of `publishComment` with the result. */
+  let sent: { clientMsgId: string, typed: string, isShown?: true, settle: (isAccepted: boolean) => void } | undefined
   let lastId = 0
 
   const settle = (isAccepted: boolean) => {
@@ -69,10 +69,11 @@ export const useComments = (room: Room) => {
       return false
     }
     const typed = input_val.value
-    input_val.value = ''
+    // A lucky bag can require a comment with a given text. The viewer's own half-written comment then stays.
+    if (typed.trim() === text.trim()) input_val.value = ''
     chatEditorVisible.value = false
     return new Promise((resolve) => {
-      const mine: typeof sent = sent = { clientMsgId, settle: resolve }
+      const mine: typeof sent = sent = { clientMsgId, typed, settle: resolve }
       setTimeout(() => {
         if (sent !== mine) return
         settle(false)
@@ -95,6 +96,7 @@ export const useComments = (room: Room) => {
   })
   room.hear('send_msg_success', () => settle(true))
   room.hear('send_msg_fail', ({ msg: reason }) => {
+    input_val.value ||= sent?.typed ?? ''
     settle(false)
     void modal({ title: L('警告提示'), content: String(reason || L('发送内容包含敏感信息')), showCancel: false })
   })

@@ -8,6 +8,7 @@ import { useComments } from './useComments'
 import { useLikes } from './useLikes'
 import { useLiveEnd } from './useLiveEnd'
 import { useLiveSocket } from './useLiveSocket'
+import { useLiveStart } from './useLiveStart'
 import { usePlayback } from './usePlayback'
 import { useRoomActions } from './useRoomActions'
 import { useRoomChecks } from './useRoomChecks'
@@ -20,6 +21,7 @@ export const useLivePage = (entry: Entry) => {
   const rooms = useRooms(entry, moments, socket)
   const checks = useRoomChecks(rooms, moments, socket)
   const playback = usePlayback(rooms, checks, socket)
+  useLiveStart(rooms, checks)
   useLiveEnd(rooms, checks, socket)
   const actions = useRoomActions(entry, rooms)
   const { currentLive, pageVisible } = rooms

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { ShopType } from '@/api/goods'
 import { useFollow } from '@/extra/component/useFollow'
-import { openPage, replacePage, stack, useOpenPage } from '@/shell'
+import { openPage, replacePage, stack } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -16,7 +16,6 @@ const openWithin = (limit: number, path: string, query: Record<string, unknown>)
 
 /** A viewer's further actions in a room: log in, follow, open the streamer's page, chat with the store. */
 export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) => {
-  const page = useOpenPage()
   const detail = computed(() => currentLive.value?.liveDetail ?? {})
 
   const currentShopType = computed(() => {
@@ -25,14 +24,8 @@ export const useRoomActions = (entry: Entry, { currentLive, liveList }: Rooms) =
     return type || currentLive.value?.loaded ? ShopType.Ordinary : 0
   })
 
-  /** The login leads back to the room that the page was opened with. */
-  const askLogin = () => {
-    const { live_id, label_id, enterSource, sourceQueueToken } = entry
-    const target = { live_id, label_id, enterSource, sourceQueueToken, shopType: currentShopType.value, storeId: detail.value.storeId ?? '' }
-    // Gives this page's query the same values, so that the page that opens after the login replaces this page.
-    for (const [name, value] of Object.entries(target)) page.query[name] = String(value)
-    void goLogin({ path: page.path, query: page.query })
-  }
+  /** The login leads back to this page, where a half-written comment is still there. */
+  const askLogin = () => void goLogin()
 
   const follow = useFollow(() => liveList.value.map(({ liveDetail }) => liveDetail))
   /** Follows or unfollows the streamer. */
