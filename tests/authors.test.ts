@@ -87,7 +87,7 @@ journey('edits a refused article, and uploads its pictures in the right order', 
   await app.seeNot('未通过')
 })
 
-journey('announces a live stream once despite a lost response, and copies its push URL', async ({ app, mall }) => {
+journey('announces a live stream once despite a lost response, and copies its push URL, also after the planned start', async ({ app, mall, demo }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   await app.login('member 7')
   await app.open('/extra/user/my')
@@ -115,6 +115,11 @@ journey('announces a live stream once despite a lost response, and copies its pu
   await app.see('第三方直播')
   await app.tap('取消')
   await app.tap('创建直播预告')
+  demo.act('advance', { minutes: '5' })
+  mall.next('live/getLivePath', { state: 255, msg: '直播权限已关闭' })
+  await app.tap('第三方直播')
+  await app.hear('直播权限已关闭')
+  await app.tap('创建直播预告')
   await app.tap('第三方直播')
   await app.hear('复制成功')
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toContain(`/live/${mall.lives[0]!.liveId}`)
@@ -122,7 +127,11 @@ journey('announces a live stream once despite a lost response, and copies its pu
   expect(mall.lives[0]).toMatchObject({ liveName: '周五新品', liveState: 1, goodsIds: [other!.goodsId] })
   await app.seePage('/extra/user/my')
   await app.tap('直播(2)')
-  await app.see('周五新品')
+  // On the evening of the live stream, the author needs the push URL again.
+  await app.page.evaluate(() => navigator.clipboard.writeText(''))
+  await app.tap('周五新品')
+  await app.tap('第三方直播')
+  await expect.poll(() => app.page.evaluate(() => navigator.clipboard.readText())).toContain(`/live/${mall.lives[0]!.liveId}`)
 })
 
 journey('asks a guest to log in before following an author, and lists the authors that a member follows', async ({ app, mall }) => {

@@ -110,6 +110,16 @@ journey('lists works by label, and all works of a topic', async ({ app }) => {
   await app.seePage('/extra/graphic/graphicDetail')
 })
 
+journey('removes a deleted video from the list that it was opened from', async ({ app }) => {
+  await app.login('member 7')
+  await app.open('/extra/svideo/svideoList')
+  await app.tap('星曜 X5 用了一个月')
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.seePage('/extra/svideo/svideoList')
+  await app.seeNot('星曜 X5 用了一个月')
+})
+
 journey('searches works with a word from the history, and updates a result after a visit', async ({ app, mall }) => {
   await app.open('/extra/svideo/svideoSearch')
   for (const word of ['龙井', '露营']) {

@@ -1,24 +1,36 @@
 import { expect } from 'vitest'
+import type { Mall } from '../demo/mall'
 import { known } from '../demo/seed/known'
+import type { App } from './support/app'
 import { journey } from './support/journey'
 import { bindPhone, signIn } from './support/signIn'
 
+const workOf = (mall: Mall, id: number) => mall.works.find(({ videoId }) => videoId === id)!
+
+/** Swipes from the opened video to the next one, and returns that. */
+const swipeOn = async (app: App, mall: Mall) => {
+  await app.settle()
+  await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
+  // Until the swipe has ended, the first video's buttons can still be found, and a tap would scroll back to them.
+  await app.seeNot(workOf(mall, known.works.ofOthers).videoName)
+  const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
+  await app.see(next.videoName)
+  return next
+}
+
 journey('swipes through videos, changes a follow and a like, and adds goods to the cart', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
-  const workOf = (id: number) => mall.works.find(({ videoId }) => videoId === id)!
-  const seen = workOf(known.works.ofOthers).clickNum
+  const seen = workOf(mall, known.works.ofOthers).clickNum
   await app.login('member')
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
   await app.tap('已关注')
   await app.see('关注')
   await app.tap('加入购物车')
   await app.see('加入购物车成功')
-  expect(workOf(known.works.ofOthers).clickNum).toBe(seen + 1)
+  expect(workOf(mall, known.works.ofOthers).clickNum).toBe(seen + 1)
 
   const likes = mall.workLikes.length
-  await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
-  const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
-  await app.see(next.videoName)
+  await swipeOn(app, mall)
   // The response is lost, but the heart still shows the right state.
   mall.next('video/clickPraise', { drop: true })
   await app.tap('点赞')
@@ -53,6 +65,9 @@ journey('publishes a comment and a reply once despite lost responses, and delete
   await app.settle()
   await app.see('自己找到了')
   expect(await field.inputValue()).toBe('谢谢')
+  await app.tap('关闭')
+  await app.tap('15')
+  expect(await field.inputValue()).toBe('谢谢')
   expect(mall.comments).toHaveLength(written + 2)
   expect(mall.comments.at(-1)).toMatchObject({ content: '自己找到了', parentId: mall.comments[0]!.commentId })
 
@@ -76,10 +91,7 @@ journey('publishes a comment and a reply once despite lost responses, and delete
 
 journey('a new member who logs in to like a video after a swipe returns to it', async ({ app, mall }) => {
   await app.open('/extra/svideo/videoPlayApp', { video_id: known.works.ofOthers })
-  await app.settle()
-  await app.page.locator('.swiper').evaluate((feed) => feed.scrollTo({ top: feed.clientHeight }))
-  const next = mall.works.find(({ videoId, videoType, state }) => videoId !== known.works.ofOthers && videoType === 1 && state === 2)!
-  await app.see(next.videoName)
+  const next = await swipeOn(app, mall)
   await app.tap('点赞')
   await app.tap('确定')
   await signIn(app, mall, 'needs_phone')
@@ -143,12 +155,14 @@ journey('shows the wide pictures of an article uncropped, although the first pic
   expect(width / height).toBeCloseTo(750 / 340, 1)
 })
 
-journey('shows the reason for a hidden article only to its author, who can edit it', async ({ app, mall }) => {
+journey('shows the reason for a refused or hidden article only to its author, who can edit it', async ({ app, mall }) => {
   const article = mall.works.find(({ videoId }) => videoId === known.works.article)!
-  article.state = 4
   article.remark = '内容与商品不符'
-  await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
-  await app.seePage('/pages/index/index')
+  for (const state of [3, 4] as const) {
+    article.state = state
+    await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })
+    await app.seePage('/pages/index/index')
+  }
   await app.hear('该图文已禁止显示')
   await app.login('member 7')
   await app.open('/extra/graphic/graphicDetail', { video_id: article.videoId })

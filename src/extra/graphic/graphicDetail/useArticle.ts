@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { AnswerState } from '@/api/codes/answer'
+import { isAmong } from '@/api/codes/code'
 import { updateClickNum, workDetail, WorkState, type WorkDetail } from '@/api/works'
 import { useAnswer } from '@/composables/useAnswer'
 import { useFollow } from '@/extra/component/useFollow'
@@ -39,9 +40,9 @@ export const useArticle = () => {
       return move(back)
     }
     const { state, remark = '', isSelf } = found.videoInfo
-    if (state === WorkState.Refused) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
+    if (state === WorkState.Refused && isSelf) return offerEdit(`${L('审核失败，')}${remark}`, { roleType, index })
     if (state === WorkState.Hidden && isSelf) return offerEdit(`${L('禁止显示，')}${remark}`)
-    if (state === WorkState.Hidden) {
+    if (isAmong(state, WorkState.Refused, WorkState.Hidden)) {
       msg(L('该图文已禁止显示'))
       return move(back, 1000)
     }
