@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { say } from '../demo/areas/chat'
 import type { Mall } from '../demo/mall'
+import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
 import { signIn } from './support/signIn'
@@ -39,6 +40,18 @@ journey('a buyer asks a store about its goods and gets an answer', async ({ app,
   await app.tap('常见问题')
   await app.tap('可以开发票吗')
   await app.see('电子发票会发送到您的邮箱')
+})
+
+journey('asks a store about the colour that the buyer has chosen', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/product/detail', known.goods.withTwoSpecs)
+  await app.tap('已选')
+  await app.tap('黑色')
+  await app.see('黑色 M')
+  await app.back()
+  await app.tap('客服')
+  await app.tap('发送链接')
+  await expect.poll(() => JSON.stringify(said(mall, 1013).map(({ msgContent }) => msgContent))).toContain('200204')
 })
 
 journey('shows unread messages, marks them as read, and removes a conversation from the list', async ({ app, mall, demo }) => {

@@ -112,6 +112,48 @@ journey('a member orders and pays for a delivery from a nearby store', async ({ 
   await app.see('待商家接单')
 })
 
+journey('a guest at a nearby store logs in, orders for pickup from the cart, and gets a refund', async ({ app, mall, demo }) => {
+  Object.assign(mall.members[2]!, { balance: 5000, payPassword: password })
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.nearby })
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('确定')
+  await signIn(app, mall, 3)
+  await app.seePage('/extra/o2o/store/index')
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('塘栖枇杷')
+  // This member's ordinary cart isn't empty either.
+  await app.tap('购物车')
+  await app.tap('自提', { by: '鲜到家' })
+  await app.tap('去结算', { by: '鲜到家' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.tap('查看订单')
+  await app.tap('待商家接单')
+  await app.tap('申请退款', { by: '塘栖枇杷' })
+  await app.tap('仅退款(无需退货)')
+  for (const [row, option] of [['货物状态', '未收到货'], ['退款原因', '缺货']] as const) {
+    await app.tap(row)
+    await app.tap(option)
+    await app.tap('确定')
+  }
+  await app.tap('提交')
+  await app.tap('确定')
+  await app.see('退款中')
+
+  const { afsSn } = mall.afterSales.find(({ orderSn }) => orderSn === ordersOf(mall, 3)[0]!.orderSn)!
+  demo.act('agreeAfterSale', { afsSn })
+  demo.act('refund', { afsSn })
+  await app.tap('退款中')
+  await app.see('退款成功')
+  await app.back()
+  await app.back()
+  await app.seePage('/subcontracting/order/list')
+  await app.see('到店自提')
+})
+
 journey('loads addresses, orders and payment data again after an error', async ({ app, mall }) => {
   const { orderSn, paySn } = orderOf(mall, 'toPay')
   await app.login('member')

@@ -38,6 +38,22 @@ journey('switches between member and seller, together with the chat connection',
   expect(member).not.toHaveProperty('storeId')
 })
 
+journey('a seller who opens the notification of an own purchase stays logged in', async ({ app }) => {
+  await app.login('seller')
+  await app.open(workbench)
+  // The workbench reads its figures again when the app comes to the front, while the notification opens its page.
+  await app.phone((phone) => {
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    phone.push({ payload: { type: 'order_deliver_success' } })
+  })
+  await app.seePage('/subcontracting/order/list')
+  await app.back()
+  await app.seePage(workbench)
+})
+
 journey('shows waiting orders and messages on the workbench, and refuses staff without permission', async ({ app, mall }) => {
   // Keeps a single message: with several, the workbench would show them in turn.
   mall.storeNotices.splice(1)
@@ -94,6 +110,20 @@ journey('a seller finds a bill by its number, and confirms it', async ({ app, ma
   await app.tap(`结算单 ${bill!.billSn}`)
   await app.seePage('/vendor/bill/detail')
   await app.see('等待平台审核')
+})
+
+journey('a seller returns to the same place in a long list of messages', async ({ app, mall }) => {
+  const messages = mall.storeNotices.filter(({ storeId }) => storeId === 1002)
+  const { msgContent } = messages[15]!
+  await app.login('seller')
+  await app.open('/vendor/notice/notice')
+  await app.page.locator('article').last().scrollIntoViewIfNeeded()
+  await app.tap(msgContent)
+  await app.seePage('/vendor/order/orderDetail')
+  await app.back()
+  await app.seePage('/vendor/notice/notice')
+  await app.see(msgContent)
+  await expect.poll(() => messages.slice(0, 20).every(({ isRead }) => isRead)).toBe(true)
 })
 
 journey('a pickup point prepares an order, and hands it out after scanning its code', async ({ app, mall, demo }) => {
@@ -164,21 +194,33 @@ journey('verifies a service order piece by piece', async ({ app, mall }) => {
   await app.tap('确定')
   await app.hear('该订单已有新的核销，请核对后再核销')
   await expect.poll(numbers).toEqual(['1', '1'])
+  // The buyer asks for a refund.
+  order.lines[1]!.afs = { afsSn: '1', button: 301, label: '退款中', stateText: '待商家审核' }
+  await app.tap('核销')
+  await app.tap('确定')
+  await app.hear('订单状态已变化，请返回核对')
+  await app.see('待商家审核')
+  // Goods with a refund aren't redeemed together with the others.
+  await expect.poll(numbers).toEqual(['1', '0'])
   // The request succeeds, but its response is lost. The page can't be left until the app has loaded the remaining quantities.
   app.expectError(/orderInfo\/check/)
   mall.next('orderInfo/check', { drop: true, late: 600 })
   await app.tap('核销')
   await app.tap('确定')
-  await expect.poll(left).toEqual([0, 1])
+  await expect.poll(left).toEqual([0, 2])
   await app.back({ now: true })
   await app.hear('核销成功')
   // Goods that are used up are no longer counted.
   await app.see('剩余0件待核销')
   await app.tap('核销')
+  await app.hear('请输入本次核销数量')
+  await app.tap('增加')
+  await app.tap('增加')
+  await app.tap('核销')
   await app.tap('确定')
   await app.see('已核销')
   await expect.poll(left).toEqual([0, 0])
-  expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['2', '1'])
+  expect(callsTo(mall, 'pickup/orderInfo/check').map(({ data }) => data.verifyNum)).toEqual(['1', '2'])
   await app.open('/vendor/order/orderDetail', { orderSn: order.orderSn })
   await expect.poll(() => app.page.getByText('核销明细').count()).toBe(3)
 })

@@ -6,6 +6,7 @@ vi.mock('@/shell/system', async (load) => ({ ...await load<object>(), get platfo
 vi.mock('@/shell/pages', async (load) => ({ ...await load<object>(), openPage: shell.openPage }))
 
 const { appOperation } = await import('./operation')
+const { useStore } = await import('@/store')
 
 const listeners: Record<string, (message: PushMessage) => void> = {}
 const push = {
@@ -33,6 +34,7 @@ it.each([
   ['a link inside the payload', 'android', 'click', { payload: { type: 'red_notice', msgLinkInfo: JSON.stringify(orderLink) } }, order],
   ['an order of the points mall', 'android', 'click', { payload: { ...orderLink, orderType: 'integral_order' } }, ['/standard/point/order/detail', { orderSn: '7' }]],
   ['a refund', 'android', 'click', { payload: { type: 'refund_news' } }, ['/standard/refund/returnAndRefundList', { state: 0 }]],
+  ['new coupons', 'android', 'click', { payload: { type: 'coupon_center' } }, ['/standard/coupon/couponCenter', {}]],
   ['an iOS message, whose category comes before the payload', 'ios', 'click', { payload: { type: 'red_notice' }, aps: { category: JSON.stringify(orderLink) } }, order],
   ['an unknown type', 'android', 'click', { payload: { type: 'toString' } }, undefined],
   ['a broken text', 'android', 'click', { payload: '{"type":' }, undefined],
@@ -45,6 +47,12 @@ it.each([
   listeners[event]!(message)
   expect(shell.openPage.mock.calls).toEqual(expected ? [expected] : [])
   expect(push.notify).toHaveBeenCalledTimes(system === 'ios' && event === 'receive' ? 1 : 0)
+})
+
+it('opens only those pages for sellers that they can see without changing their identity', () => {
+  useStore().login({ memberId: 1, storeId: 5, access_token: 'a', refresh_token: 'r', role: 'vendor' })
+  for (const payload of [{ type: 'coupon_news' }, orderLink]) listeners.click!({ payload })
+  expect(shell.openPage.mock.calls).toEqual([order])
 })
 
 it('requests the client ID until there is one', async () => {

@@ -1,5 +1,7 @@
 import { ifGranted, openPage, phone, platform, storage, type PushMessage } from '@/shell'
+import { useStore } from '@/store'
 import { readJson } from '@/utils/attempt'
+import { isForBuyers } from '@/utils/role'
 
 /** The page that a notification opens. */
 interface PushLink {
@@ -22,6 +24,7 @@ const pushRoutes = new Map<unknown, (link: PushLink) => { path: string, query: R
   order_news: order,
   balance_change: page('/pages/balance/list'),
   coupon_news: page('/standard/coupon/myCoupon'),
+  coupon_center: page('/standard/coupon/couponCenter'),
   red_notice: page('/standard/coupon/myCoupon'),
   return_news: returns(1),
   refund_return_notice: returns(1),
@@ -43,7 +46,8 @@ const recordOf = <T extends object>(value: unknown): Partial<T> | undefined => {
 const openPushLink = (value: unknown) => {
   const link = recordOf<PushLink>(value) ?? {}
   const route = pushRoutes.get(link.type)?.(link)
-  if (route) openPage(route.path, route.query)
+  // In place of a buyers' page, sellers would see their workbench on top of what they are writing.
+  if (route && !(useStore().isSeller && isForBuyers(route.path))) openPage(route.path, route.query)
 }
 
 interface PushPayload { title?: string, content?: string, msgLinkInfo?: unknown }

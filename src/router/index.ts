@@ -3,7 +3,7 @@ import { setGuards, setPages, tabBar, type Query, type Redirect, type Route } fr
 import { useStore, type SessionUser } from '@/store'
 import { setLoginTarget } from '@/utils/goLogin'
 import { detectNetWork, offlinePage } from '@/utils/offline'
-import { applicationPage, sellerHome } from '@/utils/role'
+import { applicationPage, isForBuyers, sellerHome } from '@/utils/role'
 import { statAfterEachAction } from '@/utils/stat'
 import { pageRoutes, tabItems } from './pages'
 
@@ -15,9 +15,8 @@ const sellerPage = ({ applyState, ...user }: SessionUser) =>
 
 /** Redirects sellers away from the buyers' pages, except from the login and the offline page. */
 export const sellerConfinementGuard = (path: string, user: SessionUser): Redirect | undefined => {
-  const area = path.split('/')[1]!
   const target = sellerPage(user)
-  const isFree = !['pages', 'standard', 'extra'].includes(area) || path === login || path === offlinePage
+  const isFree = !isForBuyers(path) || path === login || path === offlinePage
   return isFree || !target ? undefined : { path: target }
 }
 

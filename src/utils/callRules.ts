@@ -12,6 +12,8 @@ const isOtherLogin = oneOf('v3/member/front/login/freeSecretLogin', 'v3/member/f
 /** Whether a request is a login, which is sent without a token. */
 export const isLoginCall = (path: string) => isTokenCall(path) || isOtherLogin(path)
 export const isLogout = endings('/oauth/logout')
+/** Whether an endpoint belongs to the sellers' API, which refuses a member's token. */
+export const isSellerCall = (path: string) => path.split('/')[2] === 'seller'
 
 const orderSubmit = 'v3/business/front/orderOperate/submit'
 const hasPayInfo = oneOf(orderSubmit, 'v3/business/front/orderOperate/balanceSubmit', 'v3/business/front/orderPay/doPay')

@@ -6,9 +6,12 @@ import { currentRoute, hideLoading, ifGranted, networkType, openPage, replacePag
  */
 export const offlinePage = '/standard/netNetwork/netNetwork'
 
+/** Pages that stay visible without reception, because people need them when goods are handed over: the buyer's code, or the buyer's address. */
+const handoverPages = ['/extra/nearby/voucher', '/subcontracting/order/detail', '/standard/refund/refundDetail', '/vendor/order/orderDetail']
+
 /** Opens the offline page, unless it is already open: a second one above it couldn't be left. */
 export const showOfflinePage = (open = openPage) => {
-  if (currentRoute()?.path !== offlinePage) open(offlinePage)
+  if (![offlinePage, ...handoverPages].includes(currentRoute()?.path ?? '')) open(offlinePage)
 }
 
 /** Whether the phone is offline. If so, also opens the offline page. */

@@ -143,25 +143,24 @@ describe('the token of a request', () => {
     expect(mall.log).toEqual([`list ${role}-a1`])
   })
 
-  it('is chosen after a short wait for the page that is opening', async () => {
+  it('is that of the page that sent the request, even if another page opens at once', async () => {
     signIn('member')
     signIn('vendor')
-    void request(list)
-    replaceAll(workbench)
-    await vi.advanceTimersByTimeAsync(90)
-    void request(pay)
-    expect(mall.log).toEqual([])
-    await vi.advanceTimersByTimeAsync(10)
-    expect(mall.log).toEqual(['list vendor-a1', 'doPay vendor-a1'])
+    for (const [page, next] of [[workbench, orders], [orders, workbench]] as const) {
+      replaceAll(page)
+      const call = request(list)
+      replaceAll(next)
+      await end(call)
+    }
+    expect(mall.log).toEqual(['list vendor-a1', 'list member-a1'])
   })
 
-  it('is that of a login made during this wait', async () => {
-    signIn('vendor')
-    const call = request(list)
-    useStore().logout()
+  it('is the seller\'s for the sellers\' API, even below a buyers\' page', async () => {
     signIn('member')
-    expect(await end(call)).toMatchObject({ state: 200 })
-    expect(mall.log).toEqual(['list member-a1'])
+    signIn('vendor')
+    replaceAll(orders)
+    await ask({ url: 'v3/goods/seller/goods/list' })
+    expect(mall.log).toEqual(['list vendor-a1'])
   })
 })
 

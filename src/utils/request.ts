@@ -5,7 +5,7 @@ import { useStore, type Role } from '@/store'
 import type { Answer } from './answer'
 import { readJson } from './attempt'
 import { L } from './base/language'
-import { afterRefresh, isLoginCall, isLogout, pathOf } from './callRules'
+import { afterRefresh, isLoginCall, isLogout, isSellerCall, pathOf } from './callRules'
 import { pause } from './common/taps'
 import { isOffline } from './offline'
 import { getModuleToken } from './role'
@@ -35,7 +35,7 @@ export interface RequestOptions {
   mayBeEmpty?: boolean
   /** The data to use when a successful response has none, such as an empty list. */
   nothing?: unknown
-  /** The role whose token is sent. By default the seller's on sellers' pages, and the member's on all others. */
+  /** The role whose token is sent. By default the seller's on sellers' pages and for the sellers' API, and the member's for all else. */
   role?: Role
   /** Returns fields to add to the body, such as a token that proves who the user is. Called again after the tokens were renewed. */
   proof?: (session: SessionSnapshot) => object
@@ -81,7 +81,9 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
   if (call.withoutToken !== undefined || isLoginCall(path)) return send({ ...call, header: withoutToken(call.header) })
 
   const canRefresh = !isLogout(path)
-  const session = await freshSession(options.role, canRefresh)
+  // A seller can open buyers' pages, such as that of a notification, while the sellers' page below still sends requests.
+  const role = isSellerCall(path) && useStore().isSeller ? 'vendor' : options.role
+  const session = await freshSession(role, canRefresh)
   if ('state' in session) return withoutLogin(call, session)
   const answer = await send(withToken(call, session), session)
   const isRefused = answer.state === AnswerState.LoginEnded && canRefresh && Boolean(session.access_token || session.refresh_token)
@@ -90,7 +92,7 @@ const request = async (options: RequestOptions, isDeed: boolean): Promise<unknow
 
 /** The login for a request, with its tokens renewed if they are old; an error response if there is no valid login. */
 const freshSession = async (role?: Role, canRefresh = true): Promise<SessionSnapshot | Answer> => {
-  role ??= (await getModuleToken(useStore())).role
+  role ??= getModuleToken(useStore()).role
   const begun = captureSession(role)
   if (canRefresh && needsRefresh(begun)) {
     const refreshed = await refreshSession(begun)
