@@ -61,6 +61,12 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   await app.see('收货信息已变更，请核对后再发货')
   await app.tap('确定')
   await app.see('新天地 3 号楼')
+  // The buyer asks for a refund, and withdraws the request.
+  order.lockState = 1
+  await app.tap('确 定')
+  await app.see('订单状态已变化，请返回核对')
+  order.lockState = 0
+  await app.tap('确定')
   // A colleague sends one piece of the order.
   ship(mall, order, {}, [{ orderProductId: powerBank!.orderProductId, num: 1 }])
   await app.tap('确 定')
@@ -86,7 +92,7 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   await buyer.see('小周')
 })
 
-journey('lowers a price and cancels an order, but not if somebody else has just changed it', async ({ app, mall, demo }) => {
+journey('changes a price and cancels an order, but not if somebody else has just changed it', async ({ app, mall, demo }) => {
   const order = orderOf(mall, 'toPay')
   await app.login('seller')
   await app.open(entry, { tab: 1 })
@@ -100,12 +106,12 @@ journey('lowers a price and cancels an order, but not if somebody else has just 
   await app.tap('确定')
   await app.hear('订单价格已变更，请核对后再修改')
   expect(order.sums.total).toBe(308)
-  await app.type('订单价格', '200.555')
+  await app.type('订单价格', '1,200.555')
   await app.type('运费', '0')
   await app.tap('确定')
   await app.seeNot('订单价格')
-  expect(order.sums.total).toBe(200.55)
-  expect(mall.payments.find(({ paySn }) => paySn === order.paySn)!.amount).toBe(200.55)
+  expect(order.sums.total).toBe(1200.55)
+  expect(mall.payments.find(({ paySn }) => paySn === order.paySn)!.amount).toBe(1200.55)
 
   await app.tap(order.lines[0]!.goodsName)
   await app.see('商品改价调整')
@@ -184,6 +190,12 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
   await grocer.tap('确定')
   await grocer.see('请输入正确的配送人手机号')
   await grocer.type('配送人手机号', '+86 138 0000 1234')
+  // The buyer asks for a refund, and withdraws the request.
+  nearby.lockState = 1
+  await grocer.tap('确定')
+  await grocer.see('订单状态已变化，请返回核对')
+  expect(callsTo(mall, 'orderInfo/selfDeliver')).toEqual([])
+  nearby.lockState = 0
   await grocer.tap('确定')
   await grocer.seeNot(nearby.orderSn)
   await grocer.open(detail, { orderSn: nearby.orderSn })
@@ -205,6 +217,29 @@ journey('shows the seller a rider\'s distance, or only the rider\'s name if the 
   demo.act('rider', { orderSn })
   await app.open(detail, { orderSn })
   await app.see('订单完成')
+})
+
+journey('follows a rider called from the order\'s page, the next rider, and the store\'s own courier', async ({ app, mall, demo }) => {
+  const order = mall.orders.find(({ orderSn }) => orderSn === known.orders.nearbyReady)!
+  await app.login('seller 12')
+  await app.open(detail, { orderSn: order.orderSn })
+  await app.tap('呼叫骑手')
+  await app.tap('确定')
+  await app.see('待骑手接单')
+  demo.act('rider', { orderSn: order.orderSn })
+  await app.turnAway()
+  await app.see('距商家')
+  order.rider!.name = '新骑手'
+  await app.turnAway()
+  await app.see('配送员：新骑手')
+  order.rider = undefined
+  await app.turnAway()
+  await app.tap('商家自送')
+  await app.type('配送人', '店员小周')
+  await app.type('配送人手机号', '13800001234')
+  await app.tap('确定')
+  await app.see('配送员：店员小周')
+  await app.seeNot('新骑手')
 })
 
 journey('accepts a return, confirms the receipt of another one, and refuses a third one', async ({ app, mall, anotherPhone }) => {
@@ -280,6 +315,23 @@ journey('allows shipping after a refused refund, and decides on each after-sale 
   await app.seeNot('选择收货地址')
 })
 
+journey('shows what has happened to an order or a return while the seller was in another app', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  const order = orderOf(mall, 'toShip')
+  await app.open(detail, { orderSn: order.orderSn })
+  await app.see('取消订单')
+  ship(mall, order)
+  await app.turnAway()
+  await app.seeNot('取消订单')
+
+  const { afsSn } = afterSaleOf(mall, 'returnToHandle')
+  await app.open('/vendor/order/afSaleDetail', { afsSn })
+  await app.see('同意并发送地址')
+  demo.act('refuseAfterSale', { afsSn })
+  await app.turnAway()
+  await app.see('拒绝原因')
+})
+
 journey('filters orders by buyer, date and search word', async ({ app, mall }) => {
   await app.login('seller')
   await app.open(entry)
@@ -290,7 +342,8 @@ journey('filters orders by buyer, date and search word', async ({ app, mall }) =
   await app.tap('确定')
   await app.see(known.sellerOrders.shippedByStore)
   await app.seeNot(known.sellerOrders.shipped)
-  await app.type('请输入订单号/商品名称', known.sellerOrders.shippedByStore)
+  // Order numbers copied from a chat often come with spaces.
+  await app.type('请输入订单号/商品名称', ` ${known.sellerOrders.shippedByStore} `)
   await app.tap('搜索')
   await app.seeNot(known.sellerOrders.reduced)
   await app.see('数据加载完毕')

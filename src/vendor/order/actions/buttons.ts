@@ -39,8 +39,7 @@ const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Tes
     action: 'selfPickup', text: '备货完成',
     // The buyer of a prepared pickup order gets its code, and could fetch the goods although a refund is requested.
     isShown: ({ stockState, deliverMethod, orderState, shopType, pickup, lockState }) =>
-      stockState === StockState.Preparing && orderState === OrderState.ToShip
-      && (deliverMethod === DeliverMethod.SameCity || deliverMethod === DeliverMethod.Pickup && !lockState)
+      stockState === StockState.Preparing && isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity) && orderState === OrderState.ToShip && !lockState
       && (shopType === ShopType.SameCity || shopType === ShopType.Ordinary && Boolean(pickup)),
   },
   { action: 'callRider', text: '呼叫骑手', isShown: (order) => isBrought(order) && order.shopType === ShopType.SameCity && order.isSelfDelivery === 0 },

@@ -1,17 +1,26 @@
 import { OrderState, StockState } from '@/api/business'
 import { callRider, cancelSellerOrder, deliverOrder, selfDeliver, sellerOrderDetail, stockUp, updatePrice, type SellerOrder } from '@/api/sellerOrder'
-import { countedDeed, foundIn, type Deed } from '@/composables/useOnce'
+import { countedDeed, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 
 type Test = (order: SellerOrder) => boolean
 
-/** An action on an order that must run only once. After a lost response, `isDone` tells from the order whether it has run. */
-const deed = (orderSn: string, text: string, send: Deed['send'], isDone: Test): Deed => ({
-  row: text + orderSn,
-  send,
-  find: () => foundIn(sellerOrderDetail(orderSn), isDone, L(text)),
+type Objection = (latest: SellerOrder) => string | undefined
+/** An action on an order that must run only once. If the order has changed since the seller saw it, `objection` returns a message, and the request isn't sent. */
+const checked = (data: { orderSn: string }, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test, objection: Objection): Deed => ({
+  ...countedDeed({ send, look: () => sellerOrderDetail(data.orderSn), count: (order) => Number(isDone(order)), text: L(text), objection }),
+  // `useOnce` treats an action with the same `row` as a repeated attempt. `row` contains all data, because another price or reason is a new action.
+  row: JSON.stringify(data),
   change: 'sellerOrderChanged',
 })
+
+/** Message when the buyer has asked for a refund. */
+export const refundIn = ({ lockState }: SellerOrder) => lockState ? L('订单状态已变化，请返回核对') : undefined
+
+/** An action that brings the goods closer to the buyer. */
+const deed = (orderSn: string, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test): Deed =>
+  ({ ...checked({ orderSn }, text, send, isDone, refundIn), row: text + orderSn })
+
 const hasLeft: Test = ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed
 
 export const sendingVirtual = (orderSn: string) => deed(orderSn, '发货成功', () => deliverOrder({ orderSn }), hasLeft)
@@ -21,15 +30,6 @@ export const callingRider = (orderSn: string) => deed(orderSn, '已呼叫骑手'
 /** Delivery by the store's own staff. After a lost response, the request counts as successful only if the order has this courier's name, because a colleague may have entered another one. */
 export const bringing = (data: Parameters<typeof selfDeliver>[0]) =>
   deed(data.orderSn, '操作成功', () => selfDeliver(data), ({ isSelfDelivery, deliverName }) => isSelfDelivery === 1 && deliverName === data.name)
-
-type Objection = (latest: SellerOrder) => string | undefined
-/** For actions that the server would accept even if the order has changed since the seller saw it: `objection` returns a message then. */
-const checked = (data: { orderSn: string }, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test, objection: Objection): Deed => ({
-  ...countedDeed({ send, look: () => sellerOrderDetail(data.orderSn), count: (order) => Number(isDone(order)), text: L(text), objection }),
-  // `useOnce` treats an action with the same `row` as a repeated attempt. `row` contains all data, because another price or reason is a new action.
-  row: JSON.stringify(data),
-  change: 'sellerOrderChanged',
-})
 
 export const cancelling = (data: Parameters<typeof cancelSellerOrder>[0], objection: Objection) =>
   checked(data, '取消成功', () => cancelSellerOrder(data), ({ orderState }) => orderState === OrderState.Cancelled, objection)

@@ -19,7 +19,7 @@ it('has other labels for visits to a store', () => {
   expect(labels({}).slice(0, 4)).toEqual(['自提点', '提货人', '提货手机号', '提货时间'])
 })
 
-it('suggests no quantity for goods that are used up', () => {
+it('suggests no quantity for goods that are used up or refunded', () => {
   const row = { productImage: '', goodsName: '', productNum: 3 }
-  expect(firstNumbers([{ ...row, remainNum: 2 }, { ...row, remainNum: 0 }])).toEqual([1, 0])
+  expect(firstNumbers([{ ...row, remainNum: 2 }, { ...row, remainNum: 0 }, { ...row, remainNum: 2, afsStateValue: '退款成功' }])).toEqual([1, 0, 0])
 })

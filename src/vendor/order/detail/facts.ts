@@ -6,13 +6,16 @@ import type { PickupGoods, PickupOrderDetail } from '@/api/pickup'
 /** A service that buyers use in a same-city store, perhaps piece by piece. */
 export const isService = ({ shopType, isVirtualGoods }: PickupOrderDetail) => shopType === ShopType.SameCity && isVirtualGoods === GoodsKind.Virtual
 
-/** Default number of pieces to redeem now, for each row of the order. */
-export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0 }) => remainNum > 0 ? 1 : 0)
+/** Default number of pieces to redeem now, for each row of the order. 0 for goods with a refund: the buyer may have the money back already. */
+export const firstNumbers = (goods: PickupGoods[]) => goods.map(({ remainNum = 0, afsStateValue }) => remainNum > 0 && !afsStateValue ? 1 : 0)
 
 /** Number of pieces redeemed so far (核销). Infinity for a completed order. */
 export const writtenOff = ({ orderState, orderProductList }: PickupOrderDetail) => orderState === OrderState.Completed
   ? Infinity
   : orderProductList.reduce((sum, { productNum, remainNum = productNum }) => sum + productNum - remainNum, 0)
+
+/** Refunds and returns of an order, as one text. */
+export const afterSalesOf = ({ orderProductList }: PickupOrderDetail) => orderProductList.map(({ afsStateValue }) => afsStateValue).join()
 
 /** Details of an order with their labels, which differ between pickup orders and visits to a store. */
 export const orderFacts = (order: PickupOrderDetail): [label: string, text?: string][] => {

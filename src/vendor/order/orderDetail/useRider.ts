@@ -4,30 +4,38 @@ import { useAnswer } from '@/composables/useAnswer'
 
 const interval = 60_000
 
-/** Loads the rider's position once a minute. When the server no longer returns it, the updates stop and `onLost` runs. */
+/** Position of the order's rider. `onLost` runs when the server no longer returns it. */
 export const useRider = (orderSn: string, onLost: () => void) => {
   const hiddenMap = ref(false)
-  let loadMapInterval: ReturnType<typeof setInterval> | undefined
+  let timer: ReturnType<typeof setInterval> | undefined
 
   const stop = () => {
-    clearInterval(loadMapInterval)
-    loadMapInterval = undefined
+    clearInterval(timer)
+    timer = undefined
   }
   onScopeDispose(stop)
 
   // A lost response shows no error, because the next update follows soon. The last known data stays on the card.
-  const { data: rider_info, load } = useAnswer(() => sellerMapTrack(orderSn), {
+  const { data: rider_info, load, forget } = useAnswer(() => sellerMapTrack(orderSn), {
     isExtra: true,
     onRefused() {
       hiddenMap.value = true
-      if (!loadMapInterval) return
       stop()
       onLost()
     },
   })
-  const start = () => {
-    loadMapInterval = setInterval(load, interval)
-    void load()
+
+  /** Called with each load of the order. Loads the position now and once a minute while a rider is on the way, unless the server has refused it. */
+  const follow = (isOnWay: boolean) => {
+    if (!isOnWay) {
+      stop()
+      // The next rider may be another one.
+      forget()
+      hiddenMap.value = false
+    } else if (!hiddenMap.value) {
+      timer ??= setInterval(load, interval)
+      void load()
+    }
   }
-  return { rider_info, hiddenMap, start, stop }
+  return { rider_info, hiddenMap, follow }
 }
