@@ -40,6 +40,8 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   }
   for (const text of ['确定', '设置规格图片', '下一步，设置价格/库存', '批量操作', '全选', '设置规格信息']) await app.tap(text)
   await app.type('价格', '39.9')
+  await app.tap('确定')
+  await app.see('库存不能为空')
   await app.type('库存', '20')
   await app.tap('确定')
   await app.tap('完成')
@@ -102,8 +104,25 @@ journey('a seller edits goods, and the other data and the product numbers stay t
   await app.see('一年,东莞')
   await app.see('成本价')
   await app.tap('开启多规格')
+  // Specs that the seller gives up on the page with the prices change nothing.
+  await app.tap('商品规格')
+  await app.tap(`删除${before.specs[0]!.values[0]!.specValue}`)
+  await app.tap('下一步，设置价格/库存')
+  await app.seePage('/vendor/goods/add_product')
+  await app.back()
+  await app.seePage('/vendor/goods/add_spec')
+  await app.back()
+  await app.tap('确定', { by: '退出后将不会保存本次编辑内容' })
+  await app.see('编辑商品')
   await app.tap('商品规格')
   await app.tap('删除12+512GB')
+  await app.back()
+  await app.see('退出后将不会保存本次编辑内容')
+  await app.tap('取消')
+  await app.tap('下一步，设置价格/库存')
+  // Without changes, the seller may go back at once.
+  await app.back()
+  await app.seePage('/vendor/goods/add_spec')
   await app.tap('下一步，设置价格/库存')
   await app.type('价格', '1999')
   await app.tap('完成')
@@ -141,21 +160,20 @@ journey('asks a seller before overwriting a colleague\'s price, and keeps the st
   expect(callsTo(mall, 'goods/update')).toHaveLength(2)
 })
 
-journey('a seller sets one price for all colours, and their weights and codes stay the same', async ({ app, mall }) => {
+journey('a seller sets one price for all colours, and their stocks, weights and codes stay the same', async ({ app, mall }) => {
   const goods = goodsOf(mall, '星曜 Mini 小屏手机')
-  const codes = goods.products.map(({ productId }) => `LM${productId}`)
+  const before = goods.products.map(({ productId, stock }) => [1999, stock, `LM${productId}`, 0.5])
   await app.login('seller')
   await app.open('/vendor/goods/add', { id: goods.goodsId })
   for (const text of ['商品规格', '下一步，设置价格/库存', '批量操作', '全选', '设置规格信息']) await app.tap(text)
   await app.type('价格', '1999')
-  await app.type('库存', '20')
   await app.tap('确定')
   // The back key would discard the prices.
   await app.back()
   await app.see('退出后将不会保存本次编辑内容')
   for (const text of ['取消', '完成', '发布']) await app.tap(text)
   await app.hear('发布成功')
-  expect(goods.products.map(({ price, sheet }) => [price, sheet?.productCode, sheet?.weight])).toEqual(codes.map((code) => [1999, code, 0.5]))
+  expect(goods.products.map(({ price, stock, sheet }) => [price, stock, sheet?.productCode, sheet?.weight])).toEqual(before)
 })
 
 journey('a seller takes several goods off the shelf and puts one back', async ({ app, mall }) => {

@@ -1,5 +1,6 @@
 import { EffectivePeriod, EffectiveType, GoodsKind, type Id } from '@/api/goods'
 import { GoodsSource, type GoodsAttribute, type GoodsParameter, type SellerGoodsInfo, type SupplierFreight } from '@/api/sellerGoods'
+import { localTime, mallNow } from '@/utils/common'
 import type { ChildListField, SelectField, ShownField } from '../../component/AddGoodsItem/fields'
 import { field } from '../../component/SelectModal/choosing'
 import { numberText } from '../../component/numberText'
@@ -105,7 +106,10 @@ const fillVerification = (form: GoodsForm, { verifyInfo }: SellerGoodsInfo) => {
   if (form.isNeedVerify.value !== '1') return
   Object.assign(form.effectiveType, { value: textOf(info.effectiveType), showValue: info.effectiveTypeValue ?? '' })
   if (info.effectiveType === EffectiveType.Later) form.effectiveType.data_info.effectiveHour = textOf(info.effectiveHour)
+  form.isAutoRefund.value = textOf(info.isAutoRefund)
 
+  // Dates that are over must be chosen again: otherwise buyers would pay for a service that they can't use.
+  if (info.effectivePeriod === EffectivePeriod.Dates && Number(localTime(info.effectiveEndTime)) < mallNow()) return
   const { effectivePeriod } = form
   Object.assign(effectivePeriod, { value: textOf(info.effectivePeriod), showValue: info.effectivePeriodValue ?? '' })
   if (info.effectivePeriod === EffectivePeriod.Days) effectivePeriod.data_info.effectiveDay = textOf(info.effectiveDay)
@@ -114,14 +118,13 @@ const fillVerification = (form: GoodsForm, { verifyInfo }: SellerGoodsInfo) => {
     Object.assign(effectivePeriod.data_info, { effectiveStartTime: start, effectiveEndTime: end })
     effectivePeriod.showValue = `${start} ~ ${end}`
   }
-  form.isAutoRefund.value = textOf(info.isAutoRefund)
 }
 
 const fillProduct = (form: GoodsForm, info: SellerGoodsInfo) => {
   for (const key of productKeys) {
     const row = form[key]
     if (!('precision' in row)) row.value = textOf(info[key])
-    else if (key === 'productStockWarning') row.value = Number(info[key] ?? -1) >= 0 ? textOf(info[key]) : ''
+    else if (key === 'productStock' || key === 'productStockWarning') row.value = Number(info[key] ?? -1) >= 0 ? textOf(info[key]) : ''
     else row.value = Number(info[key]) ? numberText(String(info[key]), { precision: row.precision, max: Infinity }) : ''
   }
 }

@@ -30,7 +30,7 @@ const service: SellerGoodsInfo = {
   afterSaleService: 1,
   reserveList: [{ reserveName: '手机', reserveType: 1, isRequired: 0 }],
   verifyInfo: {
-    isNeedVerify: 1, effectiveType: 3, effectiveTypeValue: '付款完成后2小时后生效', effectiveHour: 2, effectivePeriod: 4, effectiveStartTime: '2025-01-01 00:00:00', effectiveEndTime: '2025-12-31 23:59:59', isAutoRefund: 0,
+    isNeedVerify: 1, effectiveType: 3, effectiveTypeValue: '付款完成后2小时后生效', effectiveHour: 2, effectivePeriod: 4, effectiveStartTime: '2095-01-01 00:00:00', effectiveEndTime: '2095-12-31 23:59:59', isAutoRefund: 0,
   },
 }
 const withSpecs: SellerGoodsInfo = {
@@ -100,7 +100,7 @@ test.each<[string, SellerGoodsInfo, boolean, string[], string[]]>([
 test('a service contains its rules for redemption', () => {
   const { verifyInfo, reserveInfoList } = bodyOf(service, true)
   expect(verifyInfo).toEqual({
-    isNeedVerify: '1', effectiveType: '3', effectiveHour: '2', effectivePeriod: '4', effectiveDay: null, effectiveStartTime: '2025-01-01 00:00:00', effectiveEndTime: '2025-12-31 23:59:59', isAutoRefund: '0', afterSaleService: '1',
+    isNeedVerify: '1', effectiveType: '3', effectiveHour: '2', effectivePeriod: '4', effectiveDay: null, effectiveStartTime: '2095-01-01 00:00:00', effectiveEndTime: '2095-12-31 23:59:59', isAutoRefund: '0', afterSaleService: '1',
   })
   expect(reserveInfoList).toEqual([{ reserveName: '手机', reserveType: 1, isRequired: 0 }])
   expect(bodyOf(service, true, (form) => void (form.isNeedVerify.value = '0'))).toMatchObject({
@@ -116,9 +116,9 @@ test('specs contain the pictures of their values, and rows keep their numbers', 
   expect(productList).toMatchObject([{ specValueIds: '11,21', specInfoList: [], productPrice: 12.5 }])
 })
 
-test('goods of which a colour is sold out can be saved again', () => {
-  const { productList } = bodyOf({ ...withSpecs, productList: [{ ...withSpecs.productList![0]!, productStock: 0 }] })
-  expect(productList).toMatchObject([{ productStock: '0' }])
+test('goods that are sold out, or one of their colours, can be saved again', () => {
+  expect(bodyOf({ ...saved, productStock: 0 })).toMatchObject({ productStock: '0' })
+  expect(bodyOf({ ...withSpecs, productList: [{ ...withSpecs.productList![0]!, productStock: 0 }] })).toMatchObject({ productList: [{ productStock: '0' }] })
 })
 
 test('without specs, goods have their own price and pictures', () => {
@@ -141,6 +141,10 @@ test.each<[string, SellerGoodsInfo, (form: GoodsForm) => void]>([
   ['商品【红/S】的成本价不能为空', { ...withSpecs, productList: [{ ...withSpecs.productList![0]!, costPrice: 0 }] }, () => {}],
 ])('says %s', (fault, info, change) => {
   expect(() => bodyOf(info, false, change)).toThrow(fault)
+})
+
+test('a service whose dates are over needs new ones', () => {
+  expect(() => bodyOf({ ...service, verifyInfo: { ...service.verifyInfo, effectiveEndTime: '2025-12-31 23:59:59' } }, true)).toThrow('有效期不能为空')
 })
 
 test('changed specs keep the pictures of their values', () => {

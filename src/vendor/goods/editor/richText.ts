@@ -165,8 +165,8 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
       page.append(text)
       parts = takeOut(page)
       // Quill drops the wide spaces with which Chinese paragraphs begin, so they are replaced by another character meanwhile.
-      const { ops } = quill.clipboard.convert({ html: page.innerHTML.replaceAll('\u3000', '\uE000') })
-      quill.setContents(ops.map((op) => typeof op.insert === 'string' ? { ...op, insert: op.insert.replaceAll('\uE000', '\u3000') } : op), 'silent')
+      const delta = quill.clipboard.convert({ html: page.innerHTML.replaceAll('\u3000', '\uE000') })
+      quill.setContents(JSON.parse(JSON.stringify(delta).replaceAll('\uE000', '\u3000')), 'silent')
       // If the text ends with content that can't be edited, adds an empty line: browsers can't place the cursor behind such content.
       if (quill.scroll.children.tail instanceof BlockEmbed) quill.insertText(quill.getLength(), '\n', 'silent')
       quill.history.clear()

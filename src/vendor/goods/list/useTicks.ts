@@ -21,9 +21,9 @@ export const useTicks = (tabCurrentIndex: () => number, shownRows: () => TabGood
     if (row.isLock) return
     const next = new Set(selected().map(({ goodsId }) => goodsId))
     if (!next.delete(row.goodsId)) next.add(row.goodsId)
-    set(next.size === open().length ? 'all' : next)
+    set(next)
   }
-  const checkedAll = computed(() => ticks.value[tabCurrentIndex()] === 'all')
+  const checkedAll = computed(() => open().length > 0 && open().every(isTicked))
   const checkAll = () => {
     if (open().length) set(checkedAll.value ? new Set() : 'all')
   }
