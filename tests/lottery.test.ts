@@ -31,6 +31,15 @@ journey('wins points in the grid draw, lists them in the records, and loses in t
   await app.see(`我的积分：${integral}积分`)
 })
 
+journey('opens a lottery when it starts, although its page is already open', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open('/standard/lottery/detail', { drawId: known.draws.notStarted })
+  await app.see('活动未开始')
+  mall.clock.advance(3 * 24 * 3_600_000)
+  await app.turnAway()
+  await app.see('剩余可抽奖次数：5')
+})
+
 journey('shows a prize that has no place on the board', async ({ app, mall }) => {
   const { drawId } = mall.draws.find(({ prizes }) => prizes.length > 6)!
   mall.luck = () => 0.65

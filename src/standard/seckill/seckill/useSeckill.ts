@@ -26,7 +26,8 @@ const onRefused = <Row>({ state, msg: text }: Answer<{ list: Row[] }>) => state 
 
 /** Seckill goods of the day: all goods of a time slot (stage), or all goods with a label. */
 export const useSeckill = () => {
-  const { seckillId } = usePage<{ seckillId?: string }>().query
+  const { query } = usePage<{ seckillId?: string, stageId?: string }>()
+  const { seckillId } = query
   const label_id = ref<Id>(0)
   const stage_id = ref<Id>()
   const isAll = computed(() => !Number(label_id.value))
@@ -45,14 +46,17 @@ export const useSeckill = () => {
 
   const chooseStage = (stageId?: Id) => {
     stage_id.value = stageId
+    // After a login, the page opens again with this query.
+    query.stageId = stageId && String(stageId)
     void restart()
   }
-  /** Selects the first stage if the selected stage has ended while the page was open. */
+  /** If no stage is selected, or the selected one has ended, selects the stage in the query or else the first one. */
   const { data: stages, hasFailed: hasNoStages, load: getSessionList } = useAnswer(() => seckillStages({ seckillId }), {
     onRefused,
     onData: ({ list }) => {
       const isThere = list.some(({ stageId }) => stageId === stage_id.value)
-      if (isAll.value && list[0] && !isThere) chooseStage(list[0].stageId)
+      const first = list.find(({ stageId }) => String(stageId) === query.stageId) ?? list[0]
+      if (isAll.value && first && !isThere) chooseStage(first.stageId)
     },
   })
   const time_list = computed(() => stages.value?.list ?? [])
