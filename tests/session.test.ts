@@ -146,3 +146,23 @@ journey('keeps a seller\'s unpublished changes during a new login', async ({ app
   await app.see('发布成功')
   expect(mall.goods.map(({ goodsName }) => goodsName)).toContain('会发光的保护壳')
 })
+
+journey('keeps a description that a seller is writing during a new login', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await app.tap('商品详情')
+  await app.tap('四角防摔')
+  await app.page.keyboard.insertText('夜里也会发光，')
+  await demo.act('endSession', { memberId: '11' })
+  // After an hour, the next request renews the token first.
+  await app.page.clock.setSystemTime(Date.now() + 3_600_000)
+  await app.pick(['图片', '从相册选择'], picture)
+  await signIn(app, mall, 11)
+  await app.tap('切换到店铺管理端')
+  await app.see('夜里也会发光')
+  await app.tap('确认')
+  await app.tap('发布')
+  await app.see('发布成功')
+  expect(mall.goods.find(({ goodsName }) => goodsName === '星曜 磁吸保护壳')!.details).toMatch(/夜里也会发光.*商品图片仅供参考/)
+})
