@@ -152,6 +152,14 @@ journey('credits the promoter when a guest logs in at the cart', async ({ app, m
   expect(await app.storage('u')).toBeUndefined()
 })
 
+journey('credits the promoter although the connection breaks once', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.page.route(/editRelation/, (call) => call.abort(), { times: 1 })
+  await app.login('member 3')
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'OA==' })
+  await expect.poll(() => mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+})
+
 journey('credits the promoter when invited people have an account, or log in by SMS', async ({ app, mall, anotherPhone }) => {
   const invitation = '/pages/public/register?u=OA=='
   await app.open(invitation)

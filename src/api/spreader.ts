@@ -143,9 +143,12 @@ export const spreaderShareLink = (productId: Id) =>
 export const addShareRecord = (data: { spreaderMemberId?: Id, productId: Id }) =>
   act({ url: 'v3/spreader/front/spreaderShare/addRecord', data })
 
-/** Assigns the member to the promoter whose share link the member has opened. `spreaderMemberId` is the promoter's key from this link. */
+/**
+ * Assigns the member to the promoter whose share link the member has opened. `spreaderMemberId` is the promoter's key from this link.
+ * Can be repeated after a lost response: the member stays assigned to the same promoter.
+ */
 export const editRelation = (spreaderMemberId: string | number) =>
-  act({ url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
+  ask({ method: 'POST', url: 'v3/spreader/front/spreaderShare/editRelation', data: { spreaderMemberId } })
 
 export interface SpreaderStore {
   memberAvatar?: string
