@@ -3,6 +3,7 @@ import type { StoreCoupon } from '@/api/promotion'
 import { distanceText } from './distanceText'
 import { oldPriceOf, salePriceOf, soldOf } from './goodsCard'
 import { addressOf, hoursOf, kilometreText } from './pickupPoint'
+import { posterInfo } from './share/posterInfo'
 import { canReceive } from './storeCoupon'
 
 test.each([
@@ -24,6 +25,11 @@ test.each([[1500, '1.5km'], ['2500', '2.5km'], [1000, '1000m'], [999.6, '1000m']
 })
 test.each([[0.35, '350.0m'], ['2.6', '3km'], [1, '1km']])('shows %s kilometres as %s', (distance, text) => {
   expect(kilometreText(distance)).toBe(text)
+})
+
+test('a poster\'s code opens the shared product, but not the quantity that the user has chosen', () => {
+  const { url } = posterInfo('point', {}, { path: '/standard/point/product/detail', query: { productId: '7', number: '3' } })
+  expect(url).toMatch(/standard\/point\/product\/detail\?productId=7$/)
 })
 
 const coupon: StoreCoupon = { couponId: 1, couponContent: '满29减5', state: 3, remainNum: 2, limitReceive: 1, receivedNum: 0, receivedState: 1 }

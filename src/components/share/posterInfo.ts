@@ -30,7 +30,8 @@ const priceText = (kind: ShareKind, { productPrice, integralPrice, cashPrice }: 
   kind === 'normal' ? yuan(productPrice) : `${integralPrice}${L('积分')}${cashPrice ? `+${yuan(cashPrice)}` : ''}`
 
 export const posterInfo = (kind: ShareKind, goods: SharedGoods, route: { path: string, query: Record<string, string> }): PosterInfo => {
-  const query = Object.entries(route.query).map(([name, value]) => `${name}=${value}`).join('&')
+  // Leaves out the quantity that the user has chosen: whoever scans the code would buy as many.
+  const query = Object.entries(route.query).flatMap(([name, value]) => name === 'number' ? [] : `${name}=${value}`).join('&')
   const product = goods.defaultProduct
   return {
     name: goods.goodsName,
