@@ -141,6 +141,10 @@ journey('returns to the goods after a first login, which binds a phone number', 
   await app.tap('立即购买')
   await app.tap('立即购买')
   await app.seePage('/subcontracting/order/confirmOrder')
+  await app.back()
+  await app.seePage('/standard/product/detail')
+  await app.back()
+  await app.seePage('/pages/index/index')
 })
 
 journey('hides member functions from a guest, and asks for a login before showing orders', async ({ app }) => {

@@ -253,6 +253,8 @@ const moves: Record<Move, (route: Route) => void> = {
 
   replace(route) {
     const rest = stack.slice(0, -1)
+    // After a first login, the login page still lies below the page that has bound a phone number.
+    while (guards.owner() && rest.at(-1)?.record.isLogin) rest.pop()
     // If the same page lies right below, replaces that one, too: going back would show the page twice.
     const below = rest.at(-1)
     if (isSamePage(below, route)) rest.pop()
