@@ -17,6 +17,8 @@ it.each([
   [{ settleAmount: '3.20', orderAmount: '5', refundAmount: '10' }, '-'],
   [{ settleAmount: 3, orderAmount: 5, refundAmount: 5 }, '-'],
   [{ settleAmount: 3, orderAmount: 5 }, '+'],
+  // The mall pays for the whole order with its coupon.
+  [{ settleAmount: 9.9, orderAmount: 0, platformVoucherAmount: '9.90' }, '+'],
 ])('the sign of %o is "%s"', (order, sign) => {
   expect(settleSign({ orderSn: '1', ...order })).toBe(sign)
 })

@@ -37,10 +37,11 @@ const orderLines: [name: string, field: BillAmount, sign: '+' | '-'][] = [
 export const orderAmounts = (order: BillOrderRow): Line[] =>
   orderLines.flatMap(([name, field, sign]) => Number(order[field]) > 0 ? [{ name, sign, amount: order[field] }] : [])
 
-/** Sign of an order's settlement amount. The server sends the amount without a sign. Negative if the whole order was refunded. */
-export const settleSign = ({ settleAmount, orderAmount, refundAmount }: BillOrderRow) => {
-  if (!Number(settleAmount)) return ''
-  return Number(orderAmount ?? 0) > Number(refundAmount ?? 0) ? '+' : '-'
+/** Sign of an order's settlement amount, which the server sends without one. Positive if the listed amounts add up to more than 0. */
+export const settleSign = (order: BillOrderRow) => {
+  if (!Number(order.settleAmount)) return ''
+  const sum = orderAmounts(order).reduce((rest, { sign, amount }) => rest + Number(sign + amount), 0)
+  return sum > 0.005 ? '+' : '-'
 }
 
 export const stateTexts = {
