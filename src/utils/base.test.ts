@@ -4,8 +4,8 @@ import { storage } from '@/shell'
 import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
-  addLocalCart, base64Encode, getCurLanguage, getRegisterStoreId, getStoreParamsFromDeepLink, guestCart, parseUrl, saveRegisterStoreId, saveUserInfo,
-  weBtoa,
+  addLocalCart, base64Encode, getCurLanguage, getRegisterStoreId, getStoreParamsFromDeepLink, guestCart, guestLines, parseUrl, saveRegisterStoreId,
+  saveUserInfo, weBtoa,
 } from './base'
 
 const request = vi.hoisted(() => vi.fn())
@@ -37,6 +37,11 @@ describe('guest cart', () => {
       checkedAll: true,
       invalidList: [],
     })
+  })
+
+  it('takes the product\'s price if the goods have none of their own', () => {
+    addLocalCart({ ...goods, goodsPrice: undefined, productPrice: '8.80' })
+    expect(guestLines(guestCart('normal')).map(({ line }) => line.productPrice)).toEqual(['8.80'])
   })
 
   it('keeps products, stores and delivery types apart', () => {

@@ -74,7 +74,7 @@ export const addLocalCart = (goods: Partial<GoodsRow>): GuestCart => {
     productId: goods.productId || goods.defaultProductId,
     goodsName,
     productImage: goods.mainImage || goods.goodsImage,
-    productPrice: goods.goodsPrice,
+    productPrice: goods.goodsPrice || goods.productPrice,
     productStock,
     buyNum: 1,
     isChecked: 1,
