@@ -211,19 +211,28 @@ journey('sends a deposit order to the address that its buyer has chosen for it, 
   expect(mall.orders[0]!.receiver!.memberName).toBe('林晓（公司）')
 })
 
-journey('asks where to send a deposit order if its address isn\'t in the address book any more', async ({ app, mall }) => {
-  mall.orders = [orderOf(mall, 'ladderBalance')]
-  mall.addresses = mall.addresses.filter(({ addressId }) => addressId !== mall.orders[0]!.receiver!.addressId)
+journey('asks where to send a deposit order if its address is gone, or can\'t be told from another one', async ({ app, mall }) => {
+  const order = orderOf(mall, 'ladderBalance')
+  mall.orders = [order]
+  const own = mall.addresses.find(({ addressId }) => addressId === order.receiver!.addressId)!
+  const payBalance = async () => {
+    await app.open(detail, { orderSn: order.orderSn })
+    await app.tap('去付款')
+    await app.tap('去付尾款')
+  }
   await app.login('member')
-  await app.open(detail, { orderSn: mall.orders[0]!.orderSn })
-  await app.tap('去付款')
-  await app.tap('去付尾款')
+  for (const address of [order.receiver!, ...mall.addresses]) Object.assign(address, { detailAddress: '前台', telMobile: own.telMobile })
+  await payBalance()
+  await app.see('请设置收货地址')
+  mall.addresses = mall.addresses.filter((address) => address !== own)
+  order.receiver!.detailAddress = '3 幢'
+  await payBalance()
   await app.see('请设置收货地址')
   await app.tap('新建收货地址')
   await app.tap('林晓（公司）')
   await app.tap('去付尾款')
   await app.seePage('/subcontracting/order/pay')
-  expect(mall.orders[0]!.receiver!.memberName).toBe('林晓（公司）')
+  expect(order.receiver!.memberName).toBe('林晓（公司）')
 })
 
 journey('reports one success for an action on an order when the phone sends the request twice', async ({ app, mall }) => {

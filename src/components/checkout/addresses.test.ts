@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { MemberAddress } from '@/api/member'
-import { addressOfOrder, getPreferredAddress } from './addresses'
+import { addressesOfOrder, getPreferredAddress } from './addresses'
 
 it.each([
   ['the chosen same-city place before all other addresses', '3', 4, 4],
@@ -13,12 +13,12 @@ it.each([
 })
 
 it.each([
-  ['8号楼,13800000001', 3],
-  ['3幢,2单元,13800000001,浙江省杭州市', 2],
-  ['8号楼,139', undefined],
-  ['', undefined],
-])('finds the address of an order sent to "%s"', (text, addressId) => {
+  ['8号楼,13800000001', [1, 3]],
+  ['3幢,2单元,13800000001,浙江省杭州市', [2]],
+  ['8号楼,139', []],
+  ['', []],
+])('finds the address of an order sent to "%s"', (text, found) => {
   const row = (id: number, detailAddress: string, telMobile = '13800000001') => ({ addressId: id, detailAddress, telMobile }) as MemberAddress
   const rows = [row(1, '8号楼'), row(2, '3幢,2单元'), row(3, '8号楼'), row(4, '8号楼', '13900000002')]
-  expect(addressOfOrder(rows, text)?.addressId).toBe(addressId)
+  expect(addressesOfOrder(rows, text).map(({ addressId }) => addressId)).toEqual(found)
 })

@@ -23,10 +23,9 @@ export const isSameReceiver = (one: MemberAddress, other: MemberAddress) =>
 
 /**
  * Finds the order's address in the address book. `sourceOrderAddress` is door number and phone joined by ",", sometimes with the region.
- * A door number may contain commas itself, so whole texts are compared.
+ * A door number may contain commas itself, so whole texts are compared. Several places may have the same door number, such as "前台".
  */
-export const addressOfOrder = (rows: MemberAddress[], sourceOrderAddress: string) =>
-  rows.filter(({ detailAddress, telMobile }) => {
-    const text = `${detailAddress},${telMobile}`
-    return sourceOrderAddress === text || sourceOrderAddress.startsWith(`${text},`)
-  }).at(-1)
+export const addressesOfOrder = (rows: MemberAddress[], sourceOrderAddress: string) => rows.filter(({ detailAddress, telMobile }) => {
+  const text = `${detailAddress},${telMobile}`
+  return sourceOrderAddress === text || sourceOrderAddress.startsWith(`${text},`)
+})

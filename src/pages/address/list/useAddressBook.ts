@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
-import { addressOfOrder, preferDefault } from '@/components/checkout/addresses'
+import { addressesOfOrder, preferDefault } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
@@ -24,7 +24,7 @@ export const useAddressBook = (purpose: Purpose) => {
   const rows = computed(() => book.value && shownRows(book.value.list, purpose))
   /** Number of all addresses, including hidden ones. */
   const addressCount = computed(() => book.value?.list.length ?? 0)
-  const chosenId = computed(() => addressOfOrder(rows.value ?? [], purpose.sourceOrderAddress ?? '')?.addressId ?? purpose.sourceId)
+  const chosenId = computed(() => addressesOfOrder(rows.value ?? [], purpose.sourceOrderAddress ?? '').at(-1)?.addressId ?? purpose.sourceId)
 
   const { run } = useOnce('')
   /** Sends a change to the server, then applies it to the rows on the page. `isDone` recognises a change whose response was lost. */

@@ -1,7 +1,7 @@
 import { addressList } from '@/api/address'
 import { Calculation, DeliverMethod } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
-import { addressOfOrder, getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
+import { addressesOfOrder, getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage, storage } from '@/shell'
@@ -29,9 +29,10 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     const rows = book.filter(({ deliver }) => !isDelivery() || deliver)
     const { receiverAddress, receiverMobile } = order.route
     if (!receiverAddress) return getPreferredAddress(rows, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
-    // The final payment of a deposit order doesn't change the order's address. If the address is no longer in the address book, the buyer has to choose one.
-    const { addressId } = order.orderAddress ?? addressOfOrder(rows, `${receiverAddress},${receiverMobile}`) ?? {}
-    return rows.find((row) => row.addressId === addressId)
+    // The final payment of a deposit order doesn't change the order's address. If the address book doesn't tell which one it is, the buyer has to choose.
+    const [found, ...others] = addressesOfOrder(book, `${receiverAddress},${receiverMobile}`)
+    const own = order.orderAddress ?? (others.every((other) => isSameReceiver(other, found!)) ? found : undefined)
+    return rows.find(({ addressId }) => addressId === own?.addressId)
   }
   /** Preselects an address and recalculates the order, unless the same order is already submitted. */
   const chooseAddress = () => {
