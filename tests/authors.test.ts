@@ -151,18 +151,23 @@ journey('asks a guest to log in before following an author, and lists the author
   await app.see('暂无数据')
 })
 
-journey('loads all remaining authors in the list after the member has unfollowed two', async ({ app }) => {
+journey('keeps unfollowed authors in their place until the member returns to the list', async ({ app }) => {
   await app.login('member')
   await app.open('/extra/user/attention')
+  await app.see('数据加载完毕~')
   const names = app.page.locator('li h3')
-  const [first, second] = await names.allInnerTexts()
+  const before = await names.allInnerTexts()
+  const [first, second, third] = before
   await app.tap('已关注', { by: first })
   await app.tap('已关注', { by: second })
   await app.settle()
-  await app.page.mouse.move(180, 400)
-  await app.page.mouse.wheel(0, 2000)
-  await app.see('数据加载完毕~')
-  expect(await names.count()).toBe(10)
+  // If the rows moved up, the next tap would unfollow another author.
+  expect(await names.allInnerTexts()).toEqual(before)
+  await app.tap(third!)
+  await app.seePage('/extra/user/my')
+  await app.back()
+  await app.seeNot(first!)
+  expect(await names.allInnerTexts()).toEqual(before.slice(2))
 })
 
 journey('applies for permission to publish, edits the profile, and opens the editor once approved', async ({ app, mall, demo }) => {
