@@ -33,7 +33,8 @@ declare module '@/shell/events' {
 
     'session:started': SessionUser
     'session:switched': SessionUser
-    'session:ended': undefined
+    /** Contains the user who was logged in. */
+    'session:ended': SessionUser
 
     /** The floating cart on home and topic pages is out of date. */
     'refreshFloatingSubCart': undefined

@@ -85,6 +85,7 @@ export const useStore = defineStore('main', {
     },
 
     logout() {
+      const { userInfo } = this
       this.loginSessionVersion += 1
       this.userInfo = {}
       this.userCenterData = {}
@@ -92,7 +93,7 @@ export const useStore = defineStore('main', {
       this.chatBaseInfo = {}
       ofMember.forEach(storage.remove)
       removeTabBadge(mineTab)
-      events.emit('session:ended')
+      events.emit('session:ended', userInfo)
     },
 
     saveUser(user: SessionUser) {

@@ -39,6 +39,9 @@ interface LocateStatus {
 
 export interface City { cityName?: string, [field: string]: unknown }
 
+/** Whether the user has chosen the place. Otherwise it was found by locating the phone. */
+const isChosen = ({ way = 'locate' }: Area) => way !== 'locate'
+
 const storedArea = (key: StoredKey): Area => {
   const area = storage.get<Area>(key)
   return area?.latitude && area.longitude ? area : {}
@@ -103,8 +106,7 @@ export const useLocation = defineStore('location', {
         if (info.state !== 200) return fail(info.reason)
         this.setLocationVar(info)
         // A place that the user chose while the phone was being located takes precedence.
-        const { way = 'locate' } = this.area_variant
-        if (this.area_variant === before || way === 'locate') this.setAreaVar(wrapperFn(info))
+        if (this.area_variant === before || !isChosen(this.area_variant)) this.setAreaVar(wrapperFn(info))
         this.setLocateStatus({ stage: 'success', pending: false, value: 1, attempted: true, reason: '' })
         return 1
       } catch {
@@ -114,4 +116,16 @@ export const useLocation = defineStore('location', {
   },
 })
 
-events.on('session:ended', () => useLocation().forgetAddress())
+/** The place that a logout has removed. If the same member logs in again, shopping continues with this place. */
+let earlier: { memberId: unknown, area: Area } | undefined
+
+events.on('session:ended', ({ memberId }) => {
+  const location = useLocation()
+  earlier = isChosen(location.area_variant) ? { memberId, area: location.area_variant } : undefined
+  location.forgetAddress()
+})
+events.on('session:started', ({ memberId }) => {
+  const location = useLocation()
+  if (earlier?.memberId === memberId && !isChosen(location.area_variant)) location.setAreaVar(earlier!.area)
+  earlier = undefined
+})
