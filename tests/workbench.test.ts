@@ -130,10 +130,18 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.toStockUp)!
   await app.login('seller 17')
   await app.open(points)
+  // The buyer asks for a refund, and withdraws the request.
+  order.lines[0]!.afs = { afsSn: '1', button: 301, label: '退款中', stateText: '待商家审核' }
   await app.tap('备货')
   await app.seePage('/vendor/order/list')
   await app.see('待备货(25)')
   await app.tap('备货完成')
+  await app.see('售后：待商家审核')
+  await app.tap('取消')
+  order.lines[0]!.afs = undefined
+  await app.reload()
+  await app.tap('备货完成')
+  await app.seeNot('售后：')
   await app.tap('确定')
   await app.see('待备货(24)')
   expect(order.state).toBe(30)

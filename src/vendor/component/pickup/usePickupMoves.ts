@@ -1,5 +1,5 @@
 import { OrderState } from '@/api/business'
-import { pickupDeliver, pickupOrder } from '@/api/pickup'
+import { pickupDeliver, pickupOrder, type PickupGoods } from '@/api/pickup'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -10,14 +10,18 @@ import { tellRefusal } from './tellRefusal'
 export const usePickupMoves = (onClosedPoint: () => void) => {
   const { run } = useOnce('')
 
-  /** Asks for confirmation, runs the action, and shows the server's message. */
-  const move = async (question: string, deed: Deed, shownFor?: number) => {
-    if (!await askSeller({ content: L(question) })) return
+  /**
+   * Asks for confirmation, runs the action, and shows the server's message. The question names the refunds of the goods: a buyer who has
+   * asked for the money back could otherwise get the goods, too.
+   */
+  const move = async (question: string, goods: PickupGoods[], deed: Deed, shownFor?: number) => {
+    const afterSales = goods.map(({ afsStateValue }) => afsStateValue).filter(Boolean).join()
+    if (!await askSeller({ title: afterSales && `${L('售后')}：${afterSales}`, content: L(question) })) return
     const done = await run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })
     if (done) msg(done.msg, undefined, shownFor)
   }
 
-  const deliver = (orderSn: string) => move('备货后买家可提货，确认备货完成？', {
+  const deliver = (orderSn: string, goods: PickupGoods[]) => move('备货后买家可提货，确认备货完成？', goods, {
     row: orderSn,
     send: () => pickupDeliver(orderSn),
     find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
