@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { http, serverTime } from './http'
+import { http, serverTime, uploadFile, type TransportError } from './http'
 
 const noon = Date.parse('2026-03-05T12:00:00.400Z')
 
@@ -24,4 +24,23 @@ it.each([0, 3_600_000, -86_400_000])('finds the server\'s time with a phone cloc
     await ask()
     expect(Math.abs(serverTime() - Date.now() - ahead)).toBeLessThanOrEqual(1000 + 80)
   }
+})
+
+it.each([
+  ['18 MB in three minutes', 18e6, 175, 'stored'],
+  ['a small file in 25 seconds', 1e5, 25, 'uploadFile:fail timeout'],
+])('waits for an upload as long as a slow connection needs for its size: %s', async (_, size, seconds, outcome) => {
+  vi.stubGlobal('fetch', async () => new Response(new Uint8Array(size)))
+  vi.stubGlobal('XMLHttpRequest', class {
+    upload = {}
+    responseText = 'stored'
+    onload = () => {}
+    open() {}
+    abort() {}
+    send() { setTimeout(() => this.onload(), seconds * 1000) }
+  })
+  const end = uploadFile({ url: 'https://mall.example/', filePath: 'blob:1', name: 'file' }).then(({ data }) => data, ({ errMsg }: TransportError) => errMsg)
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(2))
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
+  expect(await end).toBe(outcome)
 })

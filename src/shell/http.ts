@@ -20,6 +20,8 @@ export class TransportError extends Error {
 }
 
 const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
+/** In bytes per ms: speed of a slow connection. A large upload may take longer than the timeout, and phones don't report its progress. */
+const slowUpload = 100
 
 /** Time in ms by which the server's clock is ahead of the phone's. */
 let lead = 0
@@ -122,7 +124,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
     const timer = setTimeout(() => {
       reject(new TransportError('uploadFile:fail timeout'))
       call.abort()
-    }, timeouts.upload)
+    }, Math.max(timeouts.upload, file.size / slowUpload))
     call.onloadend = () => clearTimeout(timer)
     for (const [name, value] of Object.entries(upload.header ?? {})) call.setRequestHeader(name, value)
     call.upload.onprogress = ({ loaded, total }) => upload.onProgress?.(total ? Math.round(loaded / total * 100) : 0)
