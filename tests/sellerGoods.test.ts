@@ -198,6 +198,7 @@ journey('a seller takes several goods off the shelf and puts one back', async ({
   await app.tap('退出批量')
   await app.tap('仓库中')
   await app.tap('上架', { by: '星曜 凯夫拉保护壳' })
+  await app.page.getByRole('heading', { name: '星曜 凯夫拉保护壳', level: 2 }).waitFor()
   await app.tap('确定')
   await app.seeNot('星曜 凯夫拉保护壳')
   expect(goodsOf(mall, '星曜 凯夫拉保护壳').state).toBe(3)
