@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import {
-  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, restorePages, resume, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
+  alive, goBack, openPage, parseQuery, prePage, pressBack, replaceAll, replacePage, restorePages, resume, returnTo, setGuards, setPages, showPage, stack, switchTab, tapTab, topPage, type OpenPage,
 } from './pages'
 
 const paths = ['/tabs/home', '/tabs/cart', '/login', '/goods', '/order', '/pay', '/mine']
@@ -23,7 +23,7 @@ const spyOn = (page: OpenPage) => {
 beforeEach(() => {
   alive.splice(0)
   stack.splice(0)
-  setPages(paths.map((path) => ({ path, checkLogin: path === '/mine', isPart: path === '/pay', load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
+  setPages(paths.map((path) => ({ path, checkLogin: path === '/mine', isLogin: path === '/login', isPart: path === '/pay', load: async () => ({ default: {} }) })), ['/tabs/home', '/tabs/cart'])
   setGuards({ before: () => undefined, after, owner: () => undefined })
   replaceAll('/tabs/home')
   after.mockClear()
@@ -122,8 +122,12 @@ it('doesn\'t show a member\'s page to another user who goes back', () => {
   goBack()
   expect([routes(), topPage() === mine, alive.includes(mine)]).toEqual([['/tabs/home', '/goods', '/mine'], false, false])
 
-  openPage('/login')
+  // A page that needs a login waits below the login page, also while the guest reads the agreement.
   owner = undefined
+  openPage('/login')
+  openPage('/order')
+  goBack()
+  expect(routes()).toEqual(['/tabs/home', '/goods', '/mine', '/login'])
   goBack()
   expect(routes()).toEqual(['/tabs/home', '/goods'])
 })
@@ -141,6 +145,22 @@ it('returns to a page with the member\'s input, unless a guard now redirects fro
   setGuards({ before: ({ path }) => path === '/order' ? { path: '/mine' } : undefined })
   goBack()
   expect(routes()).toEqual(['/mine'])
+})
+
+it('returns from a login to the same member\'s input, also from a page that has opened above the login page', () => {
+  let owner: number | undefined = 1
+  setGuards({ owner: () => owner })
+  openPage('/mine')
+  const mine = topPage()!
+  mine.isWritten = true
+  for (const [path, memberId] of [['/login', 1], ['/order', 1], ['/order', 2]] as const) {
+    owner = undefined
+    openPage('/login')
+    if (path !== '/login') openPage(path)
+    owner = memberId
+    returnTo('/mine')
+    expect([routes(), topPage() === mine]).toEqual([['/tabs/home', '/mine'], memberId === 1])
+  }
 })
 
 it('lets a page block the back key, but allow going back from code', () => {

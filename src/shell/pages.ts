@@ -294,10 +294,10 @@ const navigate = (move: Move, address: string, values?: Record<string, unknown>)
 /** Opens a page on top of the current one. The address may carry a query of its own. */
 export const openPage = (address: string, query?: Record<string, unknown>) => navigate('open', address, query)
 export const replacePage = (address: string, query?: Record<string, unknown>) => navigate('replace', address, query)
-/** Leaves the login page and opens the page at `address`. If this page is still open right below, with unsaved input of the same member, goes back to it. */
+/** Leaves the login pages and opens the page at `address`. If this page is still open right below, with unsaved input of the same member, goes back to it. */
 export const returnTo = (address: string, query?: Record<string, unknown>) => {
   const route = find(address, query)
-  const below = stack.at(-2)
+  const below = stack.slice(0, -1).filter(({ record }) => !record.isLogin).at(-1)
   const isUnfinished = below?.isWritten && below.owner === guards.owner() && isSamePage(below, route)
   return isUnfinished ? goBack() : replacePage(address, query)
 }
@@ -308,13 +308,15 @@ export const switchTab = (address: string) => navigate('switchTab', address)
 
 /**
  * Closes the top `count` pages. The login may have changed since the pages below were opened:
- * - For a guest, pages that need a login are closed, too.
+ * - For a guest, pages that need a login are closed, too. Below a login page they stay, because the login leads back to them.
  * - For a logged-in user, login pages from before the login are closed, too.
  * - A page that needs a login and was opened by another member is opened anew.
  */
 const leave = (count: number) => {
   const owner = guards.owner()
-  const rest = stack.slice(0, -count).filter(({ record, owner: opener }) => owner ? opener || !record.isLogin : !record.checkLogin)
+  const below = stack.slice(0, -count)
+  const isToLogin = !owner && below.at(-1)?.record.isLogin
+  const rest = below.filter(({ record, owner: opener }) => owner ? opener || !record.isLogin : isToLogin || !record.checkLogin)
   const page = rest.pop()
   // Checks whether the user may still see the page: an account may have changed from seller to member since the page was opened.
   const redirect = page && guards.before(routeOf(page)!, undefined)
