@@ -83,6 +83,20 @@ phoneJourney('shares goods with a friend, and saves their poster', async ({ app,
   expect(device.callsTo('Media.savePhoto')).toMatchObject([{ path: expect.stringMatching(/^data:image\//) as string, albumIdentifier: '/media' }])
 })
 
+phoneJourney('offers an iPhone\'s settings to a user who has refused the photos or the camera', async ({ app, device }) => {
+  device.on('Camera.checkPermissions', () => ({ camera: 'denied', photos: 'denied' }))
+  device.on('Camera.pickImages', () => device.fail('User denied access to photos'))
+  device.on('CapacitorBarcodeScanner.scanBarcode', () => device.fail('Couldn’t scan because camera access wasn’t provided.', 'OS-PLUG-BARC-0007'))
+  await app.login('member')
+  await app.open('/subcontracting/order/detail', { orderSn: known.orders.toShip })
+  for (const text of ['申请退款', '仅退款(无需退货)', '添加图片', '从相册选择', '前往设置']) await app.tap(text)
+  await expect.poll(() => device.callsTo('AppLauncher.openUrl')).toMatchObject([{ url: 'app-settings:' }])
+
+  await app.open('/')
+  await app.tap('扫一扫')
+  await app.see('权限未开启')
+}, 'ios')
+
 phoneJourney('changes the avatar to a picture from the album', async ({ app, mall, device }) => {
   device.files['/_capacitor_file_/1.png'] = picture
   device.on('Camera.pickImages', () => ({ photos: [{ webPath: 'https://localhost/_capacitor_file_/1.png', format: 'png' }] }))

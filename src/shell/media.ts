@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core'
 import { topPage } from './pages'
-import { askPermissions } from './permissions'
+import { askPermissions, reportRefusal } from './permissions'
 import type { PhoneError } from './phone'
 import { withoutNotes } from './photos'
 
@@ -29,6 +29,7 @@ const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 /** Picks pictures with the camera plug-in on phones: after a permission dialog, a web view no longer opens its own file chooser. */
 const pickPictures = async ({ count, source }: PickOptions) => {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+  await reportRefusal(source === 'camera' ? 'camera' : 'photos')
   try {
     const photos = source === 'camera'
       ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, quality: 90 })]

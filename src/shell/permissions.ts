@@ -40,3 +40,14 @@ export const askPermissions = async (names: string[]): Promise<PermissionAnswer>
   const answer = await asking
   return { ...answer, granted: [...granted, ...answer.granted] }
 }
+
+/**
+ * Reports a permission that the user of an iPhone has refused earlier. An iPhone asks only once: from then on, the plug-in fails each time,
+ * until the user grants the permission in the phone's settings.
+ */
+export const reportRefusal = async (name: 'camera' | 'photos') => {
+  if (platform !== 'ios') return
+  const { Camera } = await import('@capacitor/camera')
+  const { [name]: state } = await Camera.checkPermissions()
+  if (state === 'denied') watcher?.answered([name], { granted: [], deniedPresent: [], deniedAlways: [name] })
+}

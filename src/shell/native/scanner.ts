@@ -1,6 +1,6 @@
 import { registerPlugin } from '@capacitor/core'
 import type { CapacitorBarcodeScannerOptions, CapacitorBarcodeScannerScanResult } from '@capacitor/barcode-scanner'
-import { askPermissions } from '../permissions'
+import { askPermissions, reportRefusal } from '../permissions'
 import type { PhoneError, Scanner } from '../phone'
 
 interface Camera { scanBarcode: (options: CapacitorBarcodeScannerOptions) => Promise<CapacitorBarcodeScannerScanResult> }
@@ -16,6 +16,7 @@ export const scanner: Scanner = {
   async scan(kinds) {
     const { granted } = await askPermissions(['CAMERA'])
     if (!granted.length) throw { errMsg: 'scanCode:fail permission denied' } satisfies PhoneError
+    await reportRefusal('camera')
     const { ScanResult } = await camera.scanBarcode({
       hint: kinds.includes('barCode') ? hints.any : hints.qrCode,
       cameraDirection: back,
