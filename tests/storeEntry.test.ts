@@ -78,6 +78,8 @@ journey('an applicant goes back to read the reason of the refusal, and finds the
   await app.tap('上一步')
   await app.back()
   await app.see('营业执照照片不清晰')
+  // The phone has ended the app.
+  await app.reload()
   await app.tap('重新修改')
   await app.see('杭州新铺商贸有限公司')
   await app.tap('下一步')

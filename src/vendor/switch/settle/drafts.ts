@@ -11,6 +11,8 @@ export type Draft = Partial<Omit<Application, 'businessLicenseImage' | 'goodsCat
   personLicenseUrl?: string
   goodsCategoryIds?: string[]
   goodsCategoryKeys?: (number | string)[]
+  /** The refused application that this draft corrects, as JSON. */
+  corrects?: string
 }
 
 export type Step = 'shop' | 'licence' | 'identity' | 'business'
