@@ -27,9 +27,10 @@ it.each([0, 3_600_000, -86_400_000])('finds the server\'s time with a phone cloc
 })
 
 it.each([
-  ['18 MB in three minutes', 18e6, 175, 'stored'],
-  ['a small file in 25 seconds', 1e5, 25, 'uploadFile:fail timeout'],
-])('waits for an upload as long as a slow connection needs for its size: %s', async (_, size, seconds, outcome) => {
+  ['a video of 18 MB in three minutes', 1, 18e6, 175, 'stored'],
+  ['nine photos of 4 MB at once in a minute', 9, 4e6, 60, 'stored'],
+  ['a small picture in 25 seconds', 1, 1e5, 25, 'uploadFile:fail timeout'],
+])('uploads over a slow connection: %s', async (_, count, size, seconds, outcome) => {
   vi.stubGlobal('fetch', async () => new Response(new Uint8Array(size)))
   vi.stubGlobal('XMLHttpRequest', class {
     upload = {}
@@ -39,8 +40,9 @@ it.each([
     abort() {}
     send() { setTimeout(() => this.onload(), seconds * 1000) }
   })
-  const end = uploadFile({ url: 'https://mall.example/', filePath: 'blob:1', name: 'file' }).then(({ data }) => data, ({ errMsg }: TransportError) => errMsg)
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(2))
+  const upload = () => uploadFile({ url: 'https://mall.example/', filePath: 'blob:1', name: 'file' }).then(({ data }) => data, ({ errMsg }: TransportError) => errMsg)
+  const outcomes = Promise.all(Array.from({ length: count }, upload))
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(2 * count))
   await vi.advanceTimersByTimeAsync(seconds * 1000)
-  expect(await end).toBe(outcome)
+  expect(new Set(await outcomes)).toEqual(new Set([outcome]))
 })

@@ -20,8 +20,10 @@ export class TransportError extends Error {
 }
 
 const timeouts = { request: 20_000, upload: 20_000, download: 60_000, socket: 60_000 }
-/** In bytes per ms: speed of a slow connection. A large upload may take longer than the timeout, and phones don't report its progress. */
+/** In bytes per ms: speed of a slow connection. Large uploads may take longer than the timeout, and phones don't report their progress. */
 const slowUpload = 100
+/** Size of all running uploads, which share the connection. */
+let uploading = 0
 
 /** Time in ms by which the server's clock is ahead of the phone's. */
 let lead = 0
@@ -118,19 +120,24 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
   for (const [name, value] of Object.entries(upload.formData ?? {})) form.append(name, asText(value))
   form.append(upload.name, file, upload.fileName ?? `file.${file.type.split('/')[1]?.split('+')[0] ?? 'bin'}`)
 
-  return new Promise((resolve, reject) => {
+  let timer: ReturnType<typeof setTimeout>
+  uploading += file.size
+  return new Promise<HttpAnswer<string>>((resolve, reject) => {
     const call = new XMLHttpRequest()
     call.open('POST', upload.url)
-    const timer = setTimeout(() => {
+    const cancel = () => {
       reject(new TransportError('uploadFile:fail timeout'))
       call.abort()
-    }, Math.max(timeouts.upload, file.size / slowUpload))
-    call.onloadend = () => clearTimeout(timer)
+    }
+    timer = setTimeout(() => void (timer = setTimeout(cancel, uploading / slowUpload - timeouts.upload)), timeouts.upload)
     for (const [name, value] of Object.entries(upload.header ?? {})) call.setRequestHeader(name, value)
     call.upload.onprogress = ({ loaded, total }) => upload.onProgress?.(total ? Math.round(loaded / total * 100) : 0)
     call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
     call.onerror = () => reject(new TransportError('uploadFile:fail'))
     call.send(form)
+  }).finally(() => {
+    clearTimeout(timer)
+    uploading -= file.size
   })
 }
 
