@@ -124,6 +124,20 @@ journey('sends and receives each chat message once after an interrupted connecti
   expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
 })
 
+journey('returns a refused text to the input field', async ({ app, mall }) => {
+  mall.io.of('/chat/').use((socket, next) => {
+    socket.use(([event], go) => event === 'send_msg' ? void socket.emit('error_msg', '消息包含敏感词') : go())
+    next()
+  })
+  await app.login('member')
+  await app.open(chat, { vid: 1002 })
+  await app.type(field, '充电器充不进电，能加微信吗')
+  await app.tap('发送')
+  await app.hear('消息包含敏感词')
+  await app.see('充电器充不进电，能加微信吗')
+  expect(app.toasts).toEqual(['消息包含敏感词'])
+})
+
 journey('loads one page of earlier messages per swipe', async ({ app, mall }) => {
   for (let number = 1; number <= 45; number++) say(mall, { memberId: 1, storeId: 1002, userType: 1, msgType: 1, msg: { content: `第${number}句` } })
   await app.login('member')

@@ -76,5 +76,12 @@ export const outbox = (deliver: (msgType: MsgType, body: object) => boolean) => 
     flush()
   }
 
-  return { send, flush, arrived, giveUp, broken, settle }
+  /** Called when the server has sent an error message. Sent messages that don't arrive soon afterwards were refused. Returns whether there are any to wait for. */
+  const refused = () => {
+    const out = letters.filter(({ isOut }) => isOut)
+    setTimeout(() => out.forEach(({ end }) => end(false)), 2000)
+    return out.length > 0
+  }
+
+  return { send, flush, arrived, giveUp, broken, settle, refused }
 }

@@ -18,8 +18,8 @@ interface ChatSide {
   connectBaseData: { storeId: Id, userId: Id, role: 1 | 2 } & Fields
   /** Sends the user's identity to the server. Called each time the socket has connected. */
   introduce: (socket: Socket) => void
-  /** Adds further listeners to the socket, such as for error messages; called once. */
-  listen?: (socket: Socket) => void
+  /** Adds further listeners to the socket; called once. `refuse` handles the server's error messages. */
+  listen?: (socket: Socket, refuse: (reason: string) => void) => void
   /** Ids of the member and the store's agent, sent with each message. */
   partners: () => { memberId?: Id, vendorId?: Id }
   getChatLog: (page: LogQuery) => Promise<Answer<ChatMessage[]>>
@@ -64,13 +64,20 @@ export const useConversation = (side: ChatSide) => {
     return true
   }
 
-  const { send, flush, arrived, giveUp, broken, settle } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType: String(msgType), msg: body }))
+  const { send, flush, arrived, giveUp, broken, settle, refused } = outbox((msgType, body) => emit('send_msg', { ...side.partners(), msgType: String(msgType), msg: body }))
+  /** The server's reason for refusing a message. */
+  let refusal = ''
+  const refuse = (reason: string) => {
+    msg(reason)
+    refusal = refused() ? reason : ''
+  }
   /** Sends a message. Resolves to false after an error message, or if the user has left the page while a picture was being uploaded. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false
     void networkType().then((type) => type === 'none' && giveUp())
     const isSent = await send(msgType, body)
-    if (!isSent) msg(L('消息发送失败，请检查网络后重试'))
+    if (!isSent) msg(refusal || L('消息发送失败，请检查网络后重试'))
+    refusal = ''
     return isSent
   }
 
@@ -182,7 +189,7 @@ export const useConversation = (side: ChatSide) => {
     })
     socket.on('get_send_msg', take)
     socket.on('get_read_msg', markRead)
-    side.listen?.(socket)
+    side.listen?.(socket, refuse)
   }
 
   const closeSocket = () => {

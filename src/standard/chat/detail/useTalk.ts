@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { memberChatLog, UserType } from '@/api/helpdesk'
 import { useConversation } from '@/composables/chat/useConversation'
 import { useStore, type ChatBaseInfo } from '@/store'
-import { msg } from '@/utils/common'
 
 const origins: Partial<Record<string, string>> = {
   chat_list: '从聊天列表页进入',
@@ -27,8 +26,8 @@ export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => 
   return useConversation({
     connectBaseData,
     introduce: (socket) => socket.emit('connect_success', connectBaseData),
-    listen(socket) {
-      socket.on('error_msg', (text: string) => msg(text))
+    listen(socket, refuse) {
+      socket.on('error_msg', refuse)
       socket.on('get_room_info', (info: typeof socketInfo.value) => void (socketInfo.value = info))
     },
     partners: () => ({ memberId: socketInfo.value.memberId, vendorId: socketInfo.value.vendorId }),
