@@ -97,9 +97,12 @@ phoneJourney('offers an iPhone\'s settings to a user who has refused the photos 
   await app.see('权限未开启')
 }, 'ios')
 
-phoneJourney('changes the avatar to a picture from the album', async ({ app, mall, device }) => {
-  device.files['/_capacitor_file_/1.png'] = picture
-  device.on('Camera.pickImages', () => ({ photos: [{ webPath: 'https://localhost/_capacitor_file_/1.png', format: 'png' }] }))
+phoneJourney('changes the avatar to a photo from the album, scaled down', async ({ app, mall, device }) => {
+  const photo = Buffer.concat([picture, Buffer.alloc(5_000_000)])
+  device.on('Camera.pickImages', ({ width }) => {
+    device.files['/_capacitor_file_/1.png'] = width ? picture : photo
+    return { photos: [{ webPath: 'https://localhost/_capacitor_file_/1.png', format: 'png' }] }
+  })
   await app.login('member')
   await app.open('/pages/user/info')
   await app.tap('修改会员头像')

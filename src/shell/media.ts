@@ -17,6 +17,8 @@ export interface PickOptions {
   accept: string
   count?: number
   source?: 'camera' | 'album'
+  /** Scales larger pictures down to this width or height, in pixels. */
+  longestSide?: number
   /** Longest duration of a video, in seconds. */
   longest?: number
 }
@@ -27,13 +29,14 @@ const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObje
 const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 
 /** Picks pictures with the camera plug-in on phones: after a permission dialog, a web view no longer opens its own file chooser. */
-const pickPictures = async ({ count, source }: PickOptions) => {
+const pickPictures = async ({ count, source, longestSide }: PickOptions) => {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
   await reportRefusal(source === 'camera' ? 'camera' : 'photos')
+  const size = { width: longestSide, height: longestSide, quality: 90 }
   try {
     const photos = source === 'camera'
-      ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, quality: 90 })]
-      : (await Camera.pickImages({ limit: count, quality: 90 })).photos
+      ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, ...size })]
+      : (await Camera.pickImages({ limit: count, ...size })).photos
     return await Promise.all(photos.map(async ({ webPath, format }) => pickedPhoto(await (await fetch(webPath!)).blob(), `picture.${format}`)))
   } catch (error) {
     throw /cancel/i.test(String(error)) ? nothing : { errMsg: `chooseFile:fail ${error}` } satisfies PhoneError

@@ -142,10 +142,10 @@ const permitted = async <T>(names: string[], purposeKey: PurposeKey, run: () => 
   throw { errMsg: result ? 'permission permanently denied' : 'permission denied' } satisfies PhoneError
 }
 
-/** Lets the user take or choose one picture. */
+/** Lets the user take or choose one picture for an avatar. On phones, a photo is scaled down, because many photos are larger than the mall accepts. */
 export const chooseImageWithPurpose = async (purposeKey: PurposeKey, source: 'camera' | 'album'): Promise<PickedFile> => {
   const permission = source === 'camera' ? 'CAMERA' : 'READ_EXTERNAL_STORAGE'
-  const [picture] = await permitted([permission], purposeKey, () => pickFiles({ accept: 'image/*', source }))
+  const [picture] = await permitted([permission], purposeKey, () => pickFiles({ accept: 'image/*', source, longestSide: 1200 }))
   return picture!
 }
 
