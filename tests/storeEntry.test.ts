@@ -78,6 +78,9 @@ journey('an applicant goes back to read the reason of the refusal, and finds the
   await app.tap('上一步')
   await app.back()
   await app.see('营业执照照片不清晰')
+  await app.tap('返回买家端')
+  await app.see('返回后将不会保存本次入驻填写信息')
+  await app.tap('取消')
   // The phone has ended the app.
   await app.reload()
   await app.tap('重新修改')
