@@ -39,7 +39,7 @@ export const stateHeader = (record: AfterSale, left: string): StateHeader | unde
     case AfterSaleState.ReturnRequested: return header('handle', L('等待商家处理'), remaining, L(confirms))
     case AfterSaleState.GoodsSentBack: return header('handle', L('等待商家收货'), remaining, L(confirms))
     case AfterSaleState.InReview: return header('handle', L('等待平台审核退款'), remaining, L(confirms))
-    // Buyers can enter a tracking number only if they send the goods themselves.
+    // If a courier was to collect the goods, only the store can tell the buyer to send them.
     case AfterSaleState.ToSendBack: return header('apply', stateValue, wayBack(record) === 'bill' ? L('请退货并填写物流信息') : '', remaining, L('等待买家寄回商品，超时将自动撤销售后申请'))
     case AfterSaleState.GoodsReceived: return header('handle', stateValue, remaining && remaining + L('自动同意退款'))
     case AfterSaleState.RefusedByStore:

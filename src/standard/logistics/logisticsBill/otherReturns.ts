@@ -1,4 +1,4 @@
-import { afterSaleDetail, AfterSaleState, ExpressType, type AfterSale } from '@/api/afterSale'
+import { afterSaleDetail, AfterSaleState, type AfterSale } from '@/api/afterSale'
 import { orderDetail } from '@/api/business'
 
 /**
@@ -9,6 +9,6 @@ export const otherReturns = async ({ orderSn = '', afsSn }: Partial<AfterSale>) 
   const answer = await orderDetail({ orderSn })
   const lines = answer.data?.childOrdersVOS?.flatMap(({ orderProductListVOList }) => orderProductListVOList) ?? []
   const others = await Promise.all(lines.flatMap((line) => line.afsSn && line.afsSn !== afsSn ? [afterSaleDetail(line.afsSn)] : []))
-  const isWaiting = (other?: AfterSale) => other?.state === AfterSaleState.ToSendBack && other.expressType === ExpressType.Buyer
+  const isWaiting = (other?: AfterSale) => other?.state === AfterSaleState.ToSendBack && !other.expressCode && other.used !== 1
   return { ...answer, data: others.map(({ data }) => data).filter(isWaiting) }
 }
