@@ -159,7 +159,7 @@ journey('keeps a description that a seller is writing during a new login', async
   await app.page.clock.setSystemTime(Date.now() + 3_600_000)
   await app.pick(['图片', '从相册选择'], picture)
   await signIn(app, mall, 11)
-  await app.tap('切换到店铺管理端')
+  await app.tap('返回')
   await app.see('夜里也会发光')
   await app.tap('确认')
   await app.tap('发布')
