@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
+import { commissionOf } from '../demo/rules/promoters'
 import { known } from '../demo/seed/known'
 import { PayState } from '../src/api/codes/business'
 import type { App } from './support/app'
@@ -192,7 +193,10 @@ journey('shares the chosen spec, saves its poster, and buys it', async ({ app, m
 
   await app.tap('关闭')
   await app.tap('分享赚')
+  const { image } = mall.goods.find(({ goodsId }) => goodsId === known.goods.withTwoSpecs.goodsId)!.specs[0]!.values.find(({ specValue }) => specValue === '黑色')!
+  const drawn = app.page.waitForRequest((request) => request.resourceType() === 'xhr' && request.url().includes('/images/'))
   await app.tap('生成海报')
+  expect(decodeURI((await drawn).url())).toContain(image)
   await app.page.locator('[role=dialog] img[src^="blob:"]').waitFor()
   const download = app.page.waitForEvent('download')
   await app.tap('保存海报')
@@ -259,6 +263,7 @@ journey('keeps the chosen spec when responses arrive late or contain no product'
   await app.see('已选规格： 500克')
   await app.settle()
   await app.see(`${large!.price}.00`)
+  await app.see(`分享赚¥${commissionOf(large!)}`)
 
   // After the checkout, the page loads the goods again. The response arrives after the buyer has chosen another spec.
   await app.tap('立即购买')

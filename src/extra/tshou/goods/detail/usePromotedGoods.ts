@@ -25,7 +25,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
   const store = useStore()
   const leave = useLeave()
   const productId = ref(first)
-  /** The share panel uses this same object. When the buyer chooses other specs, the new link is therefore shared, too. */
+  /** The share panel uses this same object. When the promoter chooses other specs, the new product is therefore shared. */
   const goodsData = ref<GoodsDetail>()
 
   const { specs, defaultProduct, number, turn, start, chooseSpecVal, isComplete } = useSpecChoice(
@@ -37,7 +37,8 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
       // Some choices of specs match no product: the previous product stays.
       if (!product) return
       productId.value = product.productId
-      goodsData.value!.shareLink = shareLink
+      Object.assign(goodsData.value!, { defaultProduct: product, shareLink })
+      readCommission(product.productId)
     },
   )
 
@@ -49,6 +50,10 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
     if (defaultProduct.value?.productId === earning) defaultProduct.value = { ...defaultProduct.value!, productStock, productPrice }
   } })
   const commission = computed(() => own.value?.commission)
+  const readCommission = (id: Id) => {
+    earning = id
+    void getCommission(id)
+  }
 
   let asked = turn()
   const readGoods = async () => {
@@ -60,8 +65,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
     onData: (goods) => {
       goodsData.value = goods
       start(goods.defaultProduct, goods.specs, asked)
-      earning = goods.defaultProduct?.productId ?? productId.value
-      void getCommission(earning)
+      readCommission(goods.defaultProduct?.productId ?? productId.value)
       onLoaded(goodsData.value)
       void addShareRecord({ spreaderMemberId: store.userCenterData.memberId, productId: productId.value }).catch(ifLost)
     },
