@@ -18,10 +18,12 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const order = orderOf(mall, 'toShipInParts')
   const [charger, powerBank, shell] = order.lines
+  order.remark = '送礼，请附贺卡'
   await app.login('seller')
   await app.open(entry, { tab: 2 })
   await app.see(order.orderSn)
   await app.tap('发货', { by: order.orderSn })
+  await app.see('送礼，请附贺卡')
   await app.tap('确 定')
   await app.see('请选择本次发货的产品～')
   await app.tap(charger!.goodsName)
