@@ -30,6 +30,9 @@ export interface Deed<Data = unknown> {
   content?: object
 }
 
+/** Says that the data was saved as submitted first, without the changes since then. */
+export const tellUnsent = () => modal({ title: L('提示'), content: L('上次提交的内容已生效，之后的修改未提交，请核对'), showCancel: false })
+
 /** Waits for the response. Unless it reports a success, also reads from the server whether the request has taken effect. */
 const outcomeOf = async <Data>(call: Promise<Answer<Data>>, find: Deed<Data>['find']) => {
   const answer = await call.catch(ifLost)
@@ -63,7 +66,7 @@ export const useOnce = (overlay?: string, { mayLeave = false }: { /** For action
     const before = earlier && await earlier.ask().catch(ifLost) as Found<Data>
     if (before && earlier.sent !== sent) {
       hideLoading()
-      await modal({ title: L('提示'), content: L('上次提交的内容已生效，之后的修改未提交，请核对'), showCancel: false })
+      await tellUnsent()
     }
     if (before) return before
     if (earlier && before === undefined) return tellLost()
