@@ -104,6 +104,7 @@ journey('confirms the receipt of a shipped order, and shows it as completed', as
   await app.back()
   await app.tap('待收货')
   await app.tap('确认收货', { by: goods })
+  await app.page.getByRole('heading', { name: goods, level: 2 }).waitFor()
   await app.tap('确定')
   await app.see('收货成功！')
   expect(order.state).toBe(40)

@@ -1,4 +1,4 @@
-import { cancelOrder, deleteOrder, orderDetail, orderList, OrderState, receiveOrder, type OrderBase } from '@/api/business'
+import { cancelOrder, deleteOrder, orderDetail, orderList, OrderState, receiveOrder, type OrderBase, type OrderRow } from '@/api/business'
 import type { Id } from '@/api/goods'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal } from '@/shell'
@@ -28,11 +28,14 @@ const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
   change: 'orderChanged',
 })
 
+/** Title of the question: the goods of an order in the list. When its rows move up after an action, the next tap may hit another order. */
+const titleOf = ({ orderProductListVOList: [goods] = [] }: Partial<OrderRow>) => goods?.goodsName || L('提示')
+
 /** Actions on an order that its card in the list and its detail page share. They resolve to the server's response, or undefined if not done. */
 export const useOrderDeeds = () => {
   const { run } = useOnce('')
   const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => async (order: OrderBase, question: string) =>
-    await modal({ title: L('提示'), content: L(question) }) ? run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
+    await modal({ title: titleOf(order), content: L(question) }) ? run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
 
   return { receive: settle('receive', receiving), remove: settle('remove', removing) }
 }

@@ -39,8 +39,9 @@ export const useOrderActions = ({ payMethodType, reasons, onDone }: Host) => {
   const { run } = useBusy()
   const sending = useOnce('')
 
-  const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn }: PointsOrder) => run(async () => {
-    if (!await modal({ title: L('提示'), content: L(question) })) return
+  const settle = (action: 'receive' | 'remove', question: string, deedOf: typeof receiving) => ({ orderSn, orderProductList: [goods] = [] }: PointsOrder) => run(async () => {
+    // Names the goods: when the rows of the list move up after an action, the next tap may hit another order.
+    if (!await modal({ title: goods?.goodsName || L('提示'), content: L(question) })) return
     const done = await sending.run({ ...deedOf(orderSn), row: action + orderSn })
     if (done) onDone(action, done.msg)
   }, orderSn)
