@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { AfterSale } from '@/api/afterSale'
-import { returnAddressText, stateHeader, timeLeft, wayBack } from './rules'
+import { isReviewed, returnAddressText, stateHeader, timeLeft, wayBack } from './rules'
 
 const now = new Date(2025, 4, 17, 10, 0, 0).getTime()
 
@@ -47,6 +47,11 @@ test.each<[Partial<AfterSale>, ReturnType<typeof wayBack>]>([
   const returned = { afsType: 1, state: 201, ...changes } as AfterSale
   expect(wayBack(returned)).toBe(way)
   expect(Boolean(stateHeader(returned, '')?.lines.includes('请退货并填写物流信息'))).toBe(way === 'bill')
+})
+
+test('shows why the mall has refused a refund', () => {
+  const closed = { ...record, state: 202 } as AfterSale
+  expect([closed, { ...closed, platformRemark: '商品有人为损坏' }].map(isReviewed)).toEqual([false, true])
 })
 
 test('leaves unknown details out of the copied return address', () => {

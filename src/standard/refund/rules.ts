@@ -6,7 +6,9 @@ import { toMinute } from '@/utils/common'
 
 export const canCancel = ({ state }: Pick<AfterSale, 'state'>) =>
   isAmong(state, AfterSaleState.RefundRequested, AfterSaleState.ReturnRequested, AfterSaleState.ToSendBack)
-export const isReviewed = ({ state }: AfterSale) => isAmong(state, AfterSaleState.InReview, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
+/** Whether the page shows the mall's review. A request that the mall has refused is closed, with a remark. */
+export const isReviewed = ({ state, platformRemark }: AfterSale) =>
+  isAmong(state, AfterSaleState.InReview, AfterSaleState.GoodsReceived, AfterSaleState.Refunded) || Boolean(platformRemark)
 /** Whether the buyer has sent the goods back. */
 export const hasParcel = ({ afsType, state }: AfterSale) =>
   afsType === AfsType.Return && isAmong(state, AfterSaleState.GoodsSentBack, AfterSaleState.GoodsReceived, AfterSaleState.Refunded)
