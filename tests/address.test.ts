@@ -171,6 +171,7 @@ journey('saves an address once despite lost responses, and shows no form for one
   await app.see('陈小满')
   mall.next('memberAddress/delete', { drop: true })
   await app.tap('删除', { by: '陈小满' })
+  await app.page.getByRole('heading', { name: '8号楼808', level: 2 }).waitFor()
   await app.tap('确定')
   await app.seeNot('陈小满')
   expect(own()).toHaveLength(count)

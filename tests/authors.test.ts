@@ -249,7 +249,7 @@ journey('removes deleted works from the author\'s page, also those deleted on an
   await app.login('member 7')
   await app.open('/extra/user/my')
   await app.tap('删除')
-  await app.see('确定删除该条数据吗?')
+  await app.page.getByRole('heading', { name: mall.works.find(({ videoId }) => videoId === known.works.video)!.videoName, level: 2 }).waitFor()
   mall.next('video/delVideo', { drop: true })
   await app.tap('确定')
   await app.see('动态(13)')
