@@ -124,6 +124,16 @@ journey('sends and receives each chat message once after an interrupted connecti
   expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
 })
 
+journey('sends the word that the keyboard is still composing, too', async ({ app, mall }) => {
+  await app.login('member')
+  await app.open(chat, { vid: 1002 })
+  await app.type(field, 'XL ')
+  const keyboard = await app.page.context().newCDPSession(app.page)
+  await keyboard.send('Input.imeSetComposition', { text: 'black', selectionStart: 5, selectionEnd: 5 })
+  await app.tap('发送')
+  await expect.poll(() => said(mall, 1002).map(({ msgContent }) => msgContent)).toContain('{"content":"XL black"}')
+})
+
 journey('returns a refused text to the input field', async ({ app, mall }) => {
   mall.io.of('/chat/').use((socket, next) => {
     socket.use(([event], go) => event === 'send_msg' ? void socket.emit('error_msg', '消息包含敏感词') : go())
