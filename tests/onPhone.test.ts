@@ -50,11 +50,13 @@ const openLogin = async (app: App) => {
   await app.tap('我已阅读并同意')
 }
 
-phoneJourney('signs in with WeChat', async ({ app, mall, device }) => {
-  device.on('CapacitorWechat.auth', () => device.fail('User cancelled', '-2'))
+phoneJourney('signs in with WeChat, after a first try from which the user returned without a response', async ({ app, mall, device }) => {
+  device.on('CapacitorWechat.auth', () => new Promise(() => {}))
   await openLogin(app)
   await app.tap('微信登录')
   await expect.poll(() => device.callsTo('CapacitorWechat.auth').length).toBe(1)
+  await app.turnAway()
+  await app.seeNot('正在请求...')
   device.on('CapacitorWechat.auth', () => ({ code: 'demo-wechat' }))
   await app.tap('微信登录')
   await expect.poll(() => callsTo(mall, 'wechat/login').length).toBe(1)
@@ -81,6 +83,21 @@ phoneJourney('shares goods with a friend, and saves their poster', async ({ app,
   await app.tap('保存海报')
   await app.hear('保存成功')
   expect(device.callsTo('Media.savePhoto')).toMatchObject([{ path: expect.stringMatching(/^data:image\//) as string, albumIdentifier: '/media' }])
+})
+
+phoneJourney('reports no failure if the user shares again after staying in WeChat', async ({ app, device }) => {
+  let replace = () => {}
+  device.on('CapacitorWechat.share', () => new Promise((_, reject) => {
+    replace()
+    replace = () => reject(new Error('Request superseded by new request'))
+  }))
+  await app.open('/standard/product/detail', known.goods.plain)
+  for (const count of [1, 2]) {
+    await app.tap('分享')
+    await app.tap('微信好友')
+    await expect.poll(() => device.callsTo('CapacitorWechat.share').length).toBe(count)
+  }
+  await app.seeNot('微信分享失败')
 })
 
 phoneJourney('offers an iPhone\'s settings to a user who has refused the photos or the camera', async ({ app, device }) => {

@@ -8,6 +8,40 @@ const sdk = () => import('@capgo/capacitor-wechat')
 const withCode = (error: PhoneError): PhoneError => ({ code: /cancel/i.test(error.message ?? '') ? -2 : error.code, message: error.message })
 const refuse = (error: PhoneError) => Promise.reject(withCode(error))
 
+/**
+ * Runs calls of one kind. If the user stays in WeChat, no response comes, and the plug-in rejects the call when the next one begins.
+ * The result of the first call is unknown then, so its promise never settles.
+ */
+const newestOnly = () => {
+  let newest = 0
+  return async <T>(call: () => Promise<T>): Promise<T> => {
+    const number = ++newest
+    try {
+      return await call()
+    } catch (error) {
+      if (number !== newest) await new Promise(() => {})
+      throw withCode(error as PhoneError)
+    }
+  }
+}
+const [runShare, runPayment] = [newestOnly(), newestOnly()]
+
+/** Time in ms for WeChat's response after the user has returned to the app. */
+const responseTime = 3000
+
+/** Rejects as cancelled if the user returns to the app without a response, for example through the task switcher. */
+const unlessAbandoned = <T>(call: Promise<T>): Promise<T> => {
+  const end = new AbortController()
+  const abandoned = new Promise<never>((_, reject) => {
+    let timer: ReturnType<typeof setTimeout>
+    document.addEventListener('visibilitychange', () => {
+      clearTimeout(timer)
+      if (!document.hidden) timer = setTimeout(() => reject({ message: 'cancelled' } satisfies PhoneError), responseTime)
+    }, { signal: end.signal })
+  })
+  return Promise.race([call, abandoned]).catch(refuse).finally(() => end.abort())
+}
+
 /** A picture as a data URL, at most `longest` pixels wide and high: the plug-in can't read the web view's files. */
 const picture = async (source: string, longest: number) => {
   const { path, width, height } = await imageInfo(source)
@@ -47,33 +81,26 @@ export const wechat: WeChat = {
 
   async login() {
     const { CapacitorWechat } = await sdk()
-    return CapacitorWechat.auth({ scope: 'snsapi_userinfo' }).catch(refuse)
+    return unlessAbandoned(CapacitorWechat.auth({ scope: 'snsapi_userinfo' }))
   },
 
   async share(share) {
     const { CapacitorWechat } = await sdk()
-    await CapacitorWechat.share({ scene: scenes[share.scene], ...await messageOf(share) }).catch(refuse)
+    const message = await messageOf(share)
+    await runShare(() => CapacitorWechat.share({ scene: scenes[share.scene], ...message }))
   },
 }
 
 interface WeChatOrder { partnerid: string, prepayid: string, noncestr: string, timestamp: string | number, package: string, sign: string }
 
-let payments = 0
 export const payment: Payment = {
   providers: async () => await isInstalled() ? ['wxpay'] : [],
 
   async pay(_provider, orderInfo) {
     const { partnerid, prepayid, noncestr, timestamp, package: packageValue, sign } = orderInfo as WeChatOrder
-    const number = ++payments
     const { CapacitorWechat } = await sdk()
-    try {
-      await CapacitorWechat.sendPaymentRequest({
-        partnerId: partnerid, prepayId: prepayid, nonceStr: noncestr, timeStamp: String(timestamp), package: packageValue, sign,
-      })
-    } catch (error) {
-      // A newer payment has replaced this one. Its result is unknown, so this call never settles, and only the newer payment reports a result.
-      if (number !== payments) await new Promise(() => {})
-      throw withCode(error as PhoneError)
-    }
+    await runPayment(() => CapacitorWechat.sendPaymentRequest({
+      partnerId: partnerid, prepayId: prepayid, nonceStr: noncestr, timeStamp: String(timestamp), package: packageValue, sign,
+    }))
   },
 }
