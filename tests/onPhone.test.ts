@@ -114,7 +114,7 @@ phoneJourney('offers an iPhone\'s settings to a user who has refused the photos 
   await app.see('权限未开启')
 }, 'ios')
 
-phoneJourney('changes the avatar to a photo from the album, scaled down', async ({ app, mall, device }) => {
+phoneJourney('scales photos from the album down, for an avatar and for an article', async ({ app, mall, device }) => {
   const photo = Buffer.concat([picture, Buffer.alloc(5_000_000)])
   device.on('Camera.pickImages', ({ width }) => {
     device.files['/_capacitor_file_/1.png'] = width ? picture : photo
@@ -126,6 +126,12 @@ phoneJourney('changes the avatar to a photo from the album, scaled down', async 
   await app.tap('从相册选择')
   await expect.poll(() => callsTo(mall, 'member/updateInfo').length).toBe(1)
   expect(callsTo(mall, 'member/updateInfo')[0]!.data.memberAvatar).toBeTruthy()
+
+  await app.open('/extra/graphic/graphicRelease')
+  await app.tap('0/9(必填)')
+  await app.tap('从相册选择')
+  await app.see('1/9')
+  expect(mall.uploads.at(-1)!.content.length).toBeLessThan(1_000_000)
 })
 
 phoneJourney('opens the store of a link once, and not again when the app is restarted', async ({ app, device }) => {

@@ -28,11 +28,14 @@ const pickedPhoto = async (file: Blob, name: string) => picked(await withoutNote
 const picked = (file: Blob, name: string): PickedFile => ({ path: URL.createObjectURL(file), name, size: file.size, type: file.type })
 const nothing: PhoneError = { errMsg: 'chooseFile:fail cancel' }
 
+/** In pixels: photos are scaled down to this width, because those of most phones are twice as wide and load slowly. Long screenshots stay legible. */
+const mostWidth = 2000
+
 /** Picks pictures with the camera plug-in on phones: after a permission dialog, a web view no longer opens its own file chooser. */
 const pickPictures = async ({ count, source, longestSide }: PickOptions) => {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
   await reportRefusal(source === 'camera' ? 'camera' : 'photos')
-  const size = { width: longestSide, height: longestSide, quality: 90 }
+  const size = { width: longestSide ?? mostWidth, height: longestSide, quality: 90 }
   try {
     const photos = source === 'camera'
       ? [await Camera.getPhoto({ resultType: CameraResultType.Uri, source: CameraSource.Camera, ...size })]
