@@ -6,18 +6,21 @@ import { callsTo, orderOf, picture } from './support/records'
 
 packApp()
 
-phoneJourney('opens the goods of a scanned code', async ({ app, mall, device }) => {
+for (const system of ['android', 'ios'] as const) phoneJourney(`opens the goods of a code scanned on ${system}`, async ({ app, mall, device }) => {
   const { productId, goodsId } = known.goods.plain as { productId: number, goodsId?: number }
   device.on('CapacitorBarcodeScanner.scanBarcode', () => device.fail('Couldn’t scan because the process was cancelled.', 'OS-PLUG-BARC-0006'))
   await app.open('/')
   await app.tap('扫一扫')
   await app.hear('扫码失败，请重试')
-  device.on('CapacitorBarcodeScanner.scanBarcode', () => ({ ScanResult: `https://mall.example/standard/product/detail?productId=${productId}&goodsId=${goodsId ?? ''}` }))
+  // An iPhone's scanner rejects calls without `scanButton`.
+  device.on('CapacitorBarcodeScanner.scanBarcode', ({ scanButton }) => scanButton === undefined
+    ? device.fail('Scanning parameters are invalid.', 'OS-PLUG-BARC-0008')
+    : { ScanResult: `https://mall.example/standard/product/detail?productId=${productId}&goodsId=${goodsId ?? ''}` })
   await app.tap('扫一扫')
   await app.seePage('/standard/product/detail')
   await app.see('青屿 白瓷盖碗')
   expect(mall.unanswered).toEqual([])
-})
+}, system)
 
 phoneJourney('cancels a WeChat payment, then recognises one that WeChat doesn\'t report', async ({ app, mall, demo, device }) => {
   const order = orderOf(mall, 'toPay')

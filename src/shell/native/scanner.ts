@@ -22,6 +22,8 @@ export const scanner: Scanner = {
       cameraDirection: back,
       scanOrientation: upright,
       scanInstructions: ' ',
+      // iOS rejects calls without this field.
+      scanButton: false,
       cancelButtonAccessibilityLabel: '取消',
     })
     return ScanResult
