@@ -179,6 +179,17 @@ journey('orders the rest of a store\'s cart after one of the goods has sold out 
   await app.seeNot(gone!.goodsName)
 })
 
+journey('orders goods that were deselected in the cart once the buyer adds more of them', async ({ app, mall }) => {
+  const { productId } = known.goods.sameCityPlain
+  mall.cartLines = [{ cartId: 900, memberId: 1, productId, buyNum: 1, isChecked: false, addedAt: 0, shownPrice: 25.9 }]
+  await openStore(app)
+  await app.see('差29.00起送')
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  await app.see('*2')
+})
+
 journey('stops at the purchase limit, and allows a smaller order for pickup than for delivery', async ({ app }) => {
   await openStore(app)
   for (const seen of ['差22.10起送', '差15.20起送', '差8.30起送']) {
