@@ -18,9 +18,11 @@ const ladderCountdown = ({ ladderGroupDetailInfo: ladder, orderState, remainTime
   return { seconds: orderSubState === DepositState.BalanceDue && depositRemainTime > 0 ? depositRemainTime + 60 : remainEndTime }
 }
 
-const presaleCountdown = ({ presellInfo: presale, orderState, remainTime }: OrderDetail): Countdown | undefined => {
-  if (presale?.orderSubState === DepositState.DepositDue) return orderState === OrderState.Cancelled ? undefined : { seconds: remainTime }
-  return presale?.orderSubState === DepositState.BalanceDue && presale.isStartRemainPay ? { seconds: presale.remainEndTime } : undefined
+const presaleCountdown = ({ presellInfo: presale = {}, orderState, remainTime }: OrderDetail): Countdown | undefined => {
+  if (orderState === OrderState.Cancelled) return undefined
+  if (presale.orderSubState === DepositState.DepositDue) return { seconds: remainTime }
+  if (presale.orderSubState !== DepositState.BalanceDue) return undefined
+  return presale.isStartRemainPay ? { seconds: presale.remainEndTime } : { moment: localTime(presale.remainStartTime)?.getTime() }
 }
 
 /** Time until the server changes the order: closes it, makes its final payment due, or marks it as received. */
