@@ -3,6 +3,7 @@ import { BufferSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Ou
 import { expect } from 'vitest'
 import type { App } from './support/app'
 import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const studio = await readFile('demo/seed/studio.mp4')
 
@@ -37,6 +38,30 @@ journey('compresses a video before the upload, and refuses one that is longer th
   const sent = new Input({ source: new BufferSource(content), formats: [MP4] })
   expect(await sent.computeDuration()).toBeCloseTo(0.4, 1)
   expect(await (await sent.getPrimaryVideoTrack())!.getDisplayHeight()).toBe(768)
+})
+
+journey('blocks no other page after the author has left during the compression', async ({ app, mall }) => {
+  // Phones need longer to encode a video than this machine.
+  await app.page.addInitScript(() => {
+    const { flush } = VideoEncoder.prototype
+    VideoEncoder.prototype.flush = function () {
+      return new Promise((resolve) => setTimeout(() => resolve(flush.call(this)), 1500))
+    }
+  })
+  await app.login('member 7')
+  await app.open('/extra/user/my')
+  await app.tap('发布')
+  await app.tap('短视频')
+  const begun = app.page.waitForEvent('console', (message) => message.text().includes('视频压缩中'))
+  await pickFilm(app, lasting(0.4))
+  await begun
+  await app.back({ now: true })
+  await app.tap('确定', { now: true })
+  await app.seePage('/extra/user/my')
+  app.toasts.length = 0
+  await app.page.waitForTimeout(4500)
+  expect(app.toasts).toEqual([])
+  expect(callsTo(mall, 'oss/front/upload')).toEqual([])
 })
 
 journey('removes the location from a video before the upload', async ({ app, mall }) => {

@@ -1,5 +1,6 @@
 import { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output, QTFF, Quality } from 'mediabunny'
 import { hideLoading, showLoading, toast } from './messages'
+import { stack, topPage } from './pages'
 import type { PhoneError } from './phone'
 
 /** Highest bit rate in bits per second: enough for a video on a phone's screen. Phones record at up to ten times as much. */
@@ -13,10 +14,12 @@ const shortSide = 720
 /** Time in ms without progress after which a conversion is cancelled, because an encoder may hang. */
 const patience = 20_000
 
-const execute = async (conversion: Conversion) => {
+/** Converts a video. Stops once the user has left the page: the progress would block the next page. */
+const execute = async (conversion: Conversion, isLeft: () => boolean) => {
   let timer: ReturnType<typeof setTimeout>
   const go = (part: number) => {
     clearTimeout(timer)
+    if (isLeft()) return void conversion.cancel()
     timer = setTimeout(() => void conversion.cancel(), patience)
     showLoading(`视频压缩中 ${Math.floor(part * 100)}%`, true)
   }
@@ -29,7 +32,7 @@ const execute = async (conversion: Conversion) => {
 }
 
 /** Re-encodes a video at the given bit rate. Without a bit rate, only removes the metadata, which contains the place of the recording. */
-const rewrite = async (film: File, input: Input, bits?: number) => {
+const rewrite = async (film: File, input: Input, isLeft: () => boolean, bits?: number) => {
   const target = new BufferTarget()
   const conversion = await Conversion.init({
     input,
@@ -45,12 +48,14 @@ const rewrite = async (film: File, input: Input, bits?: number) => {
   })
   // Rejects a video that would lose its sound or picture: the library drops tracks that it can't convert.
   if (conversion.discardedTracks.length) throw new Error('A track would be missing')
-  await execute(conversion)
+  await execute(conversion, isLeft)
   return new File([target.buffer!], film.name.replace(/(\.\w+)?$/, '.mp4'), { type: 'video/mp4' })
 }
 
 /** Prepares a video for upload: compresses it, if the phone has an encoder. If the video is longer than `longest` seconds, shows a message and rejects. */
 export const lighten = async (film: File, longest = Infinity): Promise<File> => {
+  const page = topPage()
+  const isLeft = () => page !== undefined && !stack.includes(page)
   const input = new Input({ source: new BlobSource(film), formats: [MP4, QTFF] })
   const seconds = await input.computeDuration().catch(() => 0)
   if (seconds >= longest + 1) {
@@ -59,8 +64,8 @@ export const lighten = async (film: File, longest = Infinity): Promise<File> => 
   }
   const bits = Math.min(mostBits, room / seconds)
   const isLight = film.size * 8 < bits * seconds * 1.1
-  const smaller = isLight || bits < leastBits ? undefined : await rewrite(film, input, bits).catch(() => undefined)
-  if (smaller) return smaller
+  const smaller = isLight || bits < leastBits ? undefined : await rewrite(film, input, isLeft, bits).catch(() => undefined)
+  if (smaller || isLeft()) return smaller ?? film
   // A video that is still too large is returned unchanged: the caller rejects it.
-  return film.size * 8 > room * 1.2 ? film : rewrite(film, input).catch(() => film)
+  return film.size * 8 > room * 1.2 ? film : rewrite(film, input, isLeft).catch(() => film)
 }
