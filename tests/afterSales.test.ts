@@ -304,21 +304,24 @@ journey('reports success for a tracking number and a withdrawal when the phone s
   expect(app.toasts.filter((text) => text !== '加载中')).toEqual(['提交成功', '撤销成功'])
 })
 
-journey('lets a buyer for whom no courier comes send the goods himself', async ({ app, mall }) => {
-  const afterSale = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales.toBeFetchedByNobody)!
-  await app.login('member')
-  await app.open(detail, { afsSn: afterSale.afsSn })
-  await app.see('运力紧张，请联系商家处理')
-  await app.tap('填写物流单号')
-  await app.type('请填写物流单号', 'SF123')
-  await app.type('请输入退货快递费', '12.5')
-  await app.tap('请选择物流公司')
-  await app.tap('顺丰速运')
-  await app.tap('提交')
-  await app.seePage(detail)
-  await app.see('等待商家收货')
-  expect(afterSale.parcel).toMatchObject({ expressNumber: 'SF123', fee: 12.5 })
-})
+for (const [name, text] of [['toBeFetchedByNobody', '运力紧张，请联系商家处理'], ['toBeFetched', '上门取件，请在快递员上门后出示']] as const) {
+  journey(`lets a buyer to whom no courier comes send the goods himself (${name})`, async ({ app, mall, demo }) => {
+    const afterSale = mall.afterSales.find(({ afsSn }) => afsSn === known.afterSales[name])!
+    await app.login('member')
+    demo.act('advance', { minutes: String(3 * 1440) })
+    await app.open(detail, { afsSn: afterSale.afsSn })
+    await app.see(text)
+    await app.tap('填写物流单号')
+    await app.type('请填写物流单号', 'SF123')
+    await app.type('请输入退货快递费', '12.5')
+    await app.tap('请选择物流公司')
+    await app.tap('顺丰速运')
+    await app.tap('提交')
+    await app.seePage(detail)
+    await app.see('等待商家收货')
+    expect(afterSale.parcel).toMatchObject({ expressNumber: 'SF123', fee: 12.5 })
+  })
+}
 
 journey('submits a refund and opens the tracking form although the server refuses some details', async ({ app, mall }) => {
   const { afterSales } = await openOrder({ app, mall }, 'completed')
