@@ -137,6 +137,20 @@ phoneJourney('scales photos from the album down, for an avatar and for an articl
   expect(mall.uploads.at(-1)!.content.length).toBeLessThan(1_000_000)
 })
 
+phoneJourney('lets an iPhone lock itself only after a video is uploaded', async ({ app, mall, device }) => {
+  const lastCall = () => device.calls.filter(({ method }) => method.startsWith('KeepAwake')).at(-1)?.method
+  await app.login('member 7')
+  await app.open('/extra/svideo/svideoRelease', { roleType: 1 })
+  mall.next('oss/front/upload', { late: 1500 })
+  const album = app.page.waitForEvent('filechooser')
+  await app.tap('上传短视频(必填)')
+  await (await album).setFiles('demo/films/camera.mp4')
+  await app.see('上传中')
+  expect(lastCall()).toBe('KeepAwake.keepAwake')
+  await app.see('上传成功')
+  await expect.poll(lastCall).toBe('KeepAwake.allowSleep')
+}, 'ios')
+
 phoneJourney('opens the store of a link once, and not again when the app is restarted', async ({ app, device }) => {
   const link = { url: 'qorvu://store?storeId=1001' }
   // A real phone returns the link at every start of the page.
