@@ -137,6 +137,7 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   await app.see('待备货(25)')
   await app.tap('备货完成')
   await app.see('售后：待商家审核')
+  await app.see('订单备注：请帮忙装个纸袋')
   await app.tap('取消')
   order.lines[0]!.afs = undefined
   await app.reload()

@@ -1,5 +1,7 @@
 import { OrderState } from '@/api/business'
 import { pickupDeliver, pickupOrder, type PickupGoods } from '@/api/pickup'
+import { useAnswer } from '@/composables/useAnswer'
+import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -16,15 +18,21 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
    */
   const move = async (question: string, goods: PickupGoods[], deed: Deed, shownFor?: number) => {
     const afterSales = goods.map(({ afsStateValue }) => afsStateValue).filter(Boolean).join()
-    if (!await askSeller({ title: afterSales && `${L('售后')}：${afterSales}`, content: L(question) })) return
+    if (!await askSeller({ title: afterSales && `${L('售后')}：${afterSales}`, content: question })) return
     const done = await run({ refused: tellRefusal(onClosedPoint), change: 'sellerOrderChanged', ...deed })
     if (done) msg(done.msg, undefined, shownFor)
   }
 
-  const deliver = (orderSn: string, goods: PickupGoods[]) => move('备货后买家可提货，确认备货完成？', goods, {
-    row: orderSn,
-    send: () => pickupDeliver(orderSn),
-    find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
-  }, 700)
+  const { data: latest, load } = useAnswer(pickupOrder, { isExtra: true })
+  const { run: runDelivery } = useBusy()
+  /** The question contains the buyer's remark, which the order list doesn't show. */
+  const deliver = (orderSn: string, goods: PickupGoods[]) => runDelivery(async () => {
+    const remark = await load({ orderSn }) && latest.value?.orderRemark
+    await move((remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？'), goods, {
+      row: orderSn,
+      send: () => pickupDeliver(orderSn),
+      find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
+    }, 700)
+  })
   return { move, deliver }
 }
