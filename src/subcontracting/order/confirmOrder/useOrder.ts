@@ -2,6 +2,7 @@ import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { AnswerState, Calculation, confirmOrder as calculate, type OrderCheckException, type OrderConfirmResult, type ReserveField } from '@/api/business'
 import { GoodsKind } from '@/api/goods'
 import { useAnswer } from '@/composables/useAnswer'
+import { useChange } from '@/composables/useChange'
 import { onHide } from '@/shell'
 import { msg } from '@/utils/common'
 import { checkedCodes, groupsOf, marked } from './groups'
@@ -86,6 +87,8 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
 
   /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether this has succeeded. Only the latest response counts. */
   const confirmOrder = (calculation: Calculation) => renew(load(confirmBody(order, calculation)))
+  // The buyer can open the store from this page and claim a coupon for this order there.
+  useChange(['couponReceived'], () => order.allData && !order.sent && confirmOrder(Calculation.Update))
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
     Object.assign(order, codes)
