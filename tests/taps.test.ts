@@ -45,3 +45,10 @@ journey('opens the picture that was tapped, and shows its number', async ({ app 
   await app.tap('.pictures img:nth-child(2)')
   await app.see('2 / 2')
 })
+
+journey('reaches the tabs below the title with the phone\'s largest letters', async ({ app }) => {
+  await app.login('member')
+  await app.open('/pages/balance/list')
+  await app.page.addStyleTag({ content: ':root body { -webkit-text-size-adjust: 200% }' })
+  await app.tap('收入')
+})
