@@ -179,6 +179,22 @@ journey('orders the rest of a store\'s cart after one of the goods has sold out 
   await app.seeNot(gone!.goodsName)
 })
 
+journey('places no order below the store\'s minimum after sold-out goods were removed', async ({ app, mall }) => {
+  const { sameCityPlain, sameCityWithSuperPrice } = known.goods
+  mall.cartLines = [sameCityPlain, sameCityWithSuperPrice].map(({ productId }, index) =>
+    ({ cartId: 900 + index, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: [25.9, 49.9][index]! }))
+  const before = mall.orders.length
+  await openStore(app)
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  mall.goods.find(({ goodsId }) => goodsId === sameCityWithSuperPrice.goodsId)!.products[0]!.stock = 0
+  await app.tap('提交订单')
+  await app.tap('移除并下单')
+  await app.hear('差3.10起送')
+  expect(await app.path()).toBe(confirmation)
+  expect(mall.orders.length).toBe(before)
+})
+
 journey('orders goods that were deselected in the cart once the buyer adds more of them', async ({ app, mall }) => {
   const { productId } = known.goods.sameCityPlain
   mall.cartLines = [{ cartId: 900, memberId: 1, productId, buyNum: 1, isChecked: false, addedAt: 0, shownPrice: 25.9 }]

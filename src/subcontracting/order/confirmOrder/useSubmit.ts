@@ -9,6 +9,7 @@ import { msg } from '@/utils/common'
 import { getPayResultInfo } from '@/utils/payment'
 import { shownOf } from './groups'
 import { obstacleTo } from './obstacle'
+import { submitStateVar } from './order'
 import { choicesOf, isRefusal, isUnchanged, submitBody } from './requests'
 import type { useAddress } from './useAddress'
 import type { ClosedStore } from './useClosedStore'
@@ -118,6 +119,9 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     // The seller may have added fields for the buyer since the check.
     const body = obstacleTo(order) ?? submitBody(order)
     if (isRefusal(body)) return msg(L(body))
+    // The rest of an order may be below the store's minimum after a check has removed some goods.
+    const { submitText, submitState } = submitStateVar(order)
+    if (!submitState) return msg(submitText.map((part) => L(part)).join(''))
     const earlier = await reading
     order.sent = { body, choices: choicesOf(order), earlier }
     await proceed()
