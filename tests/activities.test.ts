@@ -119,6 +119,13 @@ journey('charges a super member the deposit that the product page shows', async 
   await app.see('待付金额：￥100.00')
 })
 
+journey('shows the whole presale price beside its deposit with large letters', async ({ app }) => {
+  await open(app, 'presaleDeposit')
+  await app.page.addStyleTag({ content: ':root body { -webkit-text-size-adjust: 150% }' })
+  const [price, deposit] = await Promise.all(['.offer .price', '.state .deposit'].map((part) => app.page.locator(part).boundingBox()))
+  expect(price!.x + price!.width).toBeLessThan(deposit!.x)
+})
+
 journey('completes the presale of a same-city store', async ({ app, mall }) => {
   const { orderSn, storeId } = mall.orders.find((order) => order.orderSn === known.orders.presaleBalance)!
   const nearby = mall.stores.find((store) => store.storeId === known.stores.nearby)!
