@@ -245,3 +245,14 @@ journey('asks for an Alipay account first if the mall doesn\'t pay to WeChat acc
   await app.tap('添加账号')
   await app.see('支付宝账号：')
 })
+
+journey('offers the payment in a split screen, and hides it only behind the keyboard', async ({ app }) => {
+  await app.login('member')
+  await app.open('/subcontracting/recharge/recharge')
+  await app.page.setViewportSize({ width: 375, height: 400 })
+  await app.see('确认充值')
+  await app.page.setViewportSize({ width: 375, height: 812 })
+  await app.tap('请输入金额')
+  await app.page.setViewportSize({ width: 375, height: 400 })
+  await app.seeNot('确认充值')
+})

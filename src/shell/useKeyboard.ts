@@ -14,7 +14,8 @@ export const useKeyboard = () => {
   const tallest = innerHeight
 
   const read = () => {
-    isUp.value = tallest - view!.height > least
+    // A split screen or a turned tablet makes the window lower, too, but nobody types then.
+    isUp.value = tallest - view!.height > least && Boolean(document.activeElement?.matches('input, textarea, [contenteditable]'))
     covered.value = isUp.value ? Math.max(0, Math.round(innerHeight - view!.height - view!.offsetTop)) : 0
   }
   view?.addEventListener('resize', read)
