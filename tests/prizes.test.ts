@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { journey } from './support/journey'
+import { signIn } from './support/signIn'
 
 journey('sends a prize to an address chosen on the map, and tracks the parcel of another prize', async ({ app, mall }) => {
   await app.login('member')
@@ -65,4 +66,25 @@ journey('fills in the chosen place although its region can\'t be found', async (
   await app.see('定位地址解析失败')
   await app.see('请选择所在地区')
   await app.see('城市图书馆')
+})
+
+journey('keeps the typed address of a prize through a new login', async ({ app, mall, demo }) => {
+  await app.login('member')
+  await app.open('/pages/user/minePrize')
+  await app.tap('去兑奖', { by: '新品福袋' })
+  await app.type('联系人', '林晓')
+  await app.type('联系电话', '13912345678')
+  await app.tap('定位')
+  await app.tap('城市图书馆')
+  await app.tap('确定')
+  await app.see('浙江省杭州市')
+  await demo.act('endSession', { memberId: '1' })
+  // After an hour, the next request renews the token first.
+  await app.page.clock.setSystemTime(Date.now() + 3_600_000)
+  await app.tap('确认兑奖')
+  await signIn(app, mall, 1)
+  await app.tap('去兑奖', { by: '新品福袋' })
+  await app.tap('确认兑奖')
+  await app.see('兑奖成功')
+  expect(mall.prizes.find(({ id }) => id === 1)?.receiver).toMatch(/^林晓 13912345678 浙江省杭州市.+城市图书馆/)
 })
