@@ -34,6 +34,9 @@ export interface Application {
   vouchers: UploadedFile[]
 }
 
+/** Whether an order line can be refunded together with a line that has this `afsButton`. The text of a page's query also works. */
+export const isBatchable = ({ afsButton, isGift }: RefundableProduct, other?: number | string) => !isGift && String(afsButton ?? '') === String(other ?? '')
+
 /** Maximum refund; undefined until it is loaded. */
 export const moneyOf = ({ batch, refundDetail }: Application) => batch?.refundInfos ?? refundDetail
 

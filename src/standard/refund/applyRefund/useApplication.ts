@@ -6,7 +6,7 @@ import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { offeredServices, ServiceType } from '../services'
-import { moneyOf, type Application, type Batch } from '../application'
+import { isBatchable, moneyOf, type Application, type Batch } from '../application'
 
 /** Loads an order line into the refund form. Other lines of the same order can be added. */
 export const useApplication = (query: { orderProductId?: string, serviceType?: string, onlyRefund?: string }) => {
@@ -36,7 +36,7 @@ export const useApplication = (query: { orderProductId?: string, serviceType?: s
   const batchMoney = useAnswer(countReturnMoney, { onData: (refundInfos) => void Object.assign(application.batch!, { refundInfos }) })
   const others = useAnswer(refundableProducts)
   /** Number of order lines that can be refunded together, including this one. */
-  const batchable = computed(() => others.data.value?.filter(({ afsButton, isGift }) => afsButton === application.product?.afsButton && !isGift).length ?? 1)
+  const batchable = computed(() => others.data.value?.filter((line) => isBatchable(line, application.product?.afsButton)).length ?? 1)
 
   const line = useAnswer(refundableProduct, {
     onData: ([product]) => {

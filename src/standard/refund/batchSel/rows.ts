@@ -1,6 +1,6 @@
 import type { RefundableProduct } from '@/api/afterSale'
 import { readJson } from '@/utils/attempt'
-import type { Batch, BatchRow } from '../application'
+import { isBatchable, type Batch, type BatchRow } from '../application'
 
 const readMemo = (text?: string): Batch['batchGoods'] => {
   const memo = readJson(text)
@@ -10,7 +10,7 @@ const readMemo = (text?: string): Batch['batchGoods'] => {
 /** Order lines that can be refunded together. The first line, and the lines in `batchGoods` that were selected before, are selected. */
 export const batchRows = (products: RefundableProduct[], { afsState, batchGoods }: { afsState?: string, batchGoods?: string }): BatchRow[] => {
   const memo = readMemo(batchGoods)
-  return products.filter(({ afsButton, isGift }) => String(afsButton ?? '') === (afsState ?? '') && !isGift).map((product, index) => {
+  return products.filter((product) => isBatchable(product, afsState)).map((product, index) => {
     const before = memo.find(({ orderProductId }) => String(orderProductId) === String(product.orderProductId))
     return { ...product, currNum: before?.currNum ?? product.productNum, sel: !index || Boolean(before?.sel) }
   })
