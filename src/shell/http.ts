@@ -129,6 +129,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
       reject(new TransportError('uploadFile:fail timeout'))
       call.abort()
     }
+    // Computes the total time only when the usual timeout is over: further uploads may have begun by then.
     timer = setTimeout(() => void (timer = setTimeout(cancel, uploading / slowUpload - timeouts.upload)), timeouts.upload)
     for (const [name, value] of Object.entries(upload.header ?? {})) call.setRequestHeader(name, value)
     call.upload.onprogress = ({ loaded, total }) => upload.onProgress?.(total ? Math.round(loaded / total * 100) : 0)
