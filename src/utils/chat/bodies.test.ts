@@ -20,6 +20,7 @@ it.each([
   ['尺码S<M可以吗', '尺码S&lt;M可以吗'],
   ['1<2 和 a<b>c', '1&lt;2 和 a<b>c'],
   ['a<b 且 c>d 吗', 'a&lt;b 且 c>d 吗'],
+  ['尺码<M>还是<S>，<xl>呢<BR>', '尺码&lt;M>还是&lt;S>，&lt;xl>呢<BR>'],
   ['https://a.example/?id=1&copy=2 &amp; &#39;', 'https://a.example/?id=1&amp;copy=2 &amp; &#39;'],
   [`<div>你好${smile}<br/></div>`, `<div>你好${smile}<br/></div>`],
 ])('keeps the text "%s" readable as HTML', (content, html) => {

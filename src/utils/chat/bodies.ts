@@ -17,11 +17,15 @@ export interface OrderBody extends Omit<GoodsBody, 'goodsId'> {
   shopType?: ShopType
 }
 
-const looseBracket = /<(?!\/?[a-z][a-z\d]*(\s+[\w-]+=("[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>)/gi
+const brackets = /<(\/?([a-z][a-z\d]*)(\s+[\w-]+=("[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>)?/gi
 const looseAnd = /&(?!(#\d+|#x[\da-f]+|[a-z][a-z\d]*);)/gi
 
+/** Whether a word in angle brackets is a tag of HTML. A single capital letter is a typed text, such as the size in "<S>". */
+const isTag = (name = '') => /[a-z]|../.test(name) && !(document.createElement(name) instanceof HTMLUnknownElement)
+
 /** Escapes each "<" that begins no tag and each "&" that begins no entity, so that a text appears as it was typed. */
-export const textHtml = (content = '') => content.replace(looseAnd, '&amp;').replace(looseBracket, '&lt;')
+export const textHtml = (content = '') =>
+  content.replace(looseAnd, '&amp;').replace(brackets, (run, _rest, name?: string) => isTag(name) ? run : run.replace('<', '&lt;'))
 
 /** Parses a message's JSON; an empty record when it is malformed. */
 export const readBody = <Body>(content: unknown): Partial<Body> => {
