@@ -137,7 +137,7 @@ phoneJourney('scales photos from the album down, for an avatar and for an articl
   expect(mall.uploads.at(-1)!.content.length).toBeLessThan(1_000_000)
 })
 
-phoneJourney('lets an iPhone lock itself only after a video is uploaded', async ({ app, mall, device }) => {
+phoneJourney('lets an iPhone lock itself only after a video or a photo is uploaded', async ({ app, mall, device }) => {
   const lastCall = () => device.calls.filter(({ method }) => method.startsWith('KeepAwake')).at(-1)?.method
   await app.login('member 7')
   await app.open('/extra/svideo/svideoRelease', { roleType: 1 })
@@ -146,8 +146,18 @@ phoneJourney('lets an iPhone lock itself only after a video is uploaded', async 
   await app.tap('上传短视频(必填)')
   await (await album).setFiles('demo/films/camera.mp4')
   await app.see('上传中')
-  expect(lastCall()).toBe('KeepAwake.keepAwake')
+  await expect.poll(lastCall).toBe('KeepAwake.keepAwake')
   await app.see('上传成功')
+  await expect.poll(lastCall).toBe('KeepAwake.allowSleep')
+
+  device.files['/_capacitor_file_/1.png'] = picture
+  device.on('Camera.pickImages', () => ({ photos: [{ webPath: 'https://localhost/_capacitor_file_/1.png', format: 'png' }] }))
+  await app.open('/extra/graphic/graphicRelease')
+  mall.next('oss/front/upload', { late: 1500 })
+  await app.tap('0/9(必填)')
+  await app.tap('从相册选择', { now: true })
+  await expect.poll(lastCall).toBe('KeepAwake.keepAwake')
+  await app.see('1/9')
   await expect.poll(lastCall).toBe('KeepAwake.allowSleep')
 }, 'ios')
 

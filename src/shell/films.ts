@@ -2,6 +2,7 @@ import { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Outp
 import { hideLoading, showLoading, toast } from './messages'
 import { stack, topPage } from './pages'
 import type { PhoneError } from './phone'
+import { keepScreenOn } from './screen'
 
 /** Highest bit rate in bits per second: enough for a video on a phone's screen. Phones record at up to ten times as much. */
 const mostBits = 3e6
@@ -25,9 +26,11 @@ const execute = async (conversion: Conversion, isLeft: () => boolean) => {
   }
   conversion.onProgress = go
   go(0)
+  keepScreenOn(true)
   await conversion.execute().finally(() => {
     clearTimeout(timer)
     hideLoading()
+    keepScreenOn(false)
   })
 }
 

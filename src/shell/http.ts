@@ -1,3 +1,5 @@
+import { keepScreenOn } from './screen'
+
 export type Fields = Record<string, unknown>
 
 interface HttpRequest {
@@ -122,6 +124,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
 
   let timer: ReturnType<typeof setTimeout>
   uploading += file.size
+  keepScreenOn(true)
   return new Promise<HttpAnswer<string>>((resolve, reject) => {
     const call = new XMLHttpRequest()
     call.open('POST', upload.url)
@@ -139,6 +142,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
   }).finally(() => {
     clearTimeout(timer)
     uploading -= file.size
+    if (!uploading) keepScreenOn(false)
   })
 }
 

@@ -3,6 +3,7 @@ import { topPage } from './pages'
 import { askPermissions, reportRefusal } from './permissions'
 import type { PhoneError } from './phone'
 import { withoutNotes } from './photos'
+import { keepScreenOn } from './screen'
 
 export interface PickedFile {
   /** URL of the file for pictures, players and uploads; valid as long as the app runs. */
@@ -56,7 +57,12 @@ const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promis
   input.onchange = () => resolve([...input.files!].slice(0, count))
   input.oncancel = () => reject(nothing)
   input.click()
-}).finally(() => waiting.clear())
+  // An iPhone converts a video before it returns the file.
+  keepScreenOn(true)
+}).finally(() => {
+  waiting.clear()
+  keepScreenOn(false)
+})
 
 const prepare = async (file: File, { accept, longest }: PickOptions) => {
   if (!accept.startsWith('video/')) return pickedPhoto(file, file.name)
