@@ -50,6 +50,26 @@ journey('places an order with the invoice that the buyer has chosen last', async
   expect(titles).toMatchObject([{ invoiceId: mall.orders[0]!.invoiceId, taxCode: '91330100MA2AXXXX0K', receiverEmail: 'cha@qingyu.cn' }])
 })
 
+journey('uses the corrected tax number though the response for the first one was lost', async ({ app, mall }) => {
+  app.expectError(/memberInvoice\/add/)
+  await buyNow(app, known.goods.plain)
+  for (const text of ['发票', '需要', '新增发票内容', '企业']) await app.tap(text)
+  await app.type('单位名称', '青屿茶业有限公司')
+  await app.type('税号', '91330100MA2AXXXX0K')
+  await app.type('收票邮箱', 'cha@qingyu.cn')
+  mall.next('memberInvoice/add', { drop: true })
+  mall.next('memberInvoice/list', { state: 255 })
+  await app.tap('确定')
+  await app.see('网络异常，请稍后重试')
+  await app.type('税号', '91330100MA2AXXXX9K')
+  await app.tap('确定')
+  await app.seePage(confirmation)
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  const title = mall.invoiceTitles.find(({ invoiceId }) => invoiceId === mall.orders[0]!.invoiceId)
+  expect(title?.taxCode).toBe('91330100MA2AXXXX9K')
+})
+
 journey('keeps the data of a company for a VAT invoice as typed', async ({ app, mall }) => {
   const texts = {
     单位名称: '青屿茶业（上海）供应链管理集团股份有限公司杭州市西湖区文三路分公司', 税号: '91330100MA2AXXXX0K',

@@ -238,6 +238,24 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
   await app.seePage('/pages/account/managePwd')
 })
 
+journey('tells that a corrected account wasn\'t saved if the response for the first version was lost', async ({ app, mall }) => {
+  const number = () => mall.cashAccounts.find(({ memberId }) => memberId === 2)?.accountNumber
+  app.expectError(/cash\/add/)
+  await app.login('member 2')
+  await app.open('/pages/balance/add', { type: 'ALIPAY' })
+  await app.type('真实姓名：', '陈默')
+  await app.type('请输入支付宝账号', '138 0000 0022')
+  mall.next('cash/add', { drop: true })
+  mall.next('cash/list', { state: 255 })
+  await app.tap('确认添加')
+  await app.see('网络异常，请稍后重试')
+  await app.type('请输入支付宝账号', '138 0000 0002')
+  await app.tap('确认添加')
+  await app.see('上次提交的内容已生效，之后的修改未提交')
+  // Copied numbers contain spaces, an Alipay account doesn't.
+  expect(number()).toBe('13800000022')
+})
+
 journey('asks for an Alipay account first if the mall doesn\'t pay to WeChat accounts', async ({ app, mall }) => {
   mall.settings.withdraw_wxpay_is_enable = '0'
   await app.login('member 2')
