@@ -135,8 +135,12 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   await app.tap('备货')
   await app.seePage('/vendor/order/list')
   await app.see('待备货(25)')
-  await app.tap('备货完成')
+  // On a slow network, no other order can be opened before the question shows.
+  mall.next('pickup/orderInfo/detail', { late: 1000 })
+  await app.tap('备货完成', { now: true })
+  await app.page.mouse.click(180, 430)
   await app.see('售后：待商家审核')
+  expect(await app.path()).toBe('/vendor/order/list')
   await app.see('订单备注：请帮忙装个纸袋')
   await app.tap('取消')
   order.lines[0]!.afs = undefined

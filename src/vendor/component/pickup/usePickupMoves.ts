@@ -3,6 +3,7 @@ import { pickupDeliver, pickupOrder, type PickupGoods } from '@/api/pickup'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
+import { useIsLeft } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { askSeller } from '../askSeller'
@@ -11,6 +12,7 @@ import { tellRefusal } from './tellRefusal'
 /** Actions of a pickup point's staff on an order. `onClosedPoint` runs when the server reports that the point was closed. */
 export const usePickupMoves = (onClosedPoint: () => void) => {
   const { run } = useOnce('')
+  const isLeft = useIsLeft()
 
   /**
    * Asks for confirmation, runs the action, and shows the server's message. The question names the refunds of the goods: a buyer who has
@@ -24,11 +26,13 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
   }
 
   const { data: latest, load } = useAnswer(pickupOrder, { isExtra: true })
-  const { run: runDelivery } = useBusy()
+  // The overlay keeps the staff from opening another order, which the question would then seem to mean.
+  const { run: runLoading } = useBusy('')
   /** The question contains the buyer's remark, which the order list doesn't show. */
-  const deliver = (orderSn: string, goods: PickupGoods[]) => runDelivery(async () => {
+  const deliver = (orderSn: string, goods: PickupGoods[]) => runLoading(async () => {
     const remark = await load({ orderSn }) && latest.value?.orderRemark
-    await move((remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？'), goods, {
+    if (isLeft()) return
+    void move((remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？'), goods, {
       row: orderSn,
       send: () => pickupDeliver(orderSn),
       find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
