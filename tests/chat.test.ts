@@ -197,3 +197,17 @@ journey('lists the store with the newest message first, and receives messages af
   await demo.act('storeSays', { memberId: '1', storeId: String(second!.storeId), text: '登录后说的话' })
   await app.see('登录后说的话')
 })
+
+journey('sends messages even if the member\'s data couldn\'t be loaded at the login', async ({ app, mall }) => {
+  await app.open('/standard/product/detail', { productId: mall.goods.find((row) => row.storeId === 1004)!.products[0]!.productId })
+  await app.tap('客服')
+  await app.tap('确定')
+  mall.next('member/memberInfo', { state: 255, msg: '系统繁忙' })
+  await signIn(app, mall, 1)
+  await app.see('系统繁忙')
+  await app.back()
+  await app.tap('客服')
+  await app.type(field, '在吗')
+  await app.tap('发送')
+  await app.see('您好，在的，请问有什么可以帮您？')
+})

@@ -50,6 +50,8 @@ export const useStore = defineStore('main', {
     hasLogin: ({ userInfo }) => Object.keys(userInfo).length > 0,
     /** The user can buy, follow and comment. */
     isMember: ({ userInfo }) => Boolean(userInfo.member_access_token),
+    /** The member's id. After a login, it is known before the member's data have loaded. */
+    memberId: ({ userInfo, userCenterData }) => userCenterData.memberId ?? userInfo.memberId,
     /** The user has a paid membership. */
     isSuper: ({ userCenterData }) => userCenterData.isSuper === SuperState.Active,
     /** The user's account has a store: only the sellers' pages are open to it. */

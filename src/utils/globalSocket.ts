@@ -10,11 +10,11 @@ import { openSocket } from './socket'
 type Identity = 'member' | 'store'
 
 const introduce = (identity: Identity) => {
-  const { userInfo, userCenterData } = useStore()
-  const { storeId, vendorId, memberId } = userInfo
+  const { userInfo, memberId } = useStore()
+  const { storeId, vendorId } = userInfo
   return identity === 'store'
     ? { storeId, userId: vendorId, vendorId, role: 2 }
-    : { storeId: '', userId: userCenterData.memberId ?? memberId, role: 1 }
+    : { storeId: '', userId: memberId, role: 1 }
 }
 
 /** Manages the logged-in user's app-wide chat connection, which reports unread messages. */

@@ -12,11 +12,10 @@ const origins: Partial<Record<string, string>> = {
 }
 
 /** A member's chat with a store or with the mall. */
-export const useTalk = (storeId: number, { memberId, source }: ChatBaseInfo) => {
+export const useTalk = (storeId: number, { source }: ChatBaseInfo) => {
   const connectBaseData = {
     storeId,
-    // Prefers the id in the member's data: after a switch from seller to member, `memberId` may belong to somebody else.
-    userId: useStore().userCenterData.memberId ?? memberId ?? '',
+    userId: useStore().memberId ?? '',
     sourceUrl: `APP:${origins[source ?? ''] ?? ''}`,
     role: UserType.Member,
   } as const

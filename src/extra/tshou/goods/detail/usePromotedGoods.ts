@@ -67,7 +67,7 @@ export const usePromotedGoods = (first: Id, onLoaded: (goods: GoodsDetail) => vo
       start(goods.defaultProduct, goods.specs, asked)
       readCommission(goods.defaultProduct?.productId ?? productId.value)
       onLoaded(goodsData.value)
-      void addShareRecord({ spreaderMemberId: store.userCenterData.memberId, productId: productId.value }).catch(ifLost)
+      void addShareRecord({ spreaderMemberId: store.memberId, productId: productId.value }).catch(ifLost)
     },
     onRefused: ({ msg: text }) => {
       msg(text)
