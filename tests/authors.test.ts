@@ -110,8 +110,12 @@ journey('announces a live stream once despite a lost response, and copies its pu
   await app.tap('删除', { by: one!.goodsName })
   await app.seeNot(one!.goodsName)
 
+  // A new cover replaces the first one, over a slow connection.
+  mall.next('oss/front/upload', { late: 1500 })
+  await app.pick(['选封面(必填)', '从相册选择'], picture)
+  await app.see('上传中')
   mall.next('publishLive', { drop: true })
-  await app.tap('创建直播预告')
+  await app.tap('创建直播预告', { now: true })
   await app.see('第三方直播')
   await app.tap('取消')
   await app.tap('创建直播预告')
@@ -127,7 +131,7 @@ journey('announces a live stream once despite a lost response, and copies its pu
   await app.hear('复制成功')
   expect(await app.page.evaluate(() => navigator.clipboard.readText())).toContain(`/live/${mall.lives[0]!.liveId}`)
   expect(callsTo(mall, 'publishLive')).toHaveLength(1)
-  expect(mall.lives[0]).toMatchObject({ liveName: '周五新品', liveState: 1, goodsIds: [other!.goodsId] })
+  expect(mall.lives[0]).toMatchObject({ liveName: '周五新品', liveCover: mall.uploads.at(-1)!.path, liveState: 1, goodsIds: [other!.goodsId] })
   await app.seePage('/extra/user/my')
   await app.tap('直播(2)')
   // On the evening of the live stream, the author needs the push URL again.
