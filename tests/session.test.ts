@@ -163,7 +163,10 @@ journey('keeps a description that a seller is writing during a new login', async
   // After an hour, the next request renews the token first.
   await app.page.clock.setSystemTime(Date.now() + 3_600_000)
   await app.pick(['图片', '从相册选择'], picture)
+  mall.next('oauth/changeRole', { drop: true })
+  app.expectError(/changeRole/)
   await signIn(app, mall, 11)
+  await app.hear('网络异常，请稍后重试')
   await app.tap('返回')
   await app.see('夜里也会发光')
   await app.tap('确认')
