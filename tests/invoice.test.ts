@@ -100,8 +100,12 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   const orderSn = known.orders.evaluated
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn })
+  mall.next('orderInfo/detail', { late: 2000 })
   await app.tap('申请发票')
   await app.see('还没有开票哦!')
+  await app.tap('客服', { now: true })
+  await app.see('星曜手机官方店')
+  await app.back()
   await app.tap('申请开票')
   await app.tap('企业')
   await app.tap('确认申请')
