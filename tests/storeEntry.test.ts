@@ -62,7 +62,7 @@ journey('a refused company corrects its store application after a new login, is 
   expect(mall.stores.at(-1)).toMatchObject({ storeName: '新铺', shopType: 2 })
 })
 
-journey('an applicant goes back to read the reason of the refusal, and finds the corrections again', async ({ app }) => {
+journey('an applicant goes back to read the reason of the refusal, and finds the corrections again', async ({ app, mall }) => {
   await app.login('member 22')
   await app.open('/pages/user/user')
   await app.tap('切换身份')
@@ -78,11 +78,12 @@ journey('an applicant goes back to read the reason of the refusal, and finds the
   await app.tap('上一步')
   await app.back()
   await app.see('营业执照照片不清晰')
+  // The phone has ended the app.
+  mall.next('apply/applyDetail', { state: 255 })
+  await app.reload()
   await app.tap('返回买家端')
   await app.see('返回后将不会保存本次入驻填写信息')
   await app.tap('取消')
-  // The phone has ended the app.
-  await app.reload()
   await app.tap('重新修改')
   await app.see('杭州新铺商贸有限公司')
   await app.tap('下一步')
