@@ -294,3 +294,13 @@ phoneJourney('plays a live stream in a web view without built-in support for it'
   await app.open('/extra/live/livePlayApp', { live_id: known.lives.onAir })
   await expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.videoWidth)).toBeGreaterThan(0)
 })
+
+phoneJourney('shows the documents of a refused store application', async ({ app }) => {
+  await app.login('member 22')
+  await app.open('/vendor/switch/index')
+  await app.tap('切换到店铺管理端')
+  await app.tap('重新修改')
+  await app.tap('下一步')
+  await app.see('营业执照')
+  await expect.poll(() => app.page.locator('[aria-label=营业执照] img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
+})
