@@ -40,6 +40,33 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
+journey('keeps the chosen delivery time while the buyer goes back to add goods', async ({ app, mall }) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.tap('送达时间')
+  await app.tap('明天')
+  await app.tap('14:00 - 15:00')
+  await app.tap('确定')
+  await app.see('预约单')
+  await app.back()
+  await app.tap('增加', { by: '海苔薯片 大包' })
+  await app.tap('去结算')
+  await app.see('海苔薯片 大包')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ lines: [{}, {}], pickupTime: expect.stringMatching(/ 14:00-15:00$/) })
+
+  // The next order begins with the usual time.
+  await app.back()
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.see('立即配送')
+})
+
 journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.sameCityLater, storeId: known.stores.nearby, isVG: 2 })
   await app.see('付款完成后48小时后生效')

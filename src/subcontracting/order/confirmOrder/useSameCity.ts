@@ -4,13 +4,17 @@ import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
+import { onUnload } from '@/shell'
 import { useStore } from '@/store'
 import { mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
 import { firstMethod } from './sameCity'
-import { bookedTime, bookingDays, keptTime, visitDays } from './times'
+import { bookedTime, bookingDays, keptTime, timeText, visitDays } from './times'
 import type { useAddress } from './useAddress'
 import type { OrderDesk } from './useOrder'
+
+/** Times chosen in checkouts that were left without an order, for example to add goods, by store id. They stay chosen while they are free. */
+const leftTimes = new Map<number, { method: SameCityMethod, text: string }>()
 
 /** An order from a same-city store, with delivery or pickup. */
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
@@ -18,11 +22,22 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   /** The deposit order whose final payment the buyer is making. Its time stays chosen while it is free. */
   const { data: deposit, load: readDeposit } = useAnswer(orderDetail, { isExtra: true })
 
+  const daysOf = (method: SameCityMethod) => bookingDays(order.storeInfo!, method, new Date(mallNow()))
   const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
-    const days = bookingDays(order.storeInfo!, method, new Date(mallNow()))
-    order.storeTime = keptTime(days, bookedTime(days, deposit.value?.pickupTime))
+    const days = daysOf(method)
+    const left = leftTimes.get(storeId!)
+    const booked = orderSn ? deposit.value?.pickupTime : left?.method === method ? left.text : undefined
+    order.storeTime = keptTime(days, bookedTime(days, booked))
   }
+  onUnload(() => {
+    const { o2o_methodType: method, storeTime, sent } = order
+    if (!method || orderSn) return
+    const first = keptTime(daysOf(method))
+    const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
+    if (isChosen && !sent) leftTimes.set(storeId!, { method, text: timeText(storeTime!) })
+    else leftTimes.delete(storeId!)
+  })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
     order.pickupMobile = receiverMobile || useStore().userCenterData.memberMobile || ''
