@@ -132,7 +132,8 @@ export const endpoints: Endpoints = {
     const { accountCode, accountNumber, accountName } = data as unknown as CashAccount
     if (!accountNumber || !accountName) refuse('请完善提现账号信息')
     if (bySelf(mall.cashAccounts, member).some((row) => row.accountCode === accountCode)) refuse('该类型的提现账号已存在')
-    mall.cashAccounts.push({ accountId: 301 + mall.cashAccounts.length, memberId: member.memberId, accountCode, accountNumber, accountName })
+    const accountId = Math.max(0, ...mall.cashAccounts.map((row) => row.accountId)) + 1
+    mall.cashAccounts.push({ accountId, memberId: member.memberId, accountCode, accountNumber, accountName })
     return told('添加成功')
   },
   'POST v3/member/front/member/cash/update': ({ mall, member, data }) => {
