@@ -67,6 +67,32 @@ journey('keeps the chosen delivery time while the buyer goes back to add goods',
   await app.see('立即配送')
 })
 
+journey('keeps pickup chosen while the buyer goes back from the checkout to the store or the cart', async ({ app, mall }) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.tap('到店自提')
+  await app.see('提货手机号')
+  await app.back()
+  await app.tap('增加', { by: '海苔薯片 大包' })
+  await app.tap('去结算')
+  await app.see('提货手机号')
+
+  await app.open('/pages/cart/cart')
+  await app.tap('自提')
+  await app.tap('去结算')
+  await app.see('提货手机号')
+  await app.back()
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2 })
+})
+
 journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.sameCityLater, storeId: known.stores.nearby, isVG: 2 })
   await app.see('付款完成后48小时后生效')

@@ -4,7 +4,7 @@ import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
-import { onUnload } from '@/shell'
+import { events, onUnload } from '@/shell'
 import { useStore } from '@/store'
 import { mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
@@ -37,6 +37,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     if (isChosen && !sent) leftTimes.set(storeId!, { method, text: timeText(storeTime!) })
     else leftTimes.delete(storeId!)
+    if (order.route.isCart && !sent) events.emit('checkoutLeft', { storeId: storeId!, method })
   })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store

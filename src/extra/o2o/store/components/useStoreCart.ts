@@ -12,7 +12,7 @@ import { useBusy } from '@/composables/useBusy'
 import { tellCartBuyNum } from '@/composables/useCartBuyNum'
 import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useOrderCheck } from '@/composables/useOrderCheck'
-import { onHide, onShow, onUnload } from '@/shell'
+import { onHide, onShow, onUnload, useEvent } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -43,11 +43,14 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   })
   /** True if the buyer has chosen pickup, false for delivery, undefined before the choice. */
   const chosen = ref<boolean>()
-  onShow(() => {
-    chosen.value = undefined
-    void getStoreCart()
+  useEvent('checkoutLeft', ({ storeId: left, method }) => {
+    if (String(left) === String(storeId)) chosen.value = method === DeliverMethod.Pickup
   })
-  onHide(() => void cart.flush())
+  onShow(getStoreCart)
+  onHide(() => {
+    chosen.value = undefined
+    void cart.flush()
+  })
   onUnload(() => void cart.flush())
 
   const isPickup = computed({ get: () => chosen.value ?? isPickupOnly(storeInfo.value ?? {}), set: (isChosen) => void (chosen.value = isChosen) })
