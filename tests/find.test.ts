@@ -63,6 +63,12 @@ journey('sorts and filters the goods of a category, and switches to stores', asy
   expect(falling.length).toBeGreaterThan(1)
   expect(falling).toEqual([...falling].sort((a, b) => b - a))
 
+  // Without "确认", a price applies to the whole list, too, and not only to its next pages.
+  await app.tap('筛选')
+  await app.type('最低价', String(falling[0]))
+  await app.back()
+  await expect.poll(async () => [...new Set(await prices(app))]).toEqual([falling[0]])
+
   await app.tap('筛选')
   await app.type('最低价', '250')
   await app.type('最高价', '100.456')
