@@ -93,6 +93,34 @@ journey('keeps pickup chosen while the buyer goes back from the checkout to the 
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2 })
 })
 
+journey('keeps pickup and its phone number while the buyer goes back to the goods page', async ({ app, mall }) => {
+  const goods = mall.goods.find(({ storeId, isVirtual }) => storeId === known.stores.atTheCentre && !isVirtual)!
+  await app.login('member')
+  await app.open('/standard/product/detail', { productId: goods.products[0].productId, goodsId: goods.goodsId })
+  const buy = async () => {
+    await app.tap('立即购买')
+    await app.tap('增加')
+    await app.tap('立即购买')
+  }
+  await buy()
+  await app.tap('到店自提')
+  await app.tap('修改')
+  await app.page.locator('#pickup-mobile').fill('13900000009')
+  await app.back()
+  await buy()
+  await app.see('*3')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009' })
+
+  // The next order begins with delivery and the buyer's own number.
+  await app.back()
+  await buy()
+  await app.see('立即配送')
+  await app.tap('到店自提')
+  await app.see('13800000001')
+})
+
 journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.sameCityLater, storeId: known.stores.nearby, isVG: 2 })
   await app.see('付款完成后48小时后生效')

@@ -1,24 +1,35 @@
 import { watch } from 'vue'
-import { orderDetail } from '@/api/business'
+import { DeliverMethod, orderDetail } from '@/api/business'
 import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
-import { events, onUnload } from '@/shell'
+import { events, onUnload, stack, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
-import { mallNow } from '@/utils/common'
+import { isMobile, mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
 import { firstMethod } from './sameCity'
 import { bookedTime, bookingDays, keptTime, timeText, visitDays } from './times'
 import type { useAddress } from './useAddress'
 import type { OrderDesk } from './useOrder'
 
-/** Times chosen in checkouts that were left without an order, for example to add goods, by store id. They stay chosen while they are free. */
-const leftTimes = new Map<number, { method: SameCityMethod, text: string }>()
+interface LeftChoices {
+  method: SameCityMethod
+  /** Stays chosen while it is free. */
+  time?: string
+  /** Phone number for the pickup, unless it is the member's own. */
+  mobile?: string
+  /** Id of the page that the checkout was opened from. */
+  from?: number
+}
+/** Choices in checkouts that were left without an order, for example to add goods, by member and store. The store's next checkout begins with them. */
+const leftChoices = new Map<string, LeftChoices>()
 
 /** An order from a same-city store, with delivery or pickup. */
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
-  const { storeId, mType, receiverMobile, orderSn } = order.route
+  const { storeId, mType, receiverMobile, orderSn, isCart } = order.route
+  const key = `${String(useOpenPage().owner)} ${storeId}`
+  const from = stack.at(-2)?.id
   /** The deposit order whose final payment the buyer is making. Its time stays chosen while it is free. */
   const { data: deposit, load: readDeposit } = useAnswer(orderDetail, { isExtra: true })
 
@@ -26,23 +37,27 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
     const days = daysOf(method)
-    const left = leftTimes.get(storeId!)
-    const booked = orderSn ? deposit.value?.pickupTime : left?.method === method ? left.text : undefined
+    const left = leftChoices.get(key)
+    const booked = orderSn ? deposit.value?.pickupTime : left?.method === method ? left.time : undefined
     order.storeTime = keptTime(days, bookedTime(days, booked))
   }
   onUnload(() => {
-    const { o2o_methodType: method, storeTime, sent } = order
+    const { o2o_methodType: method, storeTime, pickupMobile, sent } = order
     if (!method || orderSn) return
+    if (sent) return void leftChoices.delete(key)
     const first = keptTime(daysOf(method))
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
-    if (isChosen && !sent) leftTimes.set(storeId!, { method, text: timeText(storeTime!) })
-    else leftTimes.delete(storeId!)
-    if (order.route.isCart && !sent) events.emit('checkoutLeft', { storeId: storeId!, method })
+    const isOwn = pickupMobile === useStore().userCenterData.memberMobile
+    leftChoices.set(key, { method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOwn || !isMobile(pickupMobile) ? undefined : pickupMobile, from })
+    if (isCart) events.emit('checkoutLeft', { storeId: storeId!, method })
   })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
-    order.pickupMobile = receiverMobile || useStore().userCenterData.memberMobile || ''
-    take(firstMethod(store, order.isVG, mType))
+    const left = leftChoices.get(key)
+    order.pickupMobile = receiverMobile || left?.mobile || useStore().userCenterData.memberMobile || ''
+    // A cart sends the method that the buyer has chosen. A goods page has no choice, so the method of its previous checkout counts.
+    const before = !isCart && left?.from === from ? left?.method : undefined
+    take(firstMethod(store, order.isVG, before ? before === DeliverMethod.SameCity ? '1' : '2' : mType))
     // Only the delivery method is known until the server has calculated the order.
     order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType } as OrderGroup]
     chooseAddress()
