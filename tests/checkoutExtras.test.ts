@@ -121,6 +121,28 @@ journey('keeps pickup and its phone number while the buyer goes back to the good
   await app.see('13800000001')
 })
 
+journey('keeps pickup and its time if the buyer opens the store from the checkout and orders there', async ({ app, mall }) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.tap('到店自提')
+  await app.tap('自提时间')
+  await app.tap('明天')
+  await app.tap('10:00 - 11:00')
+  await app.tap('确定')
+  await app.tap('邻里超市武林店', { by: '商品金额' })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '海苔薯片 大包' })
+  await app.tap('去结算')
+  await app.see('海苔薯片 大包')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ lines: [{}, {}], deliverMethod: 2, pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
+})
+
 journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {
   await buyNow(app, { ...known.goods.sameCityLater, storeId: known.stores.nearby, isVG: 2 })
   await app.see('付款完成后48小时后生效')

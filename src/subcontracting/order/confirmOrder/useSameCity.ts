@@ -4,7 +4,7 @@ import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
-import { events, onUnload, stack, useOpenPage } from '@/shell'
+import { events, onHide, onUnload, stack, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
 import { isMobile, mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
@@ -41,7 +41,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     const booked = orderSn ? deposit.value?.pickupTime : left?.method === method ? left.time : undefined
     order.storeTime = keptTime(days, bookedTime(days, booked))
   }
-  onUnload(() => {
+  const keepChoices = () => {
     const { o2o_methodType: method, storeTime, pickupMobile, sent } = order
     if (!method || orderSn) return
     if (sent) return void leftChoices.delete(key)
@@ -49,7 +49,13 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     const isOwn = pickupMobile === useStore().userCenterData.memberMobile
     leftChoices.set(key, { method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOwn || !isMobile(pickupMobile) ? undefined : pickupMobile, from })
-    if (isCart) events.emit('checkoutLeft', { storeId: storeId!, method })
+  }
+  // The buyer can also open the store from this page, and check out there.
+  onHide(keepChoices)
+  onUnload(() => {
+    keepChoices()
+    const { o2o_methodType: method, sent } = order
+    if (isCart && method && !sent) events.emit('checkoutLeft', { storeId: storeId!, method })
   })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
