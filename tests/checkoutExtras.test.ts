@@ -67,6 +67,25 @@ journey('keeps the chosen delivery time while the buyer goes back to add goods',
   await app.see('立即配送')
 })
 
+journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.tap('送达时间')
+  await app.tap('明天')
+  await app.tap('14:00 - 15:00')
+  await app.tap('确定')
+  await app.see('预约单')
+  await app.back()
+
+  demo.act('advance', { minutes: '120' })
+  await app.tap('去结算')
+  await app.see('立即配送')
+})
+
 journey('keeps pickup chosen while the buyer goes back from the checkout to the store or the cart', async ({ app, mall }) => {
   mall.cartLines = []
   await app.login('member')

@@ -21,9 +21,12 @@ interface LeftChoices {
   mobile?: string
   /** Id of the page that the checkout was opened from. */
   from?: number
+  leftAt: number
 }
 /** Choices in checkouts that were left without an order, for example to add goods, by member and store. The store's next checkout begins with them. */
 const leftChoices = new Map<string, LeftChoices>()
+/** Time in ms after which a new checkout counts as another order: dinner shouldn't come at the time that was chosen for an abandoned lunch. */
+const keptFor = 1_800_000
 
 /** An order from a same-city store, with delivery or pickup. */
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
@@ -33,11 +36,15 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   /** The deposit order whose final payment the buyer is making. Its time stays chosen while it is free. */
   const { data: deposit, load: readDeposit } = useAnswer(orderDetail, { isExtra: true })
 
+  const leftBefore = () => {
+    const left = leftChoices.get(key)
+    return left && mallNow() - left.leftAt < keptFor ? left : undefined
+  }
   const daysOf = (method: SameCityMethod) => bookingDays(order.storeInfo!, method, new Date(mallNow()))
   const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
     const days = daysOf(method)
-    const left = leftChoices.get(key)
+    const left = leftBefore()
     const booked = orderSn ? deposit.value?.pickupTime : left?.method === method ? left.time : undefined
     order.storeTime = keptTime(days, bookedTime(days, booked))
   }
@@ -48,7 +55,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     const first = keptTime(daysOf(method))
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     const isOwn = pickupMobile === useStore().userCenterData.memberMobile
-    leftChoices.set(key, { method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOwn || !isMobile(pickupMobile) ? undefined : pickupMobile, from })
+    leftChoices.set(key, { method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOwn || !isMobile(pickupMobile) ? undefined : pickupMobile, from, leftAt: mallNow() })
   }
   // The buyer can also open the store from this page, and check out there.
   onHide(keepChoices)
@@ -59,7 +66,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
-    const left = leftChoices.get(key)
+    const left = leftBefore()
     order.pickupMobile = receiverMobile || left?.mobile || useStore().userCenterData.memberMobile || ''
     // A cart sends the method that the buyer has chosen. A goods page has no choice, so the method of its previous checkout counts.
     const before = !isCart && left?.from === from ? left?.method : undefined
