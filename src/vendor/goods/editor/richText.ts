@@ -1,4 +1,5 @@
-import Quill, { Delta, Parchment } from 'quill'
+import Quill, { Delta, Parchment, type Range } from 'quill'
+import type ClipboardModule from 'quill/modules/clipboard'
 import 'quill/dist/quill.core.css'
 import { itemFormats, listHtml } from './lists'
 import type { FormatValue } from './tools'
@@ -56,6 +57,26 @@ class Kept extends BlockEmbed {
   }
 }
 
+/** Converts px in inline styles to pt, as in `tools`: buyers' pages scale px down. */
+const inPoints = (html: string) =>
+  html.replace(/style="[^"]*"/g, (style) => style.replace(/([\d.]+)px/g, (_, length: string) => `${+(Number(length) * 0.75).toFixed(2)}pt`))
+
+const Clipboard = Quill.import('modules/clipboard') as typeof ClipboardModule
+/** Pastes text from other apps and websites as large as it looks in the editor. Text from the editor itself keeps its styles. */
+class PastingClipboard extends Clipboard {
+  private copied = ''
+
+  override onCopy(range: Range, isCut: boolean) {
+    const copy = super.onCopy(range, isCut)
+    this.copied = copy.text
+    return copy
+  }
+
+  override onPaste(range: Range, { text, html }: { text?: string, html?: string }) {
+    super.onPaste(range, { text, html: html && text !== this.copied ? inPoints(html) : html })
+  }
+}
+
 /**
  * Replaces tables and videos, which can't be edited, by placeholders with an index. Returns the HTML of the replaced elements.
  * An element that contains nothing else, such as a centred paragraph, is replaced as a whole.
@@ -91,6 +112,7 @@ Quill.register({
   'formats/indent': new Indent('indent', 'padding-left', { scope: Scope.BLOCK }),
   'formats/divider': Divider,
   'formats/kept': Kept,
+  'modules/clipboard': PastingClipboard,
 }, true)
 
 const formats = [...styles.map(([name]) => name), 'indent', 'divider', 'kept', 'bold', 'italic', 'underline', 'strike', 'list', 'header', 'script', 'link', 'image']
