@@ -96,7 +96,10 @@ journey('keeps pickup chosen while the buyer goes back from the checkout to the 
   await app.tap('到店自提')
   await app.see('提货手机号')
   await app.back()
-  await app.tap('增加', { by: '海苔薯片 大包' })
+  await app.tap('海苔薯片 大包')
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.back()
   await app.tap('去结算')
   await app.see('提货手机号')
 

@@ -1,15 +1,7 @@
 import type { CartStoreGroup } from '@/api/business'
-import type { Id } from '@/api/goods'
 
 /** The way in which goods of a same-city store reach the buyer. 2: pickup, 3: delivery. */
 export type DeliverMethod = 2 | 3
-
-declare module '@/shell/events' {
-  interface AppEvents {
-    /** The buyer returns from a same-city store's checkout without an order. The cart keeps the delivery method that was chosen there. */
-    checkoutLeft: { storeId: Id, method: DeliverMethod }
-  }
-}
 
 const allows = ({ deliveryMethod }: CartStoreGroup, method: DeliverMethod) => String(deliveryMethod ?? '').includes(String(method))
 

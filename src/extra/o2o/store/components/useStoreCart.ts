@@ -6,13 +6,14 @@ import type { StoreDetail } from '@/api/seller'
 import { oneLess } from '@/components/cart/lines'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
+import { leftChoices } from '@/components/checkout/leftChoices'
 import { useAnswer } from '@/composables/useAnswer'
 import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
 import { tellCartBuyNum } from '@/composables/useCartBuyNum'
 import { useFirstPieces } from '@/composables/useFirstPieces'
 import { useOrderCheck } from '@/composables/useOrderCheck'
-import { onHide, onShow, onUnload, useEvent } from '@/shell'
+import { onHide, onShow, onUnload } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
@@ -43,17 +44,21 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   })
   /** True if the buyer has chosen pickup, false for delivery, undefined before the choice. */
   const chosen = ref<boolean>()
-  useEvent('checkoutLeft', ({ storeId: left, method }) => {
-    if (String(left) === String(storeId)) chosen.value = method === DeliverMethod.Pickup
+  onShow(() => {
+    const method = leftChoices(storeId).get()?.method
+    chosen.value = method && method === DeliverMethod.Pickup
+    void getStoreCart()
   })
-  onShow(getStoreCart)
-  onHide(() => {
-    chosen.value = undefined
-    void cart.flush()
-  })
+  onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
-  const isPickup = computed({ get: () => chosen.value ?? isPickupOnly(storeInfo.value ?? {}), set: (isChosen) => void (chosen.value = isChosen) })
+  const isPickup = computed({
+    get: () => chosen.value ?? isPickupOnly(storeInfo.value ?? {}),
+    set: (isChosen) => {
+      chosen.value = isChosen
+      leftChoices(storeId).changeMethod(isChosen ? DeliverMethod.Pickup : DeliverMethod.SameCity)
+    },
+  })
 
   const group = computed(() => cart.data?.storeCartGroupList[0])
   const goodsCount = computed(() => piecesIn(cart.lines))
