@@ -62,18 +62,19 @@ const inPoints = (html: string) =>
   html.replace(/style="[^"]*"/g, (style) => style.replace(/([\d.]+)px/g, (_, length: string) => `${+(Number(length) * 0.75).toFixed(2)}pt`))
 
 const Clipboard = Quill.import('modules/clipboard') as typeof ClipboardModule
-/** Pastes text from other apps and websites as large as it looks in the editor. Text from the editor itself keeps its styles. */
+/** Pastes text from other apps and websites as large as it looks in the editor. Text from a description keeps its styles. */
 class PastingClipboard extends Clipboard {
-  private copied = ''
+  /** Text last copied from a description, perhaps of other goods. */
+  private static copied = ''
 
   override onCopy(range: Range, isCut: boolean) {
     const copy = super.onCopy(range, isCut)
-    this.copied = copy.text
+    PastingClipboard.copied = copy.text
     return copy
   }
 
   override onPaste(range: Range, { text, html }: { text?: string, html?: string }) {
-    super.onPaste(range, { text, html: html && text !== this.copied ? inPoints(html) : html })
+    super.onPaste(range, { text, html: html && text !== PastingClipboard.copied ? inPoints(html) : html })
   }
 }
 
