@@ -139,8 +139,11 @@ journey('keeps the address chosen at the checkout if the buyer orders again whil
 
 journey('keeps the chosen place, a favourite and a reminder while the page is reloading', async ({ app, mall }) => {
   await app.login('member')
-  await open(app, 'seckillUpcoming')
-  await app.tap('送至')
+  mall.next('memberAddress/list', { late: 4000 })
+  await app.page.goto(`/standard/product/detail?productId=${known.goods.seckillUpcoming.productId}`)
+  // On a slow network, the buyer taps before the addresses are loaded.
+  await expect.poll(() => callsTo(mall, 'memberAddress/list').length).toBe(1)
+  await app.tap('送至', { now: true })
   await app.tap('选择其他地址')
   await app.tap('确定')
   for (const [button, done, path] of [['收藏', '已收藏', 'goods/details'], ['提醒我', '取消提醒', 'seckill/detail']] as const) {

@@ -4,7 +4,9 @@ import { AnswerState } from '@/api/codes/answer'
 import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import { useAnswer } from '@/composables/useAnswer'
+import { useBusy } from '@/composables/useBusy'
 import { hideLoading, openPage, showLoading, storage, useIsLeft, type PhoneError } from '@/shell'
+import { useStore } from '@/store'
 import { useLocation } from '@/store/location'
 import { chooseLocationWithPurpose } from '@/utils/app-permission-purpose'
 import { L } from '@/utils/base'
@@ -64,6 +66,12 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     },
   })
   const addressList = computed(() => addresses.value?.list ?? [])
+  const { run } = useBusy('')
+  /** Whether the member has addresses. Loads them first if the buyer has tapped before they were there. */
+  const hasAddresses = async () => {
+    if (useStore().hasLogin && !addresses.value) await run(getAddressList)
+    return addressList.value.length > 0
+  }
 
   const findPlace = () => {
     if (isSameCity.value) syncO2oAddress()
@@ -82,6 +90,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
 
   const isLeft = useIsLeft()
   const chooseArea = async () => {
+    if (isLeft()) return
     const chosen = await chooseLocationWithPurpose('location.goods').catch(({ errMsg }: PhoneError) => {
       if (!errMsg?.includes('cancel')) msg(errMsg || L('选择位置失败'))
     })
@@ -100,7 +109,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
     else msg(L('店铺信息获取失败'))
   }
   return {
-    addressList, place, expressFee, isRestricted, hasNotice, saveAmount,
+    addressList, hasAddresses, place, expressFee, isRestricted, hasNotice, saveAmount,
     findPlace, takeLastAddress, estimate, getUserEx, syncO2oAddress, checkAddress, chooseArea, chooseNearby,
   }
 }
