@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { DeliverMethod, orderDetail } from '@/api/business'
 import { ShopType } from '@/api/goods'
 import { storeDetail, type StoreDetail } from '@/api/seller'
-import { leftChoices } from '@/components/checkout/leftChoices'
+import { sameCityChoices } from '@/components/checkout/sameCityChoices'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { onHide, onShow, onUnload } from '@/shell'
@@ -16,8 +16,8 @@ import type { OrderDesk } from './useOrder'
 
 /** An order from a same-city store, with delivery or pickup. */
 export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAddressList }: ReturnType<typeof useAddress>) => {
-  const { storeId, mType, receiverMobile, orderSn, isCart, liveId } = order.route
-  const left = leftChoices(storeId ?? 0, order.isVG)
+  const { storeId, mType, receiverMobile, orderSn } = order.route
+  const choices = sameCityChoices(storeId ?? 0, order.isVG)
   /** The deposit order whose final payment the buyer is making. Its time stays chosen while it is free. */
   const { data: deposit, load: readDeposit } = useAnswer(orderDetail, { isExtra: true })
 
@@ -25,18 +25,18 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
     const days = daysOf(method)
-    const before = left.get()
-    const booked = orderSn ? deposit.value?.pickupTime : before?.method === method ? before.time : undefined
+    const before = choices.get()
+    const booked = orderSn ? deposit.value?.pickupTime : before.method === method ? before.time : undefined
     order.storeTime = keptTime(days, bookedTime(days, booked))
   }
   const keepChoices = () => {
     const { o2o_methodType: method, storeTime, pickupMobile, sent } = order
     if (!method || orderSn) return
-    if (sent) return left.forget()
+    if (sent) return choices.forget()
     const first = keptTime(daysOf(method))
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     const isOther = isMobile(pickupMobile) && pickupMobile !== useStore().userCenterData.memberMobile
-    left.keep({ method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOther ? pickupMobile : undefined })
+    choices.keep({ method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOther ? pickupMobile : undefined })
   }
   // The buyer can also open the store from this page, and order there. Closing this page later doesn't bring its choices back.
   let isCovered = false
@@ -48,11 +48,10 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   onUnload(() => isCovered || keepChoices())
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
-    const { method, mobile } = left.get() ?? {}
+    const { method, mobile } = choices.get()
     order.pickupMobile = receiverMobile || mobile || useStore().userCenterData.memberMobile || ''
-    // Carts send the method that the buyer has chosen. Goods pages and live rooms have no such choice.
-    const isUnasked = method && !orderSn && (!isCart || liveId)
-    take(firstMethod(store, order.isVG, isUnasked ? method === DeliverMethod.SameCity ? '1' : '2' : mType))
+    const wanted = method === DeliverMethod.Pickup ? '2' : '1'
+    take(firstMethod(store, order.isVG, method && !orderSn ? wanted : mType))
     // Only the delivery method is known until the server has calculated the order.
     order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType } as OrderGroup]
     chooseAddress()

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { computed, reactive, watch, type Ref } from 'vue'
 import { DeliverMethod, type CartLine } from '@/api/business'
 import { AnswerState } from '@/api/codes/answer'
 import { calculateDeliveryFee, type GoodsRow, type Id } from '@/api/goods'
@@ -6,7 +6,7 @@ import type { StoreDetail } from '@/api/seller'
 import { oneLess } from '@/components/cart/lines'
 import { missingAmount } from '@/components/cart/sameCity'
 import { useCart } from '@/components/cart/useCart'
-import { leftChoices } from '@/components/checkout/leftChoices'
+import { sameCityChoices } from '@/components/checkout/sameCityChoices'
 import { useAnswer } from '@/composables/useAnswer'
 import { putInCart } from '@/composables/putInCart'
 import { useBusy } from '@/composables/useBusy'
@@ -42,22 +42,16 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
     tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
   })
-  /** True if the buyer has chosen pickup, false for delivery, undefined before the choice. */
-  const chosen = ref<boolean>()
-  onShow(() => {
-    const method = leftChoices(storeId).get()?.method
-    chosen.value = method && method === DeliverMethod.Pickup
-    void getStoreCart()
-  })
+  onShow(getStoreCart)
   onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
   const isPickup = computed({
-    get: () => chosen.value ?? isPickupOnly(storeInfo.value ?? {}),
-    set: (isChosen) => {
-      chosen.value = isChosen
-      leftChoices(storeId).changeMethod(isChosen ? DeliverMethod.Pickup : DeliverMethod.SameCity)
+    get: () => {
+      const { method } = sameCityChoices(storeId).get()
+      return method ? method === DeliverMethod.Pickup : isPickupOnly(storeInfo.value ?? {})
     },
+    set: (isChosen) => sameCityChoices(storeId).keep({ method: isChosen ? DeliverMethod.Pickup : DeliverMethod.SameCity }),
   })
 
   const group = computed(() => cart.data?.storeCartGroupList[0])

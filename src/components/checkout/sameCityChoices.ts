@@ -1,0 +1,34 @@
+import { shallowReactive } from 'vue'
+import { GoodsKind, type Id } from '@/api/goods'
+import { useStore } from '@/store'
+import { mallNow } from '@/utils/common'
+
+interface Choices {
+  /** 2: pickup, 3: delivery. */
+  method?: 2 | 3
+  /** Booked time, as the order names it. */
+  time?: string
+  /** Phone number for the pickup, unless it is the member's own. */
+  mobile?: string
+}
+
+/** Time in ms after which a checkout counts as another order: dinner shouldn't come at the time that was chosen for an abandoned lunch. */
+const keptFor = 1_800_000
+const all = shallowReactive(new Map<string, Choices & { chosenAt: number }>())
+
+/**
+ * The member's choices for the next order from a same-city store. Its carts and its checkout share them, so that they survive the way back from
+ * the checkout, for example to add goods. Services, which are always used in the store, have choices of their own.
+ */
+export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physical) => {
+  const key = [useStore().userInfo.memberId, storeId, isVG].join()
+  const get = (): Choices => {
+    const found = all.get(key)
+    return found && mallNow() - found.chosenAt < keptFor ? found : {}
+  }
+  return {
+    get,
+    keep: (choices: Choices) => void all.set(key, { ...get(), ...choices, chosenAt: mallNow() }),
+    forget: () => void all.delete(key),
+  }
+}
