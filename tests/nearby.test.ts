@@ -3,6 +3,7 @@ import { known } from '../demo/seed/known'
 import { dayText } from '../demo/time'
 import type { App } from './support/app'
 import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 const store = '/extra/o2o/store/index'
 const stores = '/extra/o2o/goods/list'
@@ -245,6 +246,38 @@ journey('counts each tap on a slow network, and updates the cart after a lost re
   await app.tap('减少', { by: '福利鸡蛋', now: true })
   await app.see('购物车是空的')
   expect(pieces()).toEqual([])
+})
+
+journey('counts each tap on goods that are added together with others on a slow network', async ({ app, mall }) => {
+  mall.cartLines = []
+  await openStore(app, known.stores.atTheCentre)
+  await app.tap('全部商品')
+  await app.settle()
+  const juice = { by: '鲜榨橙汁 1L', now: true }
+  const isAdded = (times: number) => expect.poll(() => callsTo(mall, 'cart/add').length).toBe(times)
+  mall.next('cart/add', { late: 1000 })
+  await app.tap('增加', { ...juice, times: 3 })
+  await isAdded(1)
+  mall.next('cart/add', { late: 2500 })
+  await isAdded(2)
+  const reads: (() => void)[] = []
+  let isSlow = true
+  await app.page.route(/cartList.*storeId=790001/, async (call) => {
+    if (isSlow) await new Promise<void>((resolve) => reads.push(resolve))
+    await call.continue()
+  })
+  mall.next('cart/add', { late: 3500 })
+  await app.tap('增加', { by: '海苔薯片 大包', now: true })
+  // Each of the two goods reads the cart, one after the other. The page shows the cart only after the second response.
+  await expect.poll(() => reads.length).toBeGreaterThan(0)
+  await app.page.waitForTimeout(4000)
+  reads.shift()!()
+  await expect.poll(() => reads.length).toBeGreaterThan(0)
+  await app.tap('增加', juice)
+  isSlow = false
+  reads.forEach((goOn) => goOn())
+  await app.settle()
+  await expect.poll(() => mall.cartLines.map(({ buyNum }) => buyNum).sort()).toEqual([1, 4])
 })
 
 journey('a guest can view a store, but must log in to fill the cart or follow the store', async ({ app }) => {

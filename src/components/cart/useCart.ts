@@ -18,7 +18,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const store = useStore()
   const part: CartPart = scene === 'o2o' ? { cartScene: scene, storeId } : { cartScene: scene }
   const keeper = computed(() => store.hasLogin ? memberKeeper(part) : guestKeeper(scene))
-  const { cart, hold, run, whenDone } = useCartCalls()
+  const { cart, hold, run, whenDone, whenShown } = useCartCalls()
   const { gather, drop, flush } = useQuantities(hold)
 
   const tell = (answer: Awaited<ReturnType<typeof run>>) => {
@@ -100,6 +100,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     lines: computed(() => cartLines(cart.value)),
     isManaging,
     load,
+    whenShown,
     hasFailed,
     manage,
     isPicked,

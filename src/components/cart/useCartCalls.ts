@@ -15,15 +15,20 @@ export const useCartCalls = () => {
   let answered: CartData | undefined
   let turn: Promise<unknown> = Promise.resolve()
   let open = 0
+  const waiting: (() => void)[] = []
 
   /** Keeps responses from changing the cart on the screen until the returned function is called. */
   const hold = () => {
     open += 1
     return () => {
       open -= 1
-      if (!open) cart.value = answered
+      if (open) return
+      cart.value = answered
+      waiting.splice(0).forEach((goOn) => goOn())
     }
   }
+  /** Resolves once the cart on the screen contains the results of all requests. */
+  const whenShown = () => new Promise<void>((resolve) => open ? void waiting.push(resolve) : resolve())
 
   const ask = async (call: () => Promise<Answer<CartData>>, session: number) => {
     const isOver = () => session !== store.loginSessionVersion
@@ -52,5 +57,5 @@ export const useCartCalls = () => {
     cart.value = undefined
   }, { flush: 'sync' })
 
-  return { cart, hold, run, whenDone: () => turn }
+  return { cart, hold, run, whenDone: () => turn, whenShown }
 }

@@ -82,7 +82,12 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     await getStoreCart()
     return true
   }
-  const { comingOf, addOne, whenIn } = useFirstPieces(add)
+  const { comingOf, addOne, whenIn } = useFirstPieces(async (goods: GoodsRow, number) => {
+    const isTaken = await add(goods, number)
+    // While other goods are being added, the cart on the screen still lacks these pieces: the next tap would set too low a number.
+    await cart.whenShown()
+    return isTaken
+  })
 
   const removal = useBusy()
   /** Removes one piece; the last one removes the line. */
