@@ -130,11 +130,11 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   const order = mall.orders.find(({ orderSn }) => orderSn === pickupOrders.toStockUp)!
   await app.login('seller 17')
   await app.open(points)
-  // The buyer asks for a refund, and withdraws the request.
-  order.lines[0]!.afs = { afsSn: '1', button: 301, label: '退款中', stateText: '待商家审核' }
   await app.tap('备货')
   await app.seePage('/vendor/order/list')
   await app.see('待备货(25)')
+  // The buyer asks for a refund while the list is open, and withdraws the request.
+  order.lines[0]!.afs = { afsSn: '1', button: 301, label: '退款中', stateText: '待商家审核' }
   // On a slow network, no other order can be opened before the question shows.
   mall.next('pickup/orderInfo/detail', { late: 1000 })
   await app.tap('备货完成', { now: true })

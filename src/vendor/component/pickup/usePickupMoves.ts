@@ -28,11 +28,12 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
   const { data: latest, load } = useAnswer(pickupOrder, { isExtra: true })
   // The overlay keeps the staff from opening another order, which the question would then seem to mean.
   const { run: runLoading } = useBusy('')
-  /** The question contains the buyer's remark, which the order list doesn't show. */
+  /** The question contains the buyer's remark, which the order list doesn't show, and the latest refunds. `goods`: used if the order can't be loaded. */
   const deliver = (orderSn: string, goods: PickupGoods[]) => runLoading(async () => {
-    const remark = await load({ orderSn }) && latest.value?.orderRemark
+    const order = await load({ orderSn }) ? latest.value : undefined
     if (isLeft()) return
-    void move((remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？'), goods, {
+    const remark = order?.orderRemark
+    void move((remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？'), order?.orderProductList ?? goods, {
       row: orderSn,
       send: () => pickupDeliver(orderSn),
       find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
