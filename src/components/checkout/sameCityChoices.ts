@@ -28,7 +28,11 @@ export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physica
   }
   return {
     get,
-    keep: (choices: Choices) => void all.set(key, { ...get(), ...choices, chosenAt: mallNow() }),
+    keep: (choices: Choices) => {
+      const { method, time, mobile } = get()
+      // A time chosen for a pickup doesn't suit a delivery.
+      all.set(key, { time: choices.method === method ? time : undefined, mobile, ...choices, chosenAt: mallNow() })
+    },
     forget: () => void all.delete(key),
   }
 }
