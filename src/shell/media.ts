@@ -4,6 +4,7 @@ import { askPermissions, reportRefusal } from './permissions'
 import type { PhoneError } from './phone'
 import { withoutNotes } from './photos'
 import { keepScreenOn } from './screen'
+import { platform } from './system'
 
 export interface PickedFile {
   /** URL of the file for pictures, players and uploads; valid as long as the app runs. */
@@ -57,8 +58,8 @@ const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promis
   input.onchange = () => resolve([...input.files!].slice(0, count))
   input.oncancel = () => reject(nothing)
   input.click()
-  // An iPhone converts a video before it returns the file.
-  keepScreenOn(true)
+  // An iPhone converts a video before it returns the file. Older Android phones don't report that the user has closed the album without a choice.
+  if (platform === 'ios') keepScreenOn(true)
 }).finally(() => {
   waiting.clear()
   keepScreenOn(false)
