@@ -17,12 +17,13 @@ test.each(['<table><tbody><tr><td>甲</td></tr></tbody></table>', '<hr>'])('adds
 test('pastes text from a website as large for buyers as in the editor', () => {
   const onInput = vi.fn<(html: string) => void>()
   const text = open('<p><span style="font-size: 28px">原文</span></p>', onInput)
-  const data = { 'text/html': '<p style="font-size: 16px; line-height: 25.5px">面料 16px</p>', 'text/plain': '面料 16px' }
+  const data = { 'text/html': '<p style="font-size: 16px; line-height: 25.5px">面料 16px<img src="https://a.example/1.png" style="width: 300px"></p>', 'text/plain': '面料 16px' }
   const clipboardData = { getData: (type: keyof typeof data) => data[type] }
   text.dispatchEvent(Object.assign(new Event('paste', { cancelable: true }), { clipboardData }))
   const html = onInput.mock.lastCall![0]
   expect(html).toContain('font-size: 12pt')
   expect(html).toContain('line-height: 19.13pt')
   expect(html).toContain('面料 16px')
+  expect(html).toContain('width="300px"')
   expect(html).toContain('font-size: 28px')
 })

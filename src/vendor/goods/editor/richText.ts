@@ -57,9 +57,9 @@ class Kept extends BlockEmbed {
   }
 }
 
-/** Converts px in inline styles to pt, as in `tools`: buyers' pages scale px down. */
-const inPoints = (html: string) =>
-  html.replace(/style="[^"]*"/g, (style) => style.replace(/([\d.]+)px/g, (_, length: string) => `${+(Number(length) * 0.75).toFixed(2)}pt`))
+/** Converts px in inline styles to pt, as in `tools`: buyers' pages scale px down. The width of a picture stays, because it becomes an attribute. */
+const inPoints = (html: string) => html.replace(/style="[^"]*"/g, (style) =>
+  style.replace(/(width: *)?([\d.]+)px/g, (found, width: string | undefined, length: string) => width ? found : `${+(Number(length) * 0.75).toFixed(2)}pt`))
 
 const Clipboard = Quill.import('modules/clipboard') as typeof ClipboardModule
 /** Pastes text from other apps and websites as large as it looks in the editor. Text from a description keeps its styles. */
