@@ -32,6 +32,21 @@ journey('moves a guest\'s cart to the account at login, including the last chang
   await app.seePage('/subcontracting/order/confirmOrder')
 })
 
+journey('orders only the goods that a guest has selected before the login', async ({ app, mall }) => {
+  await putInCart(app, goods.plain)
+  await putInCart(app, goods.withoutReviews)
+  await app.open('/pages/cart/cart')
+  await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
+  await app.see('结算(1)')
+  await app.tap('结算')
+  await app.tap('去登录')
+  await signIn(app, mall, 2)
+  await app.seePage('/pages/cart/cart')
+  await app.see('青屿 白瓷盖碗')
+  await app.see('结算(1)')
+  expect(inCart(mall, 2, goods.plain)?.isChecked).toBe(false)
+})
+
 journey('adds a guest\'s same-city goods to those of the account, but not twice after a lost response', async ({ app, mall }) => {
   // The page editor has put goods of a same-city store on the home page.
   const shown = mall.goods.find(({ goodsId }) => goodsId === 3003)!

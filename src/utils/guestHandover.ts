@@ -1,4 +1,4 @@
-import { addToCart, cartList, o2oCart, type Cart, type CartLine } from '@/api/business/cart'
+import { addToCart, cartList, checkedCarts, o2oCart, type Cart, type CartLine, type CartPart } from '@/api/business/cart'
 import { AnswerState } from '@/api/codes/answer'
 import { storage } from '@/shell'
 import { guestCart, guestLines, saveGuestCart, type GuestCart } from './base/guestCart'
@@ -61,6 +61,15 @@ const bringRest = async (wanted: Pieces[], cart: MemberCart) => {
   return true
 }
 
+/** Deselects the goods that the guest has deselected: the server selects all goods that it adds to a cart. */
+const keepDeselected = async (part: CartPart, cart: Partial<GuestCart> | undefined) => {
+  const ids = guestLines(cart).flatMap(({ line }) => line.isChecked === 0 ? String(line.productId) : [])
+  if (!ids.length) return
+  const { data } = await cartList(part)
+  const lines = linesOf<CartLine>(data).filter(({ productId, isChecked }) => isChecked === 1 && ids.includes(String(productId)))
+  if (lines.length) await checkedCarts({ ...part, cartIds: lines.map(({ cartId }) => cartId).join(), checked: 0 })
+}
+
 /** Adds the guest's ordinary goods that are missing after a lost login request. */
 const bringOrdinary = async () => {
   const { state, data } = await cartList({ cartScene: 'normal' })
@@ -79,11 +88,14 @@ const bringSameCity = async (cart: GuestCart) => {
   for (const { line } of lines) line.total ??= line.buyNum + (held.get(String(line.productId)) ?? 0)
   saveGuestCart('o2o', cart)
   const wanted = lines.map(({ store: { isLive, storeId }, line: { productId, total } }) => ({ productId, buyNum: total!, isLive: isLive || undefined, storeId }))
-  if (await bringRest(wanted, data)) storage.remove('o2o_cart_list')
+  if (!await bringRest(wanted, data)) return
+  storage.remove('o2o_cart_list')
+  await keepDeselected({ cartScene: 'o2o', storeId: 0 }, cart)
 }
 
-const bringAll = async () => {
+const bringAll = async (ordinary: Partial<GuestCart> | undefined) => {
   if (storage.get(doubt)) await bringOrdinary()
+  if (!storage.get(doubt)) await keepDeselected({ cartScene: 'normal' }, ordinary)
   const sameCity = guestCart('o2o')
   if (sameCity) await bringSameCity(sameCity as GuestCart)
 }
@@ -91,7 +103,8 @@ const bringAll = async () => {
 let settling: Promise<void> | undefined
 /** For a logged-in member: makes sure that the guest's cart has been transferred, then deletes it from the phone. */
 export const settleHandover = (): Promise<void> | undefined => {
+  const ordinary = guestCart('normal')
   if (!storage.get(doubt)) storage.remove('cart_list')
-  if (!storage.get(doubt) && !guestCart('o2o')) return undefined
-  return settling ??= bringAll().catch(() => {}).finally(() => void (settling = undefined))
+  if (!ordinary && !storage.get(doubt) && !guestCart('o2o')) return settling
+  return settling ??= bringAll(ordinary).catch(() => {}).finally(() => void (settling = undefined))
 }
