@@ -14,13 +14,24 @@ const buyNearby = (app: App, mall: Mall, storeId: number) => {
   return buyNow(app, { productId: product!.productId, storeId, mType: 1, numbers: 5 })
 }
 
+/** Puts a first piece into the cart of a same-city store and opens the confirmation from there. */
+const checkOutJuice = async (app: App, mall: Mall) => {
+  mall.cartLines = []
+  await app.login('member')
+  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+}
+
+const chooseTomorrow = async (app: App, row: '送达时间' | '自提时间', time: string) => {
+  for (const button of [row, '明天', time, '确定']) await app.tap(button)
+}
+
 journey('chooses a time for delivery or pickup and another phone number, also in another time zone', async ({ app, mall }) => {
   await buyNearby(app, mall, known.stores.atTheCentre)
   await app.see('立即配送')
-  await app.tap('送达时间')
-  await app.tap('明天')
-  await app.tap('14:00 - 15:00')
-  await app.tap('确定')
+  await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
   await app.see('14:00-15:00')
 
@@ -41,16 +52,8 @@ journey('chooses a time for delivery or pickup and another phone number, also in
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
 journey('keeps the chosen delivery time while the buyer goes back to add goods', async ({ app, mall }) => {
-  mall.cartLines = []
-  await app.login('member')
-  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
-  await app.tap('全部商品')
-  await app.tap('增加', { by: '鲜榨橙汁 1L' })
-  await app.tap('去结算')
-  await app.tap('送达时间')
-  await app.tap('明天')
-  await app.tap('14:00 - 15:00')
-  await app.tap('确定')
+  await checkOutJuice(app, mall)
+  await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
   await app.back()
   await app.tap('增加', { by: '海苔薯片 大包' })
@@ -68,16 +71,8 @@ journey('keeps the chosen delivery time while the buyer goes back to add goods',
 })
 
 journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {
-  mall.cartLines = []
-  await app.login('member')
-  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
-  await app.tap('全部商品')
-  await app.tap('增加', { by: '鲜榨橙汁 1L' })
-  await app.tap('去结算')
-  await app.tap('送达时间')
-  await app.tap('明天')
-  await app.tap('14:00 - 15:00')
-  await app.tap('确定')
+  await checkOutJuice(app, mall)
+  await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
   await app.back()
 
@@ -87,12 +82,7 @@ journey('begins an order hours after an abandoned one with the usual time', asyn
 })
 
 journey('keeps pickup chosen while the buyer goes back from the checkout to the store or the cart', async ({ app, mall }) => {
-  mall.cartLines = []
-  await app.login('member')
-  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
-  await app.tap('全部商品')
-  await app.tap('增加', { by: '鲜榨橙汁 1L' })
-  await app.tap('去结算')
+  await checkOutJuice(app, mall)
   await app.tap('到店自提')
   await app.see('提货手机号')
   await app.back()
@@ -104,9 +94,12 @@ journey('keeps pickup chosen while the buyer goes back from the checkout to the 
   await app.see('提货手机号')
 
   await app.open('/pages/cart/cart')
-  await app.tap('自提')
+  await app.tap('配送')
+  await app.tap('进店选购')
+  await app.back()
   await app.tap('去结算')
-  await app.see('提货手机号')
+  await app.see('立即配送')
+  await app.tap('到店自提')
   await app.back()
   await app.tap('增加', { by: '鲜榨橙汁 1L' })
   await app.tap('去结算')
@@ -144,17 +137,9 @@ journey('keeps pickup and its phone number while the buyer goes back to the good
 })
 
 journey('keeps pickup and its time if the buyer opens the store from the checkout and orders there', async ({ app, mall }) => {
-  mall.cartLines = []
-  await app.login('member')
-  await app.open('/extra/o2o/store/index', { storeId: known.stores.atTheCentre })
-  await app.tap('全部商品')
-  await app.tap('增加', { by: '鲜榨橙汁 1L' })
-  await app.tap('去结算')
+  await checkOutJuice(app, mall)
   await app.tap('到店自提')
-  await app.tap('自提时间')
-  await app.tap('明天')
-  await app.tap('10:00 - 11:00')
-  await app.tap('确定')
+  await chooseTomorrow(app, '自提时间', '10:00 - 11:00')
   await app.tap('邻里超市武林店', { by: '商品金额' })
   await app.tap('全部商品')
   await app.tap('增加', { by: '海苔薯片 大包' })
