@@ -26,11 +26,11 @@ const execute = async (conversion: Conversion, isLeft: () => boolean) => {
   }
   conversion.onProgress = go
   go(0)
-  keepScreenOn(true)
+  keepScreenOn('conversion', true)
   await conversion.execute().finally(() => {
     clearTimeout(timer)
     hideLoading()
-    keepScreenOn(false)
+    keepScreenOn('conversion', false)
   })
 }
 

@@ -124,7 +124,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
 
   let timer: ReturnType<typeof setTimeout>
   uploading += file.size
-  keepScreenOn(true)
+  keepScreenOn('upload', true)
   return new Promise<HttpAnswer<string>>((resolve, reject) => {
     const call = new XMLHttpRequest()
     call.open('POST', upload.url)
@@ -142,7 +142,7 @@ export async function uploadFile(upload: Upload): Promise<HttpAnswer<string>> {
   }).finally(() => {
     clearTimeout(timer)
     uploading -= file.size
-    if (!uploading) keepScreenOn(false)
+    keepScreenOn('upload', uploading > 0)
   })
 }
 

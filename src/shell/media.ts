@@ -59,10 +59,10 @@ const pickByBrowser = ({ accept, count = 1, source }: PickOptions) => new Promis
   input.oncancel = () => reject(nothing)
   input.click()
   // An iPhone converts a video before it returns the file. Older Android phones don't report that the user has closed the album without a choice.
-  if (platform === 'ios') keepScreenOn(true)
+  if (platform === 'ios') keepScreenOn('album', true)
 }).finally(() => {
   waiting.clear()
-  keepScreenOn(false)
+  keepScreenOn('album', false)
 })
 
 const prepare = async (file: File, { accept, longest }: PickOptions) => {

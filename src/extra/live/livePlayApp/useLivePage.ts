@@ -56,16 +56,16 @@ export const useLivePage = (entry: Entry) => {
 
   onShow(() => {
     rooms.show()
-    keepScreenOn(true)
+    keepScreenOn('live', true)
   })
   onHide(() => {
     rooms.hide()
-    keepScreenOn(false)
+    keepScreenOn('live', false)
   })
   // Lets the screen turn off. If the previous page is a live room, too, its `onShow` keeps the screen on again.
   onUnload(() => {
     pageVisible.value = false
-    keepScreenOn(false)
+    keepScreenOn('live', false)
   })
 
   return { room, rooms, playback, actions, comments, likes }
