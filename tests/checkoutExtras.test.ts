@@ -264,6 +264,17 @@ journey('returns a choice to the page that needs it, although the phone has clos
   await choose('请选择,最多选择3件商品(选填)', ['青屿 白瓷盖碗', '确认'], '已选商品')
 })
 
+journey('keeps pickup and its time although the phone closes the app while the buyer uses another app', async ({ app, mall }) => {
+  await buyNearby(app, mall, known.stores.atTheCentre)
+  for (const text of ['到店自提', '自提时间', '明天', '10:00 - 11:00', '确定']) await app.tap(text)
+  await app.turnAway()
+  await app.reload()
+  await app.see('提货手机号')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
+})
+
 journey('asks a member without a phone number for one before a pickup', async ({ app, mall }) => {
   mall.members[0]!.memberMobile = ''
   await buyNearby(app, mall, known.stores.atTheCentre)

@@ -1,6 +1,8 @@
 import { shallowReactive } from 'vue'
 import { GoodsKind, type Id } from '@/api/goods'
+import { storage } from '@/shell'
 import { useStore } from '@/store'
+import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
 
 interface Choices {
@@ -11,10 +13,15 @@ interface Choices {
   /** Phone number for the pickup, unless it is the member's own. */
   mobile?: string
 }
+interface Kept extends Choices { chosenAt: number }
 
 /** Time in ms after which a checkout counts as another order: dinner shouldn't come at the time that was chosen for an abandoned lunch. */
 const keptFor = 1_800_000
-const all = shallowReactive(new Map<string, Choices & { chosenAt: number }>())
+const isRecent = ({ chosenAt }: Kept) => mallNow() - chosenAt < keptFor
+
+/** Also in the phone's storage: the phone may close the app while the buyer uses another app. */
+const all = shallowReactive(new Map(storage.get<[string, Kept][]>('sameCityChoices')))
+const save = () => attempt(() => storage.set('sameCityChoices', [...all].filter(([, choices]) => isRecent(choices))))
 
 /**
  * The member's choices for the next order from a same-city store. Its carts and its checkout share them, so that they survive the way back from
@@ -24,7 +31,7 @@ export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physica
   const key = [useStore().userInfo.memberId, storeId, isVG].join()
   const get = (): Choices => {
     const found = all.get(key)
-    return found && mallNow() - found.chosenAt < keptFor ? found : {}
+    return found && isRecent(found) ? found : {}
   }
   return {
     get,
@@ -32,7 +39,11 @@ export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physica
       const { method, time, mobile } = get()
       // A time chosen for a pickup doesn't suit a delivery.
       all.set(key, { time: choices.method === method ? time : undefined, mobile, ...choices, chosenAt: mallNow() })
+      save()
     },
-    forget: () => void all.delete(key),
+    forget: () => {
+      all.delete(key)
+      save()
+    },
   }
 }
