@@ -4,7 +4,7 @@ import { storage } from '@/shell'
 import { messages } from '@/shell/messages'
 import { useStore } from '@/store'
 import {
-  addLocalCart, base64Encode, getCurLanguage, getRegisterStoreId, getStoreParamsFromDeepLink, guestCart, guestLines, parseUrl, saveRegisterStoreId,
+  addLocalCart, base64Encode, getCurLanguage, getRegisterStoreId, getStoreParamsFromDeepLink, guestCart, guestLines, parseUrl, saveGuestCart, saveRegisterStoreId,
   saveUserInfo, weBtoa,
 } from './base'
 
@@ -42,6 +42,13 @@ describe('guest cart', () => {
   it('takes the product\'s price if the goods have none of their own', () => {
     addLocalCart({ ...goods, goodsPrice: undefined, productPrice: '8.80' })
     expect(guestLines(guestCart('normal')).map(({ line }) => line.productPrice)).toEqual(['8.80'])
+  })
+
+  it('selects goods again that the guest has deselected and now adds once more', () => {
+    const cart = addLocalCart(goods)
+    guestLines(cart)[0]!.line.isChecked = 0
+    saveGuestCart('normal', cart)
+    expect(guestLines(addLocalCart(goods))).toMatchObject([{ line: { buyNum: 2, isChecked: 1 } }])
   })
 
   it('keeps products, stores and delivery types apart', () => {

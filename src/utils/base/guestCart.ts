@@ -45,14 +45,14 @@ export const guestLines = (cart: Partial<GuestCart> | undefined) =>
 
 const isSame = (id: Id | undefined, other: Id | undefined) => String(id) === String(other)
 
-/** Adds a line to the given cart, or to a new one. If the store's group already holds the product, the quantities are added up. */
+/** Adds a line to the given cart, or to a new one. If the store's group already holds the product, the quantities are added up, and the line is selected again. */
 const mergeGuestLine = (cart: Partial<GuestCart> | undefined, store: GuestStore, line: GuestLine): GuestCart => {
   const merged = { storeCartGroupList: [], checkedAll: true, invalidList: [], ...cart }
   const groups: GuestStoreGroup[] = merged.storeCartGroupList
   const known = guestLines(merged).filter((other) => isSame(other.store.storeId, store.storeId) && isSame(other.line.productId, line.productId))
   const group = groups.find(({ storeId }) => isSame(storeId, store.storeId))
 
-  if (known.length) known.forEach((other) => void (other.line.buyNum = Number(other.line.buyNum) + line.buyNum))
+  if (known.length) known.forEach((other) => void Object.assign(other.line, { buyNum: Number(other.line.buyNum) + line.buyNum, isChecked: 1 }))
   else if (group) (group.promotionCartGroupList[0] ??= { cartList: [] }).cartList.push(line)
   else groups.push({ ...store, checkedAll: true, promotionCartGroupList: [{ cartList: [line] }] })
   return merged
