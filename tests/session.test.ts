@@ -152,6 +152,18 @@ journey('keeps a seller\'s unpublished changes during a new login', async ({ app
   expect(mall.goods.map(({ goodsName }) => goodsName)).toContain('会发光的保护壳')
 })
 
+journey('lets a seller leave the role page if the mall has closed the store since the last login', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await demo.act('endSession', { memberId: '11' })
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  mall.next('oauth/changeRole', { state: 255, msg: '店铺已关闭' })
+  await signIn(app, mall, 11)
+  await app.see('店铺已关闭')
+  await app.tap('返回')
+  await app.seePage('/pages/user/user')
+})
+
 journey('keeps a description that a seller is writing during a new login', async ({ app, mall, demo }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
