@@ -51,8 +51,9 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
-journey('keeps the chosen delivery time while the buyer goes back to add goods', async ({ app, mall }) => {
+journey('keeps the chosen delivery time and the remark while the buyer goes back to add goods', async ({ app, mall }) => {
   await checkOutJuice(app, mall)
+  await app.type('订单备注', '少冰')
   await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
   await app.back()
@@ -61,13 +62,14 @@ journey('keeps the chosen delivery time while the buyer goes back to add goods',
   await app.see('海苔薯片 大包')
   await app.tap('提交订单')
   await app.seePage(cashier)
-  expect(mall.orders[0]).toMatchObject({ lines: [{}, {}], pickupTime: expect.stringMatching(/ 14:00-15:00$/) })
+  expect(mall.orders[0]).toMatchObject({ lines: [{}, {}], remark: '少冰', pickupTime: expect.stringMatching(/ 14:00-15:00$/) })
 
-  // The next order begins with the usual time.
+  // The next order begins with the usual time and without a remark.
   await app.back()
   await app.tap('增加', { by: '鲜榨橙汁 1L' })
   await app.tap('去结算')
   await app.see('立即配送')
+  await app.seeNot('少冰')
 })
 
 journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {

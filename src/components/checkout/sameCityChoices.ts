@@ -12,6 +12,8 @@ interface Choices {
   time?: string
   /** Phone number for the pickup, unless it is the member's own. */
   mobile?: string
+  /** Remark for the seller, for example about ingredients. */
+  remark?: string
 }
 interface Kept extends Choices { chosenAt: number }
 
@@ -36,9 +38,9 @@ export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physica
   return {
     get,
     keep: (choices: Choices) => {
-      const { method, time, mobile } = get()
+      const { method, time, ...others } = get()
       // A time chosen for a pickup doesn't suit a delivery.
-      all.set(key, { time: choices.method === method ? time : undefined, mobile, ...choices, chosenAt: mallNow() })
+      all.set(key, { ...others, time: choices.method === method ? time : undefined, ...choices, chosenAt: mallNow() })
       save()
     },
     forget: () => {

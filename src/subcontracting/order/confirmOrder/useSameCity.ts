@@ -30,13 +30,15 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     order.storeTime = keptTime(days, bookedTime(days, booked))
   }
   const keepChoices = () => {
-    const { o2o_methodType: method, storeTime, pickupMobile, sent } = order
+    const { o2o_methodType: method, storeTime, pickupMobile, goodsData, sent } = order
     if (!method || orderSn) return
     if (sent) return choices.forget()
     const first = keptTime(daysOf(method))
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     const isOther = isMobile(pickupMobile) && pickupMobile !== useStore().userCenterData.memberMobile
-    choices.keep({ method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOther ? pickupMobile : undefined })
+    choices.keep({
+      method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOther ? pickupMobile : undefined, remark: goodsData[0]?.remark,
+    })
   }
   // The buyer can also open the store from this page, and order there. Closing this page later doesn't bring its choices back.
   let isCovered = false
@@ -48,12 +50,12 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   onUnload(() => isCovered || keepChoices())
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
-    const { method, mobile } = choices.get()
+    const { method, mobile, remark } = choices.get()
     order.pickupMobile = receiverMobile || mobile || useStore().userCenterData.memberMobile || ''
     const wanted = method === DeliverMethod.Pickup ? '2' : '1'
     take(firstMethod(store, order.isVG, method && !orderSn ? wanted : mType))
-    // Only the delivery method is known until the server has calculated the order.
-    order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType } as OrderGroup]
+    // Only the buyer's own choices are known until the server has calculated the order.
+    order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType, remark: orderSn ? '' : remark } as OrderGroup]
     chooseAddress()
   }
   const { hasFailed, load } = useAnswer(storeDetail, { onData: begin })
