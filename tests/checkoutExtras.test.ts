@@ -72,6 +72,25 @@ journey('keeps the chosen delivery time and the remark while the buyer goes back
   await app.seeNot('少冰')
 })
 
+journey('keeps pickup and the remark if the buyer goes back after a submission without a network', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED/)
+  await checkOutJuice(app, mall)
+  await app.tap('到店自提')
+  await app.type('订单备注', '不要花生')
+  await app.settle()
+  const lost = /orderOperate\/submit|orderInfo\/list/
+  await app.page.route(lost, (route) => route.abort())
+  await app.tap('提交订单')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute(lost)
+  await app.back()
+  await app.tap('去结算')
+  await app.see('提货手机号')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, remark: '不要花生' })
+})
+
 journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await chooseTomorrow(app, '送达时间', '14:00 - 15:00')

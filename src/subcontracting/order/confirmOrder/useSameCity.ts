@@ -32,7 +32,8 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   const keepChoices = () => {
     const { o2o_methodType: method, storeTime, pickupMobile, goodsData, sent } = order
     if (!method || orderSn) return
-    if (sent) return choices.forget()
+    // Without a pay number, nobody knows yet whether the order was placed: the buyer may have to repeat it.
+    if (sent?.paySn) return choices.forget()
     const first = keptTime(daysOf(method))
     const isChosen = Boolean(storeTime?.startTime && first && timeText(storeTime) !== timeText(first))
     const isOther = isMobile(pickupMobile) && pickupMobile !== useStore().userCenterData.memberMobile
@@ -47,7 +48,9 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     isCovered = true
     keepChoices()
   })
-  onUnload(() => isCovered || keepChoices())
+  onUnload(() => {
+    if (!isCovered || order.sent?.paySn) keepChoices()
+  })
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
     const { method, mobile, remark } = choices.get()
