@@ -91,6 +91,16 @@ journey('keeps pickup and the remark if the buyer goes back after a submission w
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, remark: '不要花生' })
 })
 
+journey('doesn\'t return to a replaced delivery time after a look at pickup', async ({ app, mall }) => {
+  await checkOutJuice(app, mall)
+  await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
+  await app.back()
+  await app.tap('去结算')
+  await app.see('预约单')
+  for (const button of ['送达时间', '今天', '立即配送', '确定', '到店自提', '送货上门']) await app.tap(button)
+  await app.see('立即配送')
+})
+
 journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await chooseTomorrow(app, '送达时间', '14:00 - 15:00')

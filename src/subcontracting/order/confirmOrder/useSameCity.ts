@@ -84,6 +84,8 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
 
   const selectO2oMethod = (method: SameCityMethod) => {
     if (method === order.o2o_methodType) return
+    // Forgets the time that was kept earlier: the buyer may have replaced it on this page.
+    if (!orderSn) choices.keep({ method })
     take(method)
     for (const group of order.goodsData) group.deliverMethod = method
     void getAddressList()
