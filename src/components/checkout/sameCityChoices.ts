@@ -4,10 +4,10 @@ import { storage } from '@/shell'
 import { useStore } from '@/store'
 import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
+import type { DeliverMethod } from '../cart/sameCity'
 
 interface Choices {
-  /** 2: pickup, 3: delivery. */
-  method?: 2 | 3
+  method?: DeliverMethod
   /** Booked time, as the order names it. */
   time?: string
   /** Phone number for the pickup, unless it is the member's own. */
@@ -30,7 +30,7 @@ const save = () => attempt(() => storage.set('sameCityChoices', [...all].filter(
  * the checkout, for example to add goods. Services, which are always used in the store, have choices of their own.
  */
 export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physical) => {
-  const key = [useStore().userInfo.memberId, storeId, isVG].join()
+  const key = [useStore().memberId, storeId, isVG].join()
   const get = (): Choices => {
     const found = all.get(key)
     return found && isRecent(found) ? found : {}

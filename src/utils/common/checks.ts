@@ -24,6 +24,7 @@ const checkOf = (patterns: RegExp[], missing: string, wrong: string): Check => (
   return false
 }
 
+/** The same check as `checkMobile`, without a message. */
 export const isMobile = (text: string) => mobile.test(text)
 export const checkMobile = checkOf([mobile], '请输入手机号!', '请输入正确的手机号!')
 /** A mobile or a landline number. */
