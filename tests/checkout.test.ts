@@ -288,6 +288,36 @@ journey('removes goods that can\'t be delivered, and keeps each store\'s remark'
   expect(ordered()).toMatchObject([{ remark: '轻放', lines: [{ productId: known.goods.withSuperPrice.productId }] }])
 })
 
+journey('keeps the remark while the buyer adds goods in a store or uses another app, until they go back', async ({ app, mall }) => {
+  putInCart(mall, known.goods.withSuperPrice, 249)
+  await app.login('member')
+  await app.open('/pages/cart/cart')
+  await app.tap('结算')
+  await app.type('订单备注', '轻放')
+  await app.tap('可岚护肤')
+  await app.tap('全部商品')
+  await app.tap('可岚 修护面霜 50g')
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.tap('购物车')
+  await app.tap('结算(2)')
+  await app.see('可岚 修护面霜 50g')
+  await app.see('轻放')
+
+  // The phone closes the app while the buyer uses another one.
+  await app.page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await app.reload()
+  await app.see('轻放')
+
+  await app.back()
+  await app.tap('结算(2)')
+  await app.see('可岚 修护面霜 50g')
+  await app.seeNot('轻放')
+})
+
 journey('orders all goods at another address after some couldn\'t be delivered to the first one', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.undeliverable, 4599)

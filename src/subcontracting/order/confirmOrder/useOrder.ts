@@ -8,6 +8,7 @@ import { msg } from '@/utils/common'
 import { checkedCodes, groupsOf, marked } from './groups'
 import { newOrder, type Order, type OrderGroup } from './order'
 import { confirmBody } from './requests'
+import { useKeptRemarks } from './useKeptRemarks'
 
 /** Shows for three seconds that a coupon was received automatically. */
 const useCouponTip = () => {
@@ -26,6 +27,7 @@ const useCouponTip = () => {
 /** The order: the buyer's choices, and the goods and prices that the server has calculated for them. */
 export const useOrder = (query: Record<string, string | undefined>, showException: (data: OrderCheckException, text?: string) => void) => {
   const order = reactive(newOrder(query))
+  const remarks = useKeptRemarks(order, query)
   const { hasNewCoupon, tell } = useCouponTip()
 
   /** Fields for the buyer of virtual goods, with the texts typed so far. For the final payment of a deposit order, the fields contain the texts that were entered with the deposit. */
@@ -42,7 +44,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   let integral = 0
   /** Replaces the buyer's choice of coupons and points by those that the server has actually applied. */
   const takeChoices = (answer: OrderConfirmResult) => {
-    order.goodsData = groupsOf(answer, order)
+    order.goodsData = groupsOf(answer, order, remarks)
     if (!order.additionalProductId) order.platformCouponCode = checkedCodes(answer.availableCouponList)
     order.couponFreightCode = order.o2o_methodType ? '' : checkedCodes(answer.availableFreightCouponList)
     order.integral = integral

@@ -1,0 +1,24 @@
+import { onHide, onShow, storage } from '@/shell'
+import { attempt } from '@/utils/attempt'
+import { mallNow } from '@/utils/common'
+import type { Order, OrderGroup } from './order'
+
+export type Remark = Pick<OrderGroup, 'storeId' | 'remark'>
+interface Kept { query: string, keptAt: number, remarks: Remark[] }
+
+/** Time in ms after which a checkout counts as another order. */
+const keptFor = 1_800_000
+
+/**
+ * Keeps the remarks while another page or app covers the checkout: the buyer may add goods in a store and check out again from the cart, and the
+ * phone may close the app. Returns the remarks from before. Going back from the checkout drops them.
+ */
+export const useKeptRemarks = (order: Order, query: object): Remark[] => {
+  const page = JSON.stringify(query)
+  const before = storage.get<Kept>('goodsRemark')
+  onShow(() => storage.remove('goodsRemark'))
+  onHide(() => attempt(() => storage.set('goodsRemark', {
+    query: page, keptAt: mallNow(), remarks: order.goodsData.map(({ storeId, remark }) => ({ storeId, remark })),
+  } satisfies Kept)))
+  return before?.query === page && mallNow() - before.keptAt < keptFor ? before.remarks : []
+}
