@@ -51,11 +51,14 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
-journey('keeps the chosen delivery time and the remark while the buyer goes back to add goods', async ({ app, mall }) => {
+journey('keeps the chosen delivery time and the remark while the buyer goes back to add goods', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await app.type('订单备注', '少冰')
   await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
+  // The buyer continues after a break.
+  demo.act('advance', { minutes: '40' })
+  await app.turnAway()
   await app.back()
   await app.tap('增加', { by: '海苔薯片 大包' })
   await app.tap('去结算')
@@ -89,6 +92,27 @@ journey('keeps pickup and the remark if the buyer goes back after a submission w
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, remark: '不要花生' })
+})
+
+journey('begins the next order without the remark of an order that was placed although its response was lost', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED|orderOperate\/submit/)
+  await checkOutJuice(app, mall)
+  await app.type('订单备注', '不要花生')
+  const list = /orderInfo\/list/
+  await app.page.route(list, (route) => route.abort())
+  mall.next('orderOperate/submit', { drop: true })
+  await app.tap('提交订单')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute(list)
+  await app.type('订单备注', '不要香菜')
+  await app.tap('提交订单')
+  await app.tap('去支付')
+  await app.seePage(cashier)
+  await app.back()
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.see('待付金额')
+  await app.seeNot('不要')
 })
 
 journey('doesn\'t return to a replaced delivery time after a look at pickup', async ({ app, mall }) => {
@@ -167,7 +191,7 @@ journey('keeps pickup and its phone number while the buyer goes back to the good
   await app.see('13800000001')
 })
 
-journey('keeps pickup and its time if the buyer opens the store from the checkout and orders there', async ({ app, mall }) => {
+journey('keeps pickup and its time if the buyer opens the store from the checkout and orders there, but not for the next order', async ({ app, mall }) => {
   await checkOutJuice(app, mall)
   await app.tap('到店自提')
   await chooseTomorrow(app, '自提时间', '10:00 - 11:00')
@@ -179,6 +203,15 @@ journey('keeps pickup and its time if the buyer opens the store from the checkou
   await app.tap('提交订单')
   await app.seePage(cashier)
   expect(mall.orders[0]).toMatchObject({ lines: [{}, {}], deliverMethod: 2, pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
+
+  // On the way back, the buyer passes the first checkout.
+  for (const page of ['/extra/o2o/store/index', '/subcontracting/order/confirmOrder', '/extra/o2o/store/index']) {
+    await app.back()
+    await app.seePage(page)
+  }
+  await app.tap('增加', { by: '鲜榨橙汁 1L' })
+  await app.tap('去结算')
+  await app.see('立即配送')
 })
 
 journey('books a visit only for a time at which the service is valid', async ({ app, mall }) => {

@@ -15,11 +15,11 @@ interface Choices {
   /** Remark for the seller, for example about ingredients. */
   remark?: string
 }
-interface Kept extends Choices { chosenAt: number }
+interface Kept extends Choices { keptAt: number }
 
 /** Time in ms after which a checkout counts as another order: dinner shouldn't come at the time that was chosen for an abandoned lunch. */
 const keptFor = 1_800_000
-const isRecent = ({ chosenAt }: Kept) => mallNow() - chosenAt < keptFor
+const isRecent = ({ keptAt }: Kept) => mallNow() - keptAt < keptFor
 
 /** Also in the phone's storage: the phone may close the app while the buyer uses another app. */
 const all = shallowReactive(new Map(storage.get<[string, Kept][]>('sameCityChoices')))
@@ -35,13 +35,21 @@ export const sameCityChoices = (storeId: Id, isVG: GoodsKind = GoodsKind.Physica
     const found = all.get(key)
     return found && isRecent(found) ? found : {}
   }
+  const put = (choices: Choices) => {
+    all.set(key, { ...choices, keptAt: mallNow() })
+    save()
+  }
   return {
     get,
     keep: (choices: Choices) => {
       const { method, time, ...others } = get()
       // A time chosen for a pickup doesn't suit a delivery.
-      all.set(key, { ...others, time: choices.method === method ? time : undefined, ...choices, chosenAt: mallNow() })
-      save()
+      put({ ...others, time: choices.method === method ? time : undefined, ...choices })
+    },
+    /** Keeps the choices from now on when the buyer leaves the checkout, which may have been open for hours. Does nothing once the order is placed. */
+    renew: () => {
+      const found = all.get(key)
+      if (found) put(found)
     },
     forget: () => {
       all.delete(key)

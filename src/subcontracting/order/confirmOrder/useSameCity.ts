@@ -5,7 +5,7 @@ import { storeDetail, type StoreDetail } from '@/api/seller'
 import { sameCityChoices } from '@/components/checkout/sameCityChoices'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
-import { onHide, onShow, onUnload } from '@/shell'
+import { onHide, onUnload } from '@/shell'
 import { useStore } from '@/store'
 import { isMobile, mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
@@ -31,7 +31,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   }
   const keepChoices = () => {
     const { o2o_methodType: method, storeTime, pickupMobile, goodsData, sent } = order
-    if (!method || orderSn) return
+    if (!method) return
     // Without a pay number, nobody knows yet whether the order was placed: the buyer may have to repeat it.
     if (sent?.paySn) return choices.forget()
     const first = keptTime(daysOf(method))
@@ -41,16 +41,13 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
       method, time: isChosen ? timeText(storeTime!) : undefined, mobile: isOther ? pickupMobile : undefined, remark: goodsData[0]?.remark,
     })
   }
-  // The buyer can also open the store from this page, and order there. Closing this page later doesn't bring its choices back.
-  let isCovered = false
-  onShow(() => void (isCovered = false))
-  onHide(() => {
-    isCovered = true
-    keepChoices()
-  })
-  onUnload(() => {
-    if (!isCovered || order.sent?.paySn) keepChoices()
-  })
+  if (!orderSn) {
+    // Only changes are kept: the buyer can open the store from this page, order there, and pass this page again on the way back.
+    watch([() => order.o2o_methodType, () => order.storeTime, () => order.pickupMobile, () => order.goodsData[0]?.remark, () => order.sent?.paySn], keepChoices)
+    onHide(choices.renew)
+    onUnload(choices.renew)
+  }
+
   const begin = (store: StoreDetail) => {
     order.storeInfo = store
     const { method, mobile, remark } = choices.get()
@@ -84,8 +81,6 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
 
   const selectO2oMethod = (method: SameCityMethod) => {
     if (method === order.o2o_methodType) return
-    // Forgets the time that was kept earlier: the buyer may have replaced it on this page.
-    if (!orderSn) choices.keep({ method })
     take(method)
     for (const group of order.goodsData) group.deliverMethod = method
     void getAddressList()

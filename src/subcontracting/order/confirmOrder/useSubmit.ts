@@ -92,6 +92,7 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       msg(L('网络异常，请稍后重试'))
       return false
     }
+    if (found) order.sent.paySn = found.data.paySn
     if (!found || await hasFailed(found.data.paySn)) return true
     if (!order.route.isCart) return ask(wantsAnother)
     // The ordered goods have left the cart: they can't be ordered again.
