@@ -223,6 +223,17 @@ journey('books a visit only for a time at which the service is valid', async ({ 
   expect(Date.parse(`${day}T${span!.slice(0, 5)}+08:00`)).toBeGreaterThan(mall.clock.now() + 47 * 3_600_000)
 })
 
+journey('sells no expired service, even if the store asks for no time of the visit', async ({ app, mall }) => {
+  const service = mall.goods.find(({ goodsId }) => goodsId === known.goods.sameCityVirtual.goodsId)!
+  service.storeId = known.stores.withoutPickupTime
+  service.verify = { ...service.verify!, effectivePeriod: 4, effectiveStartTime: '2024-01-01 00:00:00', effectiveEndTime: '2024-12-31 23:59:59' }
+  const before = mall.orders.length
+  await buyNow(app, { ...known.goods.sameCityVirtual, storeId: service.storeId, isVG: 2 })
+  await app.tap('提交订单')
+  await app.hear('不在可到店时间段内')
+  expect(mall.orders).toHaveLength(before)
+})
+
 journey('sends what the buyer has filled in, although the seller edits the service meanwhile', async ({ app, mall }) => {
   const service = mall.goods.find(({ goodsId }) => goodsId === known.goods.sameCityVirtual.goodsId)!
   /** Saves the service with these questions. Each save gives them new ids. */

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { StoreDetail } from '@/api/seller'
-import { bookingDays, keptTime, visitDays } from './times'
+import { bookingDays, isExpired, keptTime, visitDays } from './times'
 
 describe('the times of a delivery', () => {
   const noon = new Date('2024-05-01T12:00')
@@ -51,5 +51,15 @@ describe('the times of a visit', () => {
   ])('include %s', (_, rules, expected) => {
     const found = visitDays(days, rules, new Date('2026-12-31T11:00').getTime())
     expect(found.map(({ day, timeList }) => [day, ...timeList!.map(({ startTime }) => startTime)].join(' '))).toEqual(expected)
+  })
+
+  it.each<[boolean, string, object]>([
+    [false, 'on its last day', { effectiveType: 1 }],
+    [true, 'on its last day if it is valid from the next day', { effectiveType: 2 }],
+    [true, 'after its last day', { effectiveType: 1, effectiveEndTime: '2026-12-30 23:59:59' }],
+    [false, 'without an end', { effectiveType: 2, effectivePeriod: 1 }],
+  ])('have expired: %s %s', (expected, _, rules) => {
+    const dates = { effectivePeriod: 4, effectiveStartTime: '2026-01-01 00:00:00', effectiveEndTime: '2026-12-31 23:59:59' }
+    expect(isExpired({ ...dates, ...rules }, new Date('2026-12-31T11:00').getTime())).toBe(expected)
   })
 })

@@ -59,13 +59,19 @@ const validityOf = (rules: Partial<GoodsVerifyInfo>, now: number): [from: number
   return [Math.max(from, localTime(effectiveStartTime)?.getTime() ?? 0), localTime(effectiveEndTime)?.getTime() ?? Infinity]
 }
 
+/** Whether a service expires before a buyer who pays now can use it. */
+export const isExpired = (rules: Partial<GoodsVerifyInfo>, now = mallNow()) => {
+  const [from, until] = validityOf(rules, now)
+  return until <= from
+}
+
 /**
  * The store's days for a visit, without the times at which the service can't be used. Empty if the service is valid only later.
- * If its validity is over, the days stay, but without times: a missing time stops the order.
+ * If it has expired, the days stay, but without times.
  */
 export const visitDays = (days: SlotDay[], rules: Partial<GoodsVerifyInfo>, now = mallNow()): SlotDay[] => {
+  if (isExpired(rules, now)) return days.map((row) => ({ ...row, timeList: [] }))
   const [from, until] = validityOf(rules, now)
-  if (until <= now) return days.map((row) => ({ ...row, timeList: [] }))
   const isValid = ({ year, day }: SlotDay) => ({ startTime }: TimeSlot) => {
     const start = Number(localTime(`${year}-${day} ${startTime}`))
     return (from <= now || start >= from) && start < until
