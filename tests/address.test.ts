@@ -52,7 +52,7 @@ const buy = async (app: App, goods = known.goods.plain) => {
   await app.seePage('/subcontracting/order/confirmOrder')
 }
 
-journey('preselects a new default address for the next order, not the address used last', async ({ app }) => {
+journey('preselects a new default address for the next order, not the address used last', async ({ app, mall }) => {
   await app.login('member')
   await buy(app)
   await app.see('武林广场')
@@ -70,6 +70,11 @@ journey('preselects a new default address for the next order, not the address us
   await app.seePage('/pages/address/list')
   await buy(app)
   await app.see('林爸爸')
+
+  // The member chooses another default address on another phone.
+  for (const address of mall.addresses) if (address.memberId === 1) address.isDefault = address.memberName === '林晓（公司）' ? 1 : 0
+  await buy(app)
+  await app.see('林晓（公司）')
 })
 
 journey('preselects the address used last, also after a purchase nearby', async ({ app }) => {

@@ -3,7 +3,7 @@ export const ofMember = [
   'userInfo', 'userCenterData', 'kvr_login_time', 'chatBaseInfo', 'fromurl', 'signCookie',
   'order_keyword', 'his_keyword', 'his_keyword_live', 'hisKvrSearchSv', 'point_his_keyword', 'ts_his_keyword',
   // Data passed from page to page.
-  'addressId', 'invoice_info', 'is_need_invoice', 'goodsRemark', 'selGoods', 'sameCityChoices', 'begunPayments',
+  'addressId', 'defaultAddressId', 'invoice_info', 'is_need_invoice', 'goodsRemark', 'selGoods', 'sameCityChoices', 'begunPayments',
 ] as const
 
 /** Storage keys for the draft of a store application. A logout keeps the draft; `settle_member` tells whose draft it is. */

@@ -1,5 +1,6 @@
 import type { MemberAddress } from '@/api/member'
 import { storage } from '@/shell'
+import { attempt } from '@/utils/attempt'
 
 type Id = number | string | undefined
 
@@ -9,10 +10,17 @@ export const getPreferredAddress = (rows: MemberAddress[], chosenId: Id, areaId?
   return byId(areaId) ?? byId(chosenId) ?? rows.find(({ isDefault }) => isDefault === 1) ?? rows[0]
 }
 
-/** Lets the next order begin with the new default address, not with the one used last. An order that is being placed (`source` 1) keeps its address. */
-export const preferDefault = (source?: string) => {
-  if (source !== '1') storage.remove('addressId')
+/** Id of the address used last. Forgotten when the member has another default address since, which may have been chosen on another phone. */
+export const lastAddressId = (book: MemberAddress[]): Id => {
+  const current = book.find(({ isDefault }) => isDefault === 1)?.addressId
+  const before = storage.get<Id>('defaultAddressId')
+  if (current && before && String(current) !== String(before)) storage.remove('addressId')
+  attempt(() => storage.set('defaultAddressId', current))
+  return storage.get('addressId')
 }
+
+/** Lets the next order begin with the new default address, not with the one used last. An order that is being placed (`source` 1) keeps its address. */
+export const preferDefault = (source?: string) => storage.remove(source === '1' ? 'defaultAddressId' : 'addressId')
 
 /** The address without `isDefault` and `deliver`, which can change although nobody has edited the address. */
 export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })

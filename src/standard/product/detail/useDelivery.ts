@@ -3,6 +3,7 @@ import { addressList as readAddresses } from '@/api/address'
 import { AnswerState } from '@/api/codes/answer'
 import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
+import { lastAddressId } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { hideLoading, openPage, showLoading, storage, useIsLeft, type PhoneError } from '@/shell'
@@ -61,7 +62,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
       const { curAddress, sourceId } = place.value
       // A place that the buyer has chosen on the map stays.
       if (curAddress && !sourceId) return estimate()
-      const address = firstAddress(list, storage.get('addressId'))
+      const address = firstAddress(list, lastAddressId(list))
       if (address) deliverTo(toAddress(address))
     },
   })

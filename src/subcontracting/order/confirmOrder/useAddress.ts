@@ -1,7 +1,7 @@
 import { addressList } from '@/api/address'
 import { Calculation, DeliverMethod } from '@/api/business'
 import type { MemberAddress } from '@/api/member'
-import { addressesOfOrder, getPreferredAddress, isSameReceiver } from '@/components/checkout/addresses'
+import { addressesOfOrder, getPreferredAddress, isSameReceiver, lastAddressId } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage, storage } from '@/shell'
@@ -28,7 +28,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const firstAddress = (book: MemberAddress[]) => {
     const rows = book.filter(({ deliver }) => !isDelivery() || deliver)
     const { receiverAddress, receiverMobile } = order.route
-    if (!receiverAddress) return getPreferredAddress(rows, storage.get('addressId'), isDelivery() ? location.areaGetter.addressId : undefined)
+    if (!receiverAddress) return getPreferredAddress(rows, lastAddressId(book), isDelivery() ? location.areaGetter.addressId : undefined)
     // The final payment of a deposit order doesn't change the order's address. If the address book doesn't tell which one it is, the buyer has to choose.
     const [found, ...others] = addressesOfOrder(book, `${receiverAddress},${receiverMobile}`)
     const own = order.orderAddress ?? (others.every((other) => isSameReceiver(other, found!)) ? found : undefined)

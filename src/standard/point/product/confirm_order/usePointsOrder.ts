@@ -4,7 +4,7 @@ import type { ReserveField } from '@/api/business'
 import { GoodsKind, type Id } from '@/api/goods'
 import { confirmPointsOrder, type PointsOrderConfirm } from '@/api/integral'
 import type { MemberAddress } from '@/api/member'
-import { getPreferredAddress } from '@/components/checkout/addresses'
+import { getPreferredAddress, lastAddressId } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
 import { openPage, storage } from '@/shell'
@@ -77,7 +77,7 @@ export const usePointsOrder = ({ productId = '', number = '1' }: Record<string, 
   const isWorkedOut = async () => await calculation || workOut(wanted)
 
   const { data: book, load: readAddress } = useAnswer(() => addressList(), {
-    onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId ?? storage.get('addressId'))),
+    onData: ({ list }) => void (order.orderAddress = getPreferredAddress(list, order.orderAddress?.addressId ?? lastAddressId(list))),
   })
   // The chosen address may have been edited or deleted.
   useChange(['addressChanged'], readAddress, { onReturn: true })
