@@ -138,6 +138,19 @@ journey('follows the phone to another place the next day, unless the buyer has c
   await app.see('武林广场')
 })
 
+journey('follows the phone when it comes home in the evening with the app still open', async ({ app }) => {
+  await app.page.clock.install()
+  await app.open('/')
+  await app.tap('.home')
+  await app.see('桂花街')
+  await app.phone((phone) => void (phone.position = { latitude: 30.18, longitude: 120.27 }))
+  await app.turnAway()
+  await app.see('桂花街')
+  await app.page.clock.fastForward('07:00:00')
+  await app.turnAway()
+  await app.seeNot('桂花街')
+})
+
 journey('adds goods with specs to a store\'s cart, and removes them there', async ({ app, mall }) => {
   await openStore(app)
   await app.tap('水果')
