@@ -59,7 +59,7 @@ describe('the times of a visit', () => {
     [true, 'after its last day', { effectiveType: 1, effectiveEndTime: '2026-12-30 23:59:59' }],
     [false, 'without an end', { effectiveType: 2, effectivePeriod: 1 }],
   ])('have expired: %s %s', (expected, _, rules) => {
-    const dates = { effectivePeriod: 4, effectiveStartTime: '2026-01-01 00:00:00', effectiveEndTime: '2026-12-31 23:59:59' }
+    const dates: object = { effectivePeriod: 4, effectiveStartTime: '2026-01-01 00:00:00', effectiveEndTime: '2026-12-31 23:59:59' }
     expect(isExpired({ ...dates, ...rules }, new Date('2026-12-31T11:00').getTime())).toBe(expected)
   })
 })
