@@ -161,6 +161,20 @@ journey('credits the promoter although the connection breaks once', async ({ app
   await expect.poll(() => mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
 })
 
+journey('credits the promoter when a member whose login has ended logs in later', async ({ app, mall, demo }) => {
+  await app.login('member 3')
+  await demo.act('endSession', { memberId: '3' })
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'OA==' })
+  await app.seePage('/pages/public/login')
+  await app.back()
+  await app.seePage('/standard/product/detail')
+  await app.open('/pages/user/user')
+  await app.tap('登录')
+  await signIn(app, mall, 3)
+  await app.seePage('/pages/user/user')
+  expect(mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+})
+
 journey('credits the promoter when invited people have an account, or log in by SMS', async ({ app, mall, anotherPhone }) => {
   const invitation = '/pages/public/register?u=OA=='
   await app.open(invitation)

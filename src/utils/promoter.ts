@@ -5,7 +5,8 @@ import { ifLost } from './ifLost'
 
 /** Credits the promoter who shared a link. For a guest, the promoter's code is stored until the login. */
 export const thankPromoter = async (u: string | number) => {
-  if (!useStore().isMember) return storage.set('u', u)
-  const answer = await editRelation(u).catch(ifLost)
+  const answer = useStore().isMember ? await editRelation(u).catch(ifLost) : undefined
   if (answer?.state === 200) storage.remove('u')
+  // The request may have found that the member's login has ended.
+  else if (!useStore().isMember) storage.set('u', u)
 }
