@@ -201,6 +201,20 @@ journey('places no second order while the result of the first one is unknown', a
   expect([submits(mall), new Set(ordered().map(({ paySn }) => paySn)).size, callsTo(mall, 'orderOperate/confirm').length]).toEqual([1, 1, calculations])
 })
 
+journey('places a new order if the first one was closed unpaid while the buyer was away', async ({ app, mall }) => {
+  const ordered = newOrders(mall)
+  await buyNow(app, known.goods.plain)
+  app.expectError(/payInfo/)
+  await app.page.route(/orderPay\/payInfo/, (route) => route.abort())
+  await app.tap('提交订单')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute(/orderPay\/payInfo/)
+  mall.clock.advance(25 * 3_600_000)
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(ordered()).toHaveLength(2)
+})
+
 journey('finds an order after a lost response, although the earlier orders couldn\'t be loaded', async ({ app, mall }) => {
   app.expectError(/ERR_EMPTY_RESPONSE/)
   const ordered = newOrders(mall)

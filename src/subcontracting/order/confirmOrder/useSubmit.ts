@@ -128,7 +128,12 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     await proceed()
   }
 
-  const submitOrder = () => run(() => isUnchanged(order) ? proceed() : placeOrder())
+  /** Whether the submitted order was closed unpaid since, for example because the buyer has put the phone away. */
+  const isClosed = async ({ paySn }: { paySn?: string } = {}) => Boolean(paySn) && (await getPayResultInfo(paySn!))?.payState === PayState.Failed
+  const submitOrder = () => run(async () => {
+    if (await isClosed(order.sent)) order.sent = undefined
+    return isUnchanged(order) ? proceed() : placeOrder()
+  })
   /** Submits the order in spite of the problems that a check has found, as the buyer has decided. */
   const goNext = () => run(() => placeOrder(true))
 
