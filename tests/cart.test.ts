@@ -124,6 +124,20 @@ journey('removes sold-out and invalid goods from the cart', async ({ app, mall }
   await app.seeNot('失效商品')
 })
 
+journey('deletes only the goods that were selected when the question opened', async ({ app, mall }) => {
+  await app.login('member 3')
+  await app.open('/pages/cart/cart')
+  await app.tap('管理')
+  mall.next('cart/checkedCarts', { late: 1500, state: 255, msg: '系统繁忙' })
+  await app.tap('[role=checkbox][aria-label="青屿 白瓷盖碗"]')
+  await app.tap('删除所选', { now: true })
+  await app.see('确定删除选中商品?')
+  await app.hear('系统繁忙')
+  await app.tap('确定')
+  await app.see('删除成功')
+  expect([inCart(mall, 3, goods.chosenSoldOut), inCart(mall, 3, goods.plain)?.buyNum]).toEqual([undefined, 2])
+})
+
 journey('goes down to the pieces that are left by "-", and removes sold-out goods', async ({ app, mall }) => {
   const { productId } = goods.sameCityPlain
   const product = mall.goods.flatMap(({ products }) => products).find((row) => row.productId === productId)!
