@@ -91,6 +91,10 @@ journey('changes the address and pays on the order\'s page, and updates the list
   await app.back()
   await app.seePage(list)
   await app.seeNot('青屿 白瓷盖碗')
+
+  // The next order begins with the buyer's own address again.
+  await app.open('/standard/product/detail', known.goods.withoutBrand)
+  await app.see('武林广场')
 })
 
 journey('confirms the receipt of a shipped order, and shows it as completed', async ({ app, mall, demo }) => {
