@@ -26,17 +26,22 @@ const onSale: Row[] = [
   ['智能手机', '星曜 备用机', '打电话就够', 499],
 ]
 
+const verify = (rules: Partial<VerifyInfo>): VerifyInfo =>
+  ({ isNeedVerify: 1, effectiveType: 1, effectivePeriod: 1, afterSaleService: 1, isAutoRefund: 1, ...rules })
+/** Goods that the buyer gets online, without a visit to a store. */
+const virtual = { isVirtual: true, freight: 0, parameters: [], verify: verify({ isNeedVerify: 0 }) }
+
 const special: Row[] = [
   // Locked by a promotion: the seller can't change it.
   ['智能手机', '星曜 周年定制手机', '活动锁定中', 3599, { sheet: { isLocked: true } }],
   ['音箱', '鲸语 联名蓝牙音箱', '供应商代发', 259, { specs: [], sheet: { source: 1, supplierGoodsId: 1 } }],
   ['耳机', '鲸语 联名头戴耳机', '供应商代发', 699, { sheet: { source: 3, supplierGoodsId: 2 } }],
-  ['礼品卡', '星曜 碎屏保障一年', '虚拟服务', 99, { isVirtual: true, freight: 0, parameters: [] }],
+  ['礼品卡', '星曜 碎屏保障一年', '虚拟服务', 99, virtual],
   ['在线课程', '手机摄影一对一指导', '预约老师', 199, {
-    isVirtual: true, freight: 0, parameters: [], reserve: [{ reserveInfoId: 1, reserveName: '联系手机', reserveType: 1, isRequired: 1 }, { reserveInfoId: 2, reserveName: '想学什么', reserveType: 4, isRequired: 0 }],
+    ...virtual, reserve: [{ reserveInfoId: 1, reserveName: '联系手机', reserveType: 1, isRequired: 1 }, { reserveInfoId: 2, reserveName: '想学什么', reserveType: 4, isRequired: 0 }],
   }],
   // The spec of these goods no longer exists in the mall's catalogue.
-  ['礼品卡', '星曜 维修代金卡', '面值任选', 50, { isVirtual: true, freight: 0, parameters: [], specs: ['面值 50元 100元'], step: 50 }],
+  ['礼品卡', '星曜 维修代金卡', '面值任选', 50, { ...virtual, specs: ['面值 50元 100元'], step: 50 }],
 ]
 
 const elsewhere: [state: GoodsState, sheet: GoodsSheet, row: Row][] = [
@@ -51,8 +56,6 @@ const elsewhere: [state: GoodsState, sheet: GoodsSheet, row: Row][] = [
   [6, { reason: '侵犯商标权' }, ['保护壳', '星曜 卡通保护壳', '图案侵权', 35]],
 ]
 
-const verify = (rules: Partial<VerifyInfo>): VerifyInfo =>
-  ({ isNeedVerify: 1, effectiveType: 1, effectivePeriod: 1, afterSaleService: 1, isAutoRefund: 1, ...rules })
 const sameCity: Row[] = [
   ['美容美发', '果园亲子日 单次票', '指定日期可用', 68, {
     isVirtual: true, freight: 0, parameters: [], verify: verify({ effectivePeriod: 4, effectiveStartTime: '2026-01-01 00:00:00', effectiveEndTime: '2035-12-31 23:59:59' }),
