@@ -32,8 +32,9 @@ it('finds no door in a street number, and separates an estate from the door behi
 const hangzhou = '浙江省杭州市西湖区'
 it.each([
   ['an address with a label for each part', '收货人：张三，手机号：138 0000 0000，所在地区：浙江省杭州市西湖区文三路，详细地址：阳光小区8号楼808',
-    { addressAll: '阳光小区-8号楼', subAddress: hangzhou, detailAddress: '808', memberName: '张三', telMobile: '13800000000', districtCode: '330106000000' }],
+    { addressAll: '文三路阳光小区-8号楼', subAddress: hangzhou, detailAddress: '808', memberName: '张三', telMobile: '13800000000', districtCode: '330106000000' }],
   ['a labelled detail without a door', '所在地区：浙江省杭州市西湖区\n详细地址：文三路478号', { addressAll: '文三路478号', subAddress: hangzhou, detailAddress: '' }],
+  ['a labelled detail that repeats the town', '所在地区：浙江省杭州市西湖区双浦镇\n详细地址：双浦镇湖埠村12号', { addressAll: '双浦镇湖埠村12号', subAddress: hangzhou, detailAddress: '' }],
   ['a region within the labelled detail, and a postcode', '收货人：张三 联系电话：13800000000\n收货地址：浙江省杭州市西湖区文三路阳光小区3幢2单元1101室，000000',
     { addressAll: '文三路阳光小区-3幢', subAddress: hangzhou, detailAddress: '2单元1101室' }],
   ['a labelled region alone', '所在地区：浙江省 杭州市 西湖区 文三路阳光小区8号楼808', { addressAll: '文三路阳光小区-8号楼', subAddress: `${hangzhou}文三路阳光小区8号楼808` }],

@@ -25,9 +25,12 @@ const suffixOf = (regionAddress: string, county: string) => {
 
 /** Distributes the address text among the form's fields. */
 const placesOf = ({ regionAddress, detailAddress }: LabelledFields, detail: string, region: string, suffix: string): Places => {
-  const doorText = regionAddress && detailAddress || detail
+  const isLabelled = Boolean(regionAddress && detailAddress)
+  // Addresses copied from other apps have their town in the region field. Some repeat it in the details.
+  const town = detailAddress.includes(suffix) ? '' : suffix
+  const doorText = isLabelled ? town + detailAddress : detail
   const plate = readDoorPlate(doorText)
-  if (regionAddress && detailAddress) return { addressAll: plate?.place ?? detailAddress, subAddress: region, detailAddress: plate?.door ?? '' }
+  if (isLabelled) return { addressAll: plate?.place ?? doorText, subAddress: region, detailAddress: plate?.door ?? '' }
   const { place, door } = plate ?? splitEstate(doorText)
   return place
     ? { addressAll: place, subAddress: region + suffix, detailAddress: door }
