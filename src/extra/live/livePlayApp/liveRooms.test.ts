@@ -323,3 +323,15 @@ it('reloads a room when the page is shown again', async () => {
   await pass(0)
   expect(room.roomStatus).toBe('ended')
 })
+
+it('continues a replay where the viewer left it', async () => {
+  details[1] = { liveState: 4, replayUrl: 'r,s' }
+  const { room, rooms, onPlayBackEnd } = await open()
+  rooms.show()
+  onPlayBackEnd(room)
+  rooms.hide()
+  expect(room.videoPlay).toBe(false)
+  rooms.show()
+  await pass(0)
+  expect(room).toMatchObject({ playUrl: 's', starts: 2, videoPlay: true })
+})

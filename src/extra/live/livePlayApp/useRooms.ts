@@ -128,8 +128,12 @@ export const useRooms = (entry: Entry, { tell }: Moments, socket: Pick<LiveSocke
   let isBegun = false
   const show = () => {
     pageVisible.value = true
-    if (isBegun && currentLive.value) {
-      void getLiveInfo(currentLive.value)
+    const room = currentLive.value
+    if (isBegun && room) {
+      // A replay continues where the viewer left it. A live stream is started again, so that it continues with the current moment.
+      const continues = room.isReplay && room.roomStatus === 'playable'
+      if (continues) room.videoPlay = true
+      void getLiveInfo(room, continues)
       tell('return')
     }
     isBegun = true
