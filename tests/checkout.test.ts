@@ -18,6 +18,12 @@ const newOrders = (mall: Mall) => {
   return () => mall.orders.filter(({ orderSn }) => !before.has(orderSn))
 }
 
+/** Switches to another app. */
+const hide = (app: App) => app.page.evaluate(() => {
+  Object.defineProperty(document, 'hidden', { value: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+})
+
 /** Changes the server's response to a request. */
 const rewrite = (app: App, path: RegExp, change: (answer: { data?: unknown }) => object, times = 1) => app.page.route(path, async (route) => {
   const response = await route.fetch()
@@ -319,10 +325,7 @@ journey('keeps the remark while the buyer adds goods in a store or uses another 
   await app.see('轻放')
 
   // The phone closes the app while the buyer uses another one.
-  await app.page.evaluate(() => {
-    Object.defineProperty(document, 'hidden', { value: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  })
+  await hide(app)
   await app.reload()
   await app.see('轻放')
 
@@ -330,6 +333,15 @@ journey('keeps the remark while the buyer adds goods in a store or uses another 
   await app.tap('结算(2)')
   await app.see('可岚 修护面霜 50g')
   await app.seeNot('轻放')
+
+  // The buyer locks the phone while the order is being submitted.
+  await app.type('订单备注', '送给妈妈')
+  mall.next('orderOperate/submit', { late: 1500 })
+  await app.tap('提交订单', { now: true })
+  await app.see('正在提交订单')
+  await hide(app)
+  await app.seePage(cashier)
+  expect(await app.storage('goodsRemark')).toBeUndefined()
 })
 
 journey('orders all goods at another address after some couldn\'t be delivered to the first one', async ({ app, mall }) => {

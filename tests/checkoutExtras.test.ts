@@ -94,6 +94,21 @@ journey('keeps pickup and the remark if the buyer goes back after a submission w
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, remark: '不要花生' })
 })
 
+journey('doesn\'t return to the remark of an abandoned lunch if the buyer leaves the next checkout before it has loaded', async ({ app, mall, demo }) => {
+  await checkOutJuice(app, mall)
+  await app.type('订单备注', '不要花生')
+  await app.back()
+  demo.act('advance', { minutes: '300' })
+  await app.turnAway()
+  mall.next('seller/front/store/detail', { late: 2000 })
+  await app.tap('去结算', { now: true })
+  await app.see('确认订单')
+  await app.back({ now: true })
+  await app.tap('去结算')
+  await app.see('待付金额')
+  await app.seeNot('不要花生')
+})
+
 journey('begins the next order without the remark of an order that was placed although its response was lost', async ({ app, mall }) => {
   app.expectError(/ERR_FAILED|orderOperate\/submit/)
   await checkOutJuice(app, mall)

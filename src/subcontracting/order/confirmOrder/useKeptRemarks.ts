@@ -1,4 +1,4 @@
-import { onHide, onShow, storage } from '@/shell'
+import { onHide, onShow, onUnload, storage } from '@/shell'
 import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
 import type { Order, OrderGroup } from './order'
@@ -20,5 +20,7 @@ export const useKeptRemarks = (order: Order, query: object): Remark[] => {
   onHide(() => attempt(() => storage.set('goodsRemark', {
     query: page, keptAt: mallNow(), remarks: order.goodsData.map(({ storeId, remark }) => ({ storeId, remark })),
   } satisfies Kept)))
+  // The buyer may have left the app while the order was being submitted.
+  onUnload(() => order.sent?.paySn && storage.remove('goodsRemark'))
   return before?.query === page && mallNow() - before.keptAt < keptFor ? before.remarks : []
 }

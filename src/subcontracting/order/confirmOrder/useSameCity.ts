@@ -44,8 +44,10 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   if (!orderSn) {
     // Only changes are kept: the buyer can open the store from this page, order there, and pass this page again on the way back.
     watch([() => order.o2o_methodType, () => order.storeTime, () => order.pickupMobile, () => order.goodsData[0]?.remark, () => order.sent?.paySn], keepChoices)
-    onHide(choices.renew)
-    onUnload(choices.renew)
+    // Until the store is loaded, the kept choices may belong to an order that was abandoned hours ago.
+    const renewChoices = () => order.o2o_methodType && choices.renew()
+    onHide(renewChoices)
+    onUnload(renewChoices)
   }
 
   const begin = (store: StoreDetail) => {
