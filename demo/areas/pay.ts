@@ -3,6 +3,7 @@ import { DealState, PayState } from '@/api/codes/business'
 import { refuse, told, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
 import type { Payment } from '../records'
+import { currentOrders } from '../rules/orderMoves'
 import { closedWhy, findPayment, pay, settle } from '../rules/payments'
 
 declare module '../mall' {
@@ -46,6 +47,8 @@ export const endpoints: Endpoints = {
   },
 
   'GET v3/business/front/orderPay/payResultInfo': ({ mall, data }) => {
+    // Closes overdue orders first, so that their buyers have their coupons back.
+    currentOrders(mall)
     const payment = findPayment(mall, data.paySn)
     const { state, liveId = 0 } = payment
     return { payState: state === PayState.Unpaid && (payment.failure || closedWhy(mall, payment)) ? PayState.Failed : state, liveId, isLiveOrder: liveId ? 1 : 0 }
