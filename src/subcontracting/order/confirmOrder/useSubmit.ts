@@ -75,10 +75,13 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
+  /** Whether a payment has failed or is no longer possible, for example because the buyer has put the phone away until the order was closed. */
+  const isClosed = async (paySn: string) => (await getPayResultInfo(paySn))?.payState === PayState.Failed
+
   /** Whether this deposit order's final payment may be under way. If so, its payment page is opened again. */
   const isBeingPaid = async (orderSn: string) => {
     const { paySn } = begunPayment<{ paySn?: string }>(orderSn).get() ?? {}
-    if (!paySn || (await getPayResultInfo(paySn))?.payState === PayState.Failed) return false
+    if (!paySn || await isClosed(paySn)) return false
     await queryPayState(paySn)
     return true
   }
@@ -128,10 +131,8 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
     await proceed()
   }
 
-  /** Whether the submitted order was closed unpaid since, for example because the buyer has put the phone away. */
-  const isClosed = async ({ paySn }: { paySn?: string } = {}) => Boolean(paySn) && (await getPayResultInfo(paySn!))?.payState === PayState.Failed
   const submitOrder = () => run(async () => {
-    if (await isClosed(order.sent)) order.sent = undefined
+    if (order.sent?.paySn && await isClosed(order.sent.paySn)) order.sent = undefined
     return isUnchanged(order) ? proceed() : placeOrder()
   })
   /** Submits the order in spite of the problems that a check has found, as the buyer has decided. */
