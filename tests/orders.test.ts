@@ -301,6 +301,24 @@ journey('offers to send an order to its address as edited on the way', async ({ 
   expect(orderOf(mall, 'toPay').receiver!.detailAddress).toBe('5 幢 101 室')
 })
 
+journey('offers to send an order to an address that was added on the way', async ({ app, mall }) => {
+  const order = orderOf(mall, 'toShip')
+  await app.login('member')
+  await app.open(list, { state: 2 })
+  await app.tap('修改地址', { by: order.lines[0]!.goodsName })
+  await app.tap('新建收货地址')
+  await app.tap('请选择收货地址')
+  await app.tap('确定')
+  await app.type('门牌号', '8号楼808')
+  await app.type('收货人', '陈小满')
+  await app.type('联系电话', '13900001111')
+  await app.tap('提交')
+  await app.see('确认修改地址?')
+  await app.tap('确定')
+  await app.seePage(list)
+  expect(order.receiver).toMatchObject({ memberName: '陈小满', detailAddress: '8号楼808' })
+})
+
 journey('requests the orders once after a search', async ({ app, mall }) => {
   await app.login('member')
   await app.open(list)
