@@ -1,11 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { cartList, changeNum, checkOrder, type CartData } from '@/api/business'
+import { cartList, changeNum, checkOrder, DeliverMethod, type CartData } from '@/api/business'
+import { ShopType } from '@/api/goods'
+import { storeDetail } from '@/api/seller'
+import { sameCityChoices } from '@/components/checkout/sameCityChoices'
 import { toast, TransportError } from '@/shell'
 import { useStore } from '@/store'
 import { fakeRoom } from './fakeRoom'
 import { useLiveCart } from './useLiveCart'
 
 vi.mock(import('@/api/business'), async (api) => ({ ...await api(), cartList: vi.fn(), changeNum: vi.fn(), checkOrder: vi.fn() }))
+vi.mock(import('@/api/seller'), async (api) => ({ ...await api(), storeDetail: vi.fn() }))
 const openConfirmation = vi.hoisted(() => vi.fn())
 vi.mock('@/composables/useOrderCheck', () => ({ useConfirmation: () => openConfirmation }))
 vi.mock(import('@/shell'), async (shell) => ({
@@ -18,8 +22,8 @@ const cart = (buyNum: number) => ({
 const good = <T>(data: T) => ({ state: 200, msg: '', data })
 
 let open: ReturnType<typeof fakeRoom>
-const enter = async () => {
-  open = fakeRoom()
+const enter = async (shopType: ShopType = ShopType.Ordinary) => {
+  open = fakeRoom({ shopType })
   const liveCart = open.run(useLiveCart)
   await liveCart.refreshLiveCart()
   vi.mocked(cartList).mockClear()
@@ -80,4 +84,12 @@ test('shows an error for a checkout without a connection, and allows another att
   await liveCart.refreshAndCheck()
   expect(toast).toHaveBeenCalledWith('购物车结算失败，请稍后重试', expect.anything())
   expect(open.room.cart.checkoutDisabled).toBe(false)
+})
+
+test('asks for the minimum of a delivery, or of a pickup if the buyer has chosen one', async () => {
+  vi.mocked(storeDetail).mockResolvedValue(good({ deliveryMethod: '2,3', goodsMinDeliveryPrice: 29, selfAmountLimit: 10 }) as never)
+  const liveCart = await enter(ShopType.SameCity)
+  expect(liveCart.deliveryDiff).toBe(9)
+  sameCityChoices(10).keep({ method: DeliverMethod.Pickup })
+  expect(liveCart.deliveryDiff).toBe(0)
 })

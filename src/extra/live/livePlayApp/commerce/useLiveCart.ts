@@ -1,10 +1,11 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, type CartData, type CartLine, type CartPart } from '@/api/business'
+import { cartList, changeNum, checkedCarts, checkOrder, deleteCarts, DeliverMethod, type CartData, type CartLine, type CartPart } from '@/api/business'
 import { AnswerState } from '@/api/codes/answer'
 import { ShopType, type Id } from '@/api/goods'
 import { storeDetail } from '@/api/seller'
 import { idsOf } from '@/components/cart/keepers'
 import { isTicked, oneLess } from '@/components/cart/lines'
+import { sameCityChoices } from '@/components/checkout/sameCityChoices'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { useConfirmation } from '@/composables/useOrderCheck'
@@ -61,7 +62,10 @@ export const useLiveCart = () => {
   watch(() => store.hasLogin, () => refreshLiveCart())
   room.on('activate', () => void refreshLiveCart())
 
-  const isPickup = computed(() => Boolean(storeInfo.value) && hasNoDelivery(storeInfo.value!))
+  const isPickup = computed(() => {
+    const { method } = part.value.isO2o ? sameCityChoices(part.value.storeId).get() : {}
+    return method ? method === DeliverMethod.Pickup : Boolean(storeInfo.value) && hasNoDelivery(storeInfo.value!)
+  })
   const checkedItems = computed(() => cartItems.value.filter(isTicked))
   const deliveryDiff = computed(() => storeInfo.value ? deliveryDiffOf(checkedItems.value, storeInfo.value, isPickup.value) : 0)
   const { isBusy: checkingOrder, run: runCheckout } = useBusy(L('加载中'))
