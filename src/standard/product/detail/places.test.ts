@@ -1,19 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { addressAt } from '@/api/map'
-import { firstAddress, fitsOneLine, toAddress, toArea, toPlace } from './places'
+import { fitsOneLine, toAddress, toArea, toPlace } from './places'
 
 vi.mock('@/api/map', async (original) => ({ ...await original<object>(), addressAt: vi.fn() }))
 
-const address = (addressId: number, more = {}) =>
-  ({ addressId, addressAll: '武林广场#@#延安路', detailAddress: '3 幢', districtCode: '330105000000', cityCode: '330100000000', isDefault: 0, ...more })
-
-it.each([['3', 3], ['9', 2], [undefined, 2]])('selects the address used last (%s), or else the default one', (lastId, id) => {
-  expect(firstAddress([address(1), address(2, { isDefault: 1 }), address(3)], lastId)?.addressId).toBe(id)
-})
-
 it('uses the city\'s code for an address without a district', () => {
-  expect(firstAddress([address(1), address(2)], '')?.addressId).toBe(1)
-  expect(toAddress(address(1, { districtCode: 0 }))).toEqual({ curAddress: '武林广场延安路3 幢', sourceId: 1, cityCode: '330100000000' })
+  const address = { addressId: 1, addressAll: '武林广场#@#延安路', detailAddress: '3 幢', districtCode: '0', cityCode: '330100000000' }
+  expect(toAddress(address)).toEqual({ curAddress: '武林广场延安路3 幢', sourceId: 1, cityCode: '330100000000' })
 })
 
 it.each([

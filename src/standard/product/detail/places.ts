@@ -14,7 +14,7 @@ export interface Destination {
   sourceId?: number | string
 }
 
-type Address = Pick<MemberAddress, 'addressId' | 'addressAll' | 'detailAddress' | 'districtCode' | 'cityCode' | 'isDefault'>
+type Address = Pick<MemberAddress, 'addressId' | 'addressAll' | 'detailAddress' | 'districtCode' | 'cityCode'>
 
 export const fullAddress = ({ addressAll, detailAddress }: Pick<Address, 'addressAll' | 'detailAddress'>, between = '') =>
   formatAddressAll(addressAll) + between + (detailAddress ?? '')
@@ -24,10 +24,6 @@ export const toAddress = (address: Address): Destination => ({
   sourceId: address.addressId,
   cityCode: Number(address.districtCode) ? String(address.districtCode) : String(address.cityCode),
 })
-
-/** The address used last, else the default one, else the first. */
-export const firstAddress = <T extends Address>(list: T[], lastId: unknown): T | undefined =>
-  list.find(({ addressId }) => String(addressId) === String(lastId)) ?? list.find(({ isDefault }) => isDefault === 1) ?? list[0]
 
 const asDistrict = (code: string) => code.length === 6 ? `${code}000000` : code
 

@@ -3,7 +3,7 @@ import { addressList as readAddresses } from '@/api/address'
 import { AnswerState } from '@/api/codes/answer'
 import { calculateExpress, saveAmount as readSaveAmount } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
-import { lastAddressId } from '@/components/checkout/addresses'
+import { getPreferredAddress, lastAddressId } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useBusy } from '@/composables/useBusy'
 import { hideLoading, openPage, showLoading, storage, useIsLeft, type PhoneError } from '@/shell'
@@ -13,7 +13,7 @@ import { chooseLocationWithPurpose } from '@/utils/app-permission-purpose'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
 import { getMemberConfig } from '@/utils/memberConfig'
-import { firstAddress, toAddress, toArea, toPlace, type Destination } from './places'
+import { toAddress, toArea, toPlace, type Destination } from './places'
 import type { Goods } from './useGoods'
 
 /** The place of delivery, its fee, and whether the goods can be delivered there. */
@@ -62,7 +62,7 @@ export const useDelivery = ({ goodsData, isSameCity, productId, defaultProduct, 
       const { curAddress, sourceId } = place.value
       // A place that the buyer has chosen on the map stays.
       if (curAddress && !sourceId) return estimate()
-      const address = firstAddress(list, lastAddressId(list))
+      const address = getPreferredAddress(list, lastAddressId(list))
       if (address) deliverTo(toAddress(address))
     },
   })
