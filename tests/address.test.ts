@@ -19,6 +19,8 @@ journey('adds an address chosen on the map, edits it and deletes it', async ({ a
   await app.tap('书店（城市图书馆店）')
   await app.tap('确定')
   await app.see('书店（城市图书馆店）')
+  // Estates of the same name exist in many cities.
+  await app.see('杭州市')
   const door = '浙江省杭州市余杭区五常街道荆长社区文一西路969号,西溪花园凤栖苑12幢2单元1802室'
   await app.type('门牌号', door)
   await app.type('收货人', '陈小满')
