@@ -530,11 +530,15 @@ journey('opens the balance payment of a deposit order without placing another or
 journey('offers a coupon that the buyer has claimed in the store before coming back to the order', async ({ app }) => {
   await buyNow(app, { productId: 302001, goodsId: 3020 })
   await app.see('暂无可用店铺优惠券')
+  // The buyer saves the mall's coupon for another order.
+  await app.tap('-￥10')
+  await app.tap('已选择')
   await app.tap('朵栖女装旗舰店')
   await app.tap('优惠券')
   await app.tap('立即领取', { by: '满299元可用' })
   await app.see('领取成功')
   await app.back()
+  await app.see('不选择平台优惠券')
   await app.tap('不选择店铺优惠券')
   await app.tap('点击使用', { by: '满299元可用' })
   await app.see('-￥30')

@@ -235,6 +235,27 @@ journey('stops at the purchase limit, and allows a smaller order for pickup than
   await app.see('提货手机号')
 })
 
+journey('delivers an order once the buyer has opened the store from it and added enough', async ({ app, mall }) => {
+  mall.memberCoupons = [{ couponCode: 'C1', couponId: known.coupons.nearby, memberId: 1, receivedAt: 0 }]
+  await openStore(app)
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.tap('购物车')
+  await app.tap('自提')
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  await app.tap('送货上门')
+  await app.see('差3.10起送')
+  await app.tap('鲜到家生鲜延安路店')
+  await app.page.route(/cart.changeNum/, (route) => setTimeout(() => void route.continue(), 1000))
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.back({ now: true })
+  await app.see('*2')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+  // The sum has also reached the minimum of the store's coupon.
+  expect(mall.orders[0]!.sums).toMatchObject({ goodsAmount: 51.8, storeVoucher: 5 })
+})
+
 journey('counts each tap on a slow network, and updates the cart after a lost response', async ({ app, mall }) => {
   await openStore(app)
   const pieces = () => mall.cartLines.filter(({ memberId }) => memberId === 1).map(({ buyNum }) => buyNum)

@@ -89,8 +89,15 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
 
   /** Lets the server calculate the order, from scratch or with the buyer's changes. Returns whether this has succeeded. Only the latest response counts. */
   const confirmOrder = (calculation: Calculation) => renew(load(confirmBody(order, calculation)))
-  // The buyer can open the store from this page and claim a coupon for this order there.
-  useChange(['couponReceived'], () => order.allData && !order.sent && confirmOrder(Calculation.Update))
+  /** Calculates the order with the current cart and coupons. The server selects the coupons again, unless the buyer has changed its selection. */
+  const takeCart = () => {
+    if (order.couponChoices || order.additionalProductId) return confirmOrder(Calculation.Update)
+    Object.assign(order, { platformCouponCode: '', couponFreightCode: '' })
+    for (const group of order.goodsData) group.storeCouponCode = ''
+    return confirmOrder(Calculation.Fresh)
+  }
+  // The buyer can open the store from this page, and add goods or claim a coupon for this order there.
+  useChange(['cartBuyNumChange', 'couponReceived'], () => order.allData && !order.sent && takeCart())
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
     Object.assign(order, codes)

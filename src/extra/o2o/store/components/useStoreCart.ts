@@ -44,7 +44,11 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   })
   onShow(getStoreCart)
   onHide(() => void cart.flush())
-  onUnload(() => void cart.flush())
+  onUnload(async () => {
+    await cart.flush()
+    // The page below may be this cart's checkout, which can calculate the order only now that the server knows the quantities.
+    tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: countPieces(cart.data) })
+  })
 
   const isPickup = computed({
     get: () => {
