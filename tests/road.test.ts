@@ -43,8 +43,6 @@ journey('a new customer finds goods, logs in, pays, and confirms the receipt', a
   await app.type('收货人', '陈默')
   await app.type('联系电话', '13800000002')
   await app.tap('提交')
-  await app.seePage('/pages/address/list')
-  await app.tap('城市图书馆')
   await app.seePage('/subcontracting/order/confirmOrder')
   await app.see('8号楼808')
   // The mall gives a newcomer a coupon of 5 yuan.
