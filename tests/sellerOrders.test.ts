@@ -204,16 +204,18 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
   await grocer.see('商家正在为您配送，配送员：阿卜杜热合曼·阿卜杜热西提')
 })
 
-journey('tells a same-city store which goods are refunded, and the buyer\'s remark, before the goods leave', async ({ app, mall }) => {
+journey('tells a same-city store which goods are refunded, and the buyer\'s remark, before the others leave', async ({ app, mall }) => {
   const order = mall.orders.find(({ orderSn }) => orderSn === known.orders.nearbyToAccept)!
   const [loquats] = order.lines
-  loquats!.afs = { afsSn: '1', button: 402, label: '退款成功', stateText: '退款成功' }
+  // The store has agreed, but the mall hasn't paid the money back yet.
+  loquats!.afs = { afsSn: '1', button: 401, label: '退款中', stateText: '待平台审核' }
+  order.lockState = 1
   order.remark = '少冰'
   await app.login('seller 12')
   await app.open(entry, { tab: 2 })
   for (const action of ['呼叫骑手', '备货完成', '商家自送']) {
     await app.tap(action, { by: order.orderSn })
-    await app.see(`${loquats!.goodsName}：退款成功`)
+    await app.see(`${loquats!.goodsName}：退款中`)
     await app.see('订单备注：少冰')
     if (action === '呼叫骑手') await app.tap('取消')
     if (action === '备货完成') await app.tap('确定')

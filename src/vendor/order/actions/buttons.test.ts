@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
+import type { AfsButton } from '@/api/business'
 import type { SellerOrder } from '@/api/sellerOrder'
 import { orderButtons } from './buttons'
 
 const paid: Partial<SellerOrder> = { orderState: 20, orderType: 1, deliverMethod: 1, shopType: 1, isVirtualGoods: 1, lockState: 0, isShowCancelButton: true, riderState: 0, isSelfDelivery: 0 }
 const nearby: Partial<SellerOrder> = { ...paid, deliverMethod: 3, shopType: 2 }
+const goods = (...buttons: (AfsButton | undefined)[]) => ({ orderProductList: buttons.map((afsButton) => ({ productImage: '', goodsName: '', afsButton })) })
 
 test.each<[string, Partial<SellerOrder>, string]>([
   ['to pay', { ...paid, orderState: 10 }, '取消订单 修改价格'],
@@ -21,6 +23,8 @@ test.each<[string, Partial<SellerOrder>, string]>([
   ['nearby, ready', { ...nearby, stockState: 2 }, '取消订单 呼叫骑手 商家自送'],
   ['nearby, being prepared, and locked by an after-sale', { ...nearby, stockState: 1, lockState: 1, isShowCancelButton: false }, ''],
   ['nearby, ready, and locked by an after-sale', { ...nearby, stockState: 2, lockState: 1, isShowCancelButton: false }, ''],
+  ['nearby, with a refund of one of its goods', { ...nearby, stockState: 1, lockState: 1, isShowCancelButton: false, ...goods(402, undefined) }, '备货完成 呼叫骑手'],
+  ['nearby, with a refund of all goods', { ...nearby, stockState: 1, lockState: 1, isShowCancelButton: false, ...goods(301, 401) }, ''],
   ['nearby, with a rider on his way', { ...nearby, stockState: 2, riderState: 20 }, ''],
   ['nearby, with a rider state that the app doesn\'t know', { ...nearby, stockState: 2, riderState: 60 as never }, '取消订单'],
   ['cancelled', { ...paid, orderState: 0 }, ''],

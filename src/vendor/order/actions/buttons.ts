@@ -3,6 +3,7 @@ import { isAmong } from '@/api/codes/code'
 import { GoodsKind, ShopType } from '@/api/goods'
 import type { SellerOrder, SellerOrderDetail } from '@/api/sellerOrder'
 import { hasRider } from '@/utils/hasRider'
+import { isStopped } from './isStopped'
 
 export type OrderAction =
   | 'agreeReturn' | 'changeOrderPrice' | 'lookLogistics' | 'delivery'
@@ -14,8 +15,8 @@ type Test = (order: SellerOrder) => boolean
 
 const isSentByCarrier: Test = ({ isShowDeliverButton = true, lockState, deliverMethod }) =>
   isShowDeliverButton && lockState === 0 && !isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
-const isBrought: Test = ({ deliverMethod, orderState, riderState, lockState }) =>
-  deliverMethod === DeliverMethod.SameCity && orderState === OrderState.ToShip && !riderState && !lockState
+const isBrought: Test = (order) =>
+  order.deliverMethod === DeliverMethod.SameCity && order.orderState === OrderState.ToShip && !order.riderState && !isStopped(order)
 
 const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Test }[] = [
   {
@@ -38,9 +39,9 @@ const buttons: { action: OrderAction, text: string, isPlain?: Test, isShown: Tes
   {
     action: 'selfPickup', text: '备货完成',
     // The buyer of a prepared pickup order gets its code, and could fetch the goods although a refund is requested.
-    isShown: ({ stockState, deliverMethod, orderState, shopType, pickup, lockState }) =>
-      stockState === StockState.Preparing && isAmong(deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity) && orderState === OrderState.ToShip && !lockState
-      && (shopType === ShopType.SameCity || shopType === ShopType.Ordinary && Boolean(pickup)),
+    isShown: (order) => order.stockState === StockState.Preparing && isAmong(order.deliverMethod, DeliverMethod.Pickup, DeliverMethod.SameCity)
+      && order.orderState === OrderState.ToShip && !isStopped(order)
+      && (order.shopType === ShopType.SameCity || order.shopType === ShopType.Ordinary && Boolean(order.pickup)),
   },
   { action: 'callRider', text: '呼叫骑手', isShown: (order) => isBrought(order) && order.shopType === ShopType.SameCity && order.isSelfDelivery === 0 },
   { action: 'openSelfModal', text: '商家自送', isShown: (order) => isBrought(order) && order.stockState !== StockState.Preparing },

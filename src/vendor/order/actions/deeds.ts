@@ -2,6 +2,7 @@ import { OrderState, StockState } from '@/api/business'
 import { callRider, cancelSellerOrder, deliverOrder, selfDeliver, sellerOrderDetail, stockUp, updatePrice, type SellerOrder } from '@/api/sellerOrder'
 import { countedDeed, type Deed } from '@/composables/useOnce'
 import { L } from '@/utils/base'
+import { isStopped } from './isStopped'
 
 type Test = (order: SellerOrder) => boolean
 
@@ -14,8 +15,8 @@ const checked = (data: { orderSn: string }, text: string, send: () => ReturnType
   change: 'sellerOrderChanged',
 })
 
-/** Message when the buyer has asked for a refund. */
-export const refundIn = ({ lockState }: SellerOrder) => lockState ? L('订单状态已变化，请返回核对') : undefined
+/** Message when the buyer has asked for a refund that stops the order. */
+export const refundIn = (order: SellerOrder) => isStopped(order) ? L('订单状态已变化，请返回核对') : undefined
 
 /** An action that brings the goods closer to the buyer. */
 const deed = (orderSn: string, text: string, send: () => ReturnType<typeof updatePrice>, isDone: Test): Deed =>
