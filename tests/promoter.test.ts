@@ -161,6 +161,19 @@ journey('credits the promoter although the connection breaks once', async ({ app
   await expect.poll(() => mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
 })
 
+journey('credits the promoter although the goods load only at the second attempt', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED/)
+  await app.login('member 3')
+  await app.open('/extra/tshou/mShop/shareShop', { u: 'OA==' })
+  await app.page.route(/\/v3\//, (call) => call.abort())
+  await app.tap('鲸语 便携蓝牙音箱')
+  await app.see('商品加载失败')
+  await app.page.unroute(/\/v3\//)
+  await app.tap('重新加载')
+  await app.see('立即购买')
+  await expect.poll(() => mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
+})
+
 journey('credits the promoter when a member whose login has ended logs in later', async ({ app, mall, demo }) => {
   await app.login('member 3')
   await demo.act('endSession', { memberId: '3' })
