@@ -118,6 +118,23 @@ journey('delivers to the edited address, and to the phone\'s position once the a
   expect(await app.storage('area_variant')).toMatchObject({ way: 'locate' })
 })
 
+journey('delivers to an address that the buyer has just added', async ({ app }) => {
+  await app.login('member')
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('桂花街')
+  await app.tap('新建收货地址')
+  await app.tap('请选择收货地址')
+  await app.tap('城市图书馆')
+  await app.tap('确定')
+  await app.type('门牌号', '8号楼808')
+  await app.type('收货人', '陈小满')
+  await app.type('联系电话', '13900001111')
+  await app.tap('提交')
+  await app.seePage('/pages/index/index')
+  await app.see('城市图书馆')
+})
+
 journey('follows the phone to another place the next day, unless the buyer has chosen a place', async ({ app }) => {
   await app.login('member')
   const openHome = async () => {
