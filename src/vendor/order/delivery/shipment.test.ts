@@ -18,6 +18,7 @@ test.each<[Partial<DeliveryForm>, string | undefined]>([
   [{}, undefined],
   [{ currentCompany: undefined }, '先选择物流公司'],
   [{ logNo: '' }, '先填写物流单号'],
+  [{ logNo: '顺丰速运：SF1' }, '请输入正确的物流单号！'],
   [{ deliverType: 2, contactName: '' }, '请填写联系人'],
   [{ deliverType: 2, contactMobile: '' }, '请填写联系方式'],
   [{ deliverType: 2, contactMobile: '1380000' }, '请填写正确的联系方式'],

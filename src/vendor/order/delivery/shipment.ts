@@ -2,7 +2,7 @@ import { DeliverType } from '@/api/business'
 import type { Id } from '@/api/goods'
 import type { Shipment, UnsentProduct } from '@/api/sellerOrder'
 import { L } from '@/utils/base'
-import { checkMobile } from '@/utils/common'
+import { checkMobile, checkParcel } from '@/utils/common'
 
 /** Goods of an order. If they are checked, `deliverNum` pieces are shipped now. */
 export interface ShippedRow extends UnsentProduct { isChecked: boolean }
@@ -35,7 +35,9 @@ export const shipmentFault = (rows: ShippedRow[], { deliverType, currentCompany,
     return checkMobile(contactMobile) ? undefined : L('请填写正确的联系方式')
   }
   if (!currentCompany) return L('先选择物流公司')
-  return deliverType === DeliverType.Carrier && !logNo ? L('先填写物流单号') : undefined
+  if (deliverType !== DeliverType.Carrier) return undefined
+  if (!logNo) return L('先填写物流单号')
+  return checkParcel(logNo) ? undefined : L('请输入正确的物流单号！')
 }
 
 /** Request body, which contains only the fields of the chosen delivery method. */
