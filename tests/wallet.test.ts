@@ -244,7 +244,7 @@ journey('tells that a corrected account wasn\'t saved if the response for the fi
   await app.login('member 2')
   await app.open('/pages/balance/add', { type: 'ALIPAY' })
   await app.type('真实姓名：', '陈默')
-  await app.type('请输入支付宝账号', '138 0000 0022')
+  await app.type('请输入支付宝账号', '+86 138 0000 0022')
   mall.next('cash/add', { drop: true })
   mall.next('cash/list', { state: 255 })
   await app.tap('确认添加')
@@ -252,7 +252,7 @@ journey('tells that a corrected account wasn\'t saved if the response for the fi
   await app.type('请输入支付宝账号', '138 0000 0002')
   await app.tap('确认添加')
   await app.see('上次提交的内容已生效，之后的修改未提交')
-  // Copied numbers contain spaces, an Alipay account doesn't.
+  // Copied numbers contain spaces and the country code, an Alipay account doesn't.
   expect(number()).toBe('13800000022')
 })
 

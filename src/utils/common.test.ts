@@ -5,7 +5,7 @@ import { useStore } from '@/store'
 import {
   arrCom, checkEmail, checkIdentity, checkImgCode, checkMobile, checkPaginationHasMore, checkPwd, checkTel, deBounce, diyClone,
   format, formatAddressAll, formatChatTime, formatW, frequentyleClick, getCartNum, getPartNumber, getSceneParam, initNum, isMadeSince, localTime, loginGoPage,
-  mallNow, msg, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
+  mallNow, msg, plainMobile, preventMutiClick, quillEscapeToHtml, replaceConByPosition, searchMarks, validatorEmoji,
 } from './common'
 import { getUnLoginCartParam } from './guestHandover'
 
@@ -57,6 +57,15 @@ describe('checks', () => {
     [checkPwd, '<abc&"\'>', undefined],
   ])('the message for $1 is $2', (check, value, message) => {
     expect(told(check(value))).toBe(message)
+  })
+
+  it.each([
+    ['\u202d+86 138 0013 8000\u202c', '13800138000'],
+    ['0086-138-0013-8000', '13800138000'],
+    ['13800138000@qq.com', '13800138000@qq.com'],
+    ['wang13800138000', 'wang13800138000'],
+  ])('the account %s is %s', (text, account) => {
+    expect(plainMobile(text)).toBe(account)
   })
 
   it('names the field in the message', () => {
