@@ -1,7 +1,14 @@
 import { plainMobile } from '@/utils/common'
 
-/** Removes the thousands separators of an amount: "1,280" would become 1. In a phone number, a comma stands before the extension. */
-const cleaned = (text: string, isAmount: boolean) => isAmount ? text.replace(/\s|,(?=\d{3})/g, '') : plainMobile(text.replace(/\s/g, ''))
+/**
+ * Removes the currency and the thousands separators of an amount: "1,280" would become 1. In a phone number, a comma stands before the extension.
+ * Removes the label of other numbers, as in "核销码：610200300400".
+ */
+const cleaned = (text: string, isAmount: boolean) => {
+  // iPhones add invisible marks to phone numbers that are copied from the contacts.
+  const bare = text.replace(/[\s\u202a-\u202e]/g, '')
+  return isAmount ? bare.replace(/^[￥¥]|元$|,(?=\d{3})/g, '') : plainMobile(bare.replace(/^.*[:：](?=[\d+-]+$)/, ''))
+}
 
 /**
  * Removes spaces from number fields, and the country code from a mobile number that is pasted there. The field has no room for them, and would cut the number.

@@ -31,6 +31,10 @@ it('keeps an invalid tax number for correction, and sends only the fields of the
   expect(Object.keys(textsOf(fieldsOf({ titleType: 2, invoiceType: 1 }), vat))).toEqual(['invoiceTitle', 'taxCode', 'receiverEmail'])
 })
 
+it('sends a copied tax number without its label', () => {
+  expect(textsOf(fieldsOf({ titleType: 2, invoiceType: 1 }), { taxCode: '税号：9133 0100 ma2a xxxx 0k' }).taxCode).toBe('91330100MA2AXXXX0K')
+})
+
 it('selects the previous title, the default one or the first one', () => {
   const titles = [{ invoiceId: 1 }, { invoiceId: 2, isDefault: 1 }, { invoiceId: 3 }] as InvoiceTitle[]
   expect(['3', 9, undefined].map((id) => preselected(titles, id)?.invoiceId)).toEqual([3, 2, 2])

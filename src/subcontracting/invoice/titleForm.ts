@@ -43,8 +43,8 @@ const vatFields: TitleField[] = [
 export const fieldsOf = ({ titleType, invoiceType }: Pick<InvoiceFields, 'titleType' | 'invoiceType'>): TitleField[] =>
   titleType === TitleType.Person ? person : [...company, ...invoiceType === InvoiceType.Vat ? vatFields : plainFields]
 
-/** The text to check and send. Tax numbers have capital letters and no spaces, but people type small letters and copy groups of four. */
-const textOf = (name: TitleText, texts: TitleTexts) => name === 'taxCode' ? (texts.taxCode ?? '').replace(/\s/g, '').toUpperCase() : texts[name] ?? ''
+/** The text to check and send. Tax numbers have capital letters and no spaces, but people type small letters, and copy groups of four or a label. */
+const textOf = (name: TitleText, texts: TitleTexts) => name === 'taxCode' ? (texts.taxCode ?? '').replace(/[^\da-z]/gi, '').toUpperCase() : texts[name] ?? ''
 
 /** Whether the text of a field is valid. Shows an error message if it isn't. */
 export const checkField = ({ name, kind }: TitleField, texts: TitleTexts): boolean => !kind.check || kind.check(textOf(name, texts))

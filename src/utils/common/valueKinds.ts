@@ -25,7 +25,7 @@ export const valueKinds = {
   company: { input: text },
   address: { input: text },
   identity: { input: { maxlength: 18, inputmode: 'text' }, check: checkIdentity },
-  taxNumber: { input: { maxlength: 30, inputmode: 'text' }, check: checkTaxId },
+  taxNumber: { input: text, check: checkTaxId },
   parcel: { input: text, check: checkParcel },
   /** An account number, or another long number. */
   number: { input: { maxlength: 100, inputmode: 'numeric' } },
