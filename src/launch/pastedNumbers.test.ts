@@ -11,6 +11,7 @@ it.each([
   ['tel', '\u202d0571 8800 1234\u202c', '057188001234'],
   ['tel', '0571-88001234,801', '0571-88001234,801'],
   ['decimal', '￥1,280.50', '1280.50'],
+  ['decimal', '1，280元', '1280'],
   ['text', 'XL 黑色', 'XL 黑色'],
 ])('a field for %s content takes "%s" as "%s"', (inputMode, data, expected) => {
   const field = document.createElement('input')

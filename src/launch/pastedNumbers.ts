@@ -7,7 +7,7 @@ import { plainMobile } from '@/utils/common'
 const cleaned = (text: string, isAmount: boolean) => {
   // iPhones add invisible marks to phone numbers that are copied from the contacts.
   const bare = text.replace(/[\s\u202a-\u202e]/g, '')
-  return isAmount ? bare.replace(/^[￥¥]|元$|,(?=\d{3})/g, '') : plainMobile(bare.replace(/^.*[:：](?=[\d+-]+$)/, ''))
+  return isAmount ? bare.replace(/^[￥¥]|元$|[,，](?=\d{3})/g, '') : plainMobile(bare.replace(/^.*[:：](?=[\d+-]+$)/, ''))
 }
 
 /**
