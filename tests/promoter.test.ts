@@ -163,12 +163,12 @@ journey('credits the promoter although the connection breaks once', async ({ app
 
 journey('credits the promoter although the goods load only at the second attempt', async ({ app, mall }) => {
   app.expectError(/ERR_FAILED/)
+  const lost = /goods\/details|editRelation/
+  await app.page.route(lost, (call) => call.abort())
   await app.login('member 3')
-  await app.open('/extra/tshou/mShop/shareShop', { u: 'OA==' })
-  await app.page.route(/\/v3\//, (call) => call.abort())
-  await app.tap('鲸语 便携蓝牙音箱')
+  await app.open('/standard/product/detail', { ...known.goods.plain, u: 'OA==' })
   await app.see('商品加载失败')
-  await app.page.unroute(/\/v3\//)
+  await app.page.unroute(lost)
   await app.tap('重新加载')
   await app.see('立即购买')
   await expect.poll(() => mall.invitations[0]).toMatchObject({ inviter: '8', memberName: '苏晴' })
@@ -352,10 +352,10 @@ journey('adds goods to the promoter\'s shop, removes one, and shares the shop wi
   const visitor = await anotherPhone()
   await visitor.open(await sharedPage(app))
   await visitor.see('店内商品：7')
+  // The promoter's key is stored for the visitor's login or registration, even if the visitor buys none of these goods.
+  expect(await visitor.storage('u')).toBe('OA==')
   await visitor.tap('青屿 白瓷盖碗')
   await visitor.seePage('/standard/product/detail')
-  // The promoter's key is stored for the visitor's login or registration.
-  expect(await visitor.storage('u')).toBe('OA==')
 })
 
 journey('shares the promoter\'s shop although the link of some goods is still loading', async ({ app, mall }) => {
