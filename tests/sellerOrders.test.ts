@@ -206,13 +206,17 @@ journey('prepares an order for pickup, ships virtual goods, and names the courie
 
 journey('tells a same-city store which goods are refunded, and the buyer\'s remark, before the others leave', async ({ app, mall }) => {
   const order = mall.orders.find(({ orderSn }) => orderSn === known.orders.nearbyToAccept)!
-  const [loquats] = order.lines
+  const [loquats, cherries] = order.lines
   // The store has agreed, but the mall hasn't paid the money back yet.
   loquats!.afs = { afsSn: '1', button: 401, label: '退款中', stateText: '待平台审核' }
   order.lockState = 1
   order.remark = '少冰'
   await app.login('seller 12')
   await app.open(entry, { tab: 2 })
+  cherries!.afs = loquats!.afs
+  await app.tap('备货完成', { by: order.orderSn })
+  await app.see('订单状态已变化，请返回核对')
+  cherries!.afs = undefined
   for (const action of ['呼叫骑手', '备货完成', '商家自送']) {
     await app.tap(action, { by: order.orderSn })
     await app.see(`${loquats!.goodsName}：退款中`)
