@@ -23,14 +23,14 @@ const requestOf = ({ json }: Context) => (json ?? {}) as OrderRequest
 /** Opening hours of a same-city store, and whether it takes orders while it is closed. */
 const closedFields = ({ stores: [{ store }] }: Basket) => {
   if (store.shopType !== ShopType.SameCity) return {}
-  const { businessTimeType, businessTimeInfo } = businessHours(store)
+  const { businessTimeType, businessTimeTypeValue, businessTimeInfo } = businessHours(store)
   const timesOf = (row: typeof businessTimeInfo[number]) => row.timeList.map(({ startTime, endTime }) => `${startTime}-${endTime}`).join('、')
   return {
     storeClosed: Boolean(store.isClosed),
     allowContinueWhenClosed: !isShut(store),
     businessTimeType,
-    businessTimeTitle: '营业时间',
-    businessTimeText: businessTimeInfo.map((row) => `${row.weeks} ${timesOf(row)}`).join('；'),
+    businessTimeTitle: businessTimeTypeValue,
+    businessTimeText: businessTimeInfo.map((row) => [row.weeks, timesOf(row)].filter(Boolean).join(' ')).join('；'),
     storeClosedMessage: store.isClosed ? isShut(store) ? '店铺已打烊。请在营业时间内下单。' : '店铺已打烊。现在下单，商家将在营业后尽快为您处理。' : '',
   }
 }
