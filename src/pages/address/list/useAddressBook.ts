@@ -3,9 +3,10 @@ import { addressList, changeDefaultAddress, deleteAddress } from '@/api/address'
 import type { MemberAddress } from '@/api/member'
 import { addressesOfOrder, preferDefault } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
-import { useChange } from '@/composables/useChange'
 import { foundIn, useOnce } from '@/composables/useOnce'
+import { useEvent } from '@/shell'
 import { L } from '@/utils/base'
+import { pause } from '@/utils/common'
 import { followAddress } from '@/utils/deliveryArea'
 import type { Answer } from '@/utils/request'
 import { shownRows } from './addressRows'
@@ -18,7 +19,8 @@ export const useAddressBook = (purpose: Purpose) => {
   const { data: book, hasFailed, load } = useAnswer(addressList)
   const getAddressList = () => load(purpose.storeId)
   void getAddressList()
-  useChange(['addressChanged'], getAddressList)
+  // Loads a new address while its form is still closing, so that the buyer doesn't go back before it is taken.
+  useEvent('addressChanged', () => void pause(0).then(getAddressList))
 
   /** Undefined until loaded. */
   const rows = computed(() => book.value && shownRows(book.value.list, purpose))
