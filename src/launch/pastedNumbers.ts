@@ -5,8 +5,8 @@ import { plainMobile } from '@/utils/common'
  * Removes the label of other numbers, as in "核销码：610200300400".
  */
 const cleaned = (text: string, isAmount: boolean) => {
-  // iPhones add invisible marks to phone numbers that are copied from the contacts.
-  const bare = text.replace(/[\s\u202a-\u202e]/g, '')
+  // iPhones add invisible marks to phone numbers that are copied from the contacts. Documents write landline numbers with brackets and wide dashes.
+  const bare = text.replace(/[\s()（）\u202a-\u202e]/g, '').replace(/[－—–]/g, '-')
   return isAmount ? bare.replace(/^[￥¥]|元$|[,，](?=\d{3})/g, '') : plainMobile(bare.replace(/^.*[:：](?=[\d+-]+$)/, ''))
 }
 
