@@ -226,6 +226,25 @@ journey('places no order below the store\'s minimum after sold-out goods were re
   expect(mall.orders.length).toBe(before)
 })
 
+journey('shows the new sum before ordering the rest, if a discount was lost with the sold-out goods', async ({ app, mall }) => {
+  const [side, dish] = [known.goods.sameCityPlain, known.goods.sameCityWithSuperPrice].map(({ goodsId }) => mall.goods.find((row) => row.goodsId === goodsId)!.products[0]!)
+  Object.assign(side!, { price: 2 })
+  Object.assign(dish!, { price: 78 })
+  mall.memberCoupons = []
+  mall.cartLines = [side!, dish!].map(({ productId, price }, index) => ({ cartId: 900 + index, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: price }))
+  await openStore(app)
+  await app.tap('去结算')
+  await app.seePage(confirmation)
+  await app.see('-￥10.00')
+  side!.stock = 0
+  await app.tap('提交订单')
+  await app.tap('移除并下单')
+  await app.hear('订单金额已更新，请确认后再提交')
+  await app.see('-￥3.00')
+  await app.tap('提交订单')
+  await app.seePage('/subcontracting/order/pay')
+})
+
 journey('orders goods that were deselected in the cart once the buyer adds more of them', async ({ app, mall }) => {
   const { productId } = known.goods.sameCityPlain
   mall.cartLines = [{ cartId: 900, memberId: 1, productId, buyNum: 1, isChecked: false, addedAt: 0, shownPrice: 25.9 }]

@@ -38,7 +38,13 @@ export const useDecision = ({ order, confirmOrder }: OrderDesk, { exception, tes
   const delNext = async (problem: OrderProblem) => {
     if (problem === OrderProblem.LimitExceeded) await run(buyLess)
     else if (problem === OrderProblem.NotDelivered) await run(leaveOut)
-    else if (await run(dropInvalid)) move(submit)
+    else {
+      const shown = Number(order.allData?.totalAmount)
+      if (!await run(dropInvalid)) return
+      // Without the removed goods, the rest may miss the amount for a discount, and cost more than the whole order did.
+      if (Number(order.allData?.totalAmount) > shown) msg(L('订单金额已更新，请确认后再提交'))
+      else move(submit)
+    }
   }
   return { delNext }
 }
