@@ -6,8 +6,8 @@ import type { SellerOrder, SellerOrderDetail, SellerOrderRow } from '@/api/selle
 type Order = SellerOrder & Partial<Pick<SellerOrderRow, 'orderProductListVOList'> & Pick<SellerOrderDetail, 'orderProductList'>>
 
 /**
- * Whether a requested refund keeps an order in the store. A same-city store still sends the other goods: the mall may take days to pay the refund.
- * The order list doesn't tell which goods are refunded, so there an order with several goods always has others.
+ * Whether a refund keeps an order in the store. If only some goods are refunded, a same-city store still sends the others, because the mall may take
+ * days to pay the money back. The order list doesn't name the refunded goods: there, an order with several goods counts as partly refunded.
  */
 export const isStopped = ({ lockState, shopType, orderProductList, orderProductListVOList: rows = [] }: Order) => {
   const refunds = orderProductList?.map(({ afsButton }) => isAmong(afsButton, ...AfsButton.UnderWay))
