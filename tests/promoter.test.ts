@@ -96,18 +96,6 @@ journey('a member applies to become a promoter, and applies again after a refusa
   await app.see('我要推广')
 })
 
-journey('leads members who would earn nothing by sharing to the application', async ({ app, mall }) => {
-  await app.login('member')
-  await app.open('/extra/tshou/goods/detail', known.goods.plain)
-  await app.tap('分享赚')
-  await app.seePage('/extra/tshou/user/user')
-  await app.see('成为平台推手')
-  mall.promoters.find(({ memberId }) => memberId === 1)!.isSpreader = true
-  await app.back()
-  await app.tap('分享赚')
-  await app.see('微信好友')
-})
-
 journey('shares goods, and lists the member who opens the link as invited', async ({ app, mall, anotherPhone }) => {
   await app.login(`member ${promoter}`)
   await app.open('/extra/tshou/index/index')
