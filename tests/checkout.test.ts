@@ -344,6 +344,23 @@ journey('keeps the remark while the buyer adds goods in a store or uses another 
   expect(await app.storage('goodsRemark')).toBeUndefined()
 })
 
+journey('says why an order of goods from the cart couldn\'t be created', async ({ app, mall }) => {
+  const [product] = mall.goods.find(({ goodsId }) => goodsId === known.goods.withReviews.goodsId)!.products
+  mall.cartLines = []
+  putInCart(mall, product!, product!.price)
+  await app.login('member')
+  await app.open(confirmation, { ifcart: 1, cartScene: 'normal' })
+  // The goods sell out while the order is being submitted.
+  await app.page.route(/orderOperate.submit/, (call) => {
+    product!.stock = 0
+    return call.continue()
+  })
+  await app.tap('提交订单')
+  await app.hear('商品库存不足')
+  await app.settle()
+  expect(app.toasts.at(-1)).toContain('商品库存不足')
+})
+
 journey('orders all goods at another address after some couldn\'t be delivered to the first one', async ({ app, mall }) => {
   const ordered = newOrders(mall)
   putInCart(mall, known.goods.undeliverable, 4599)

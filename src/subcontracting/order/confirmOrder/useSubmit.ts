@@ -71,8 +71,9 @@ export const useSubmit = ({ order, whenCalculated, confirmOrder }: OrderDesk, { 
       sent.paySn = data.paySn
       closedStore.syncO2oClosedInfo(data)
     }
+    // If the order couldn't be created, its goods are still in the cart.
     if (await passClosedStore() && await queryPayState(sent.paySn) === 'failed') order.sent = undefined
-    if (order.route.isCart) void recountCart(order.route.cartScene)
+    else if (order.route.isCart) void recountCart(order.route.cartScene)
   }
 
   /** Whether a payment has failed or is no longer possible, for example because the buyer has put the phone away until the order was closed. */
