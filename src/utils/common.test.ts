@@ -64,6 +64,7 @@ describe('checks', () => {
     ['0086-138-0013-8000', '13800138000'],
     ['13800138000@qq.com', '13800138000@qq.com'],
     ['wang13800138000', 'wang13800138000'],
+    ['王13800138000', '王13800138000'],
   ])('the account %s is %s', (text, account) => {
     expect(plainMobile(text)).toBe(account)
   })

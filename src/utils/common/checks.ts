@@ -33,7 +33,7 @@ export const checkTel = checkOf([mobile, landline], '请输入手机号!', '请�
  * Removes the spaces, invisible marks and country code that a mobile number has when it is copied from the phone's contacts.
  * All other texts stay, such as an e-mail address that contains a mobile number.
  */
-export const plainMobile = (text: string) => /^(?:0*86)?(1[3-9]\d{9})$/.exec(text.replace(/[^\da-z]/gi, ''))?.[1] ?? text
+export const plainMobile = (text: string) => /^(?:0*86)?(1[3-9]\d{9})$/.exec(text.replace(/[^\p{L}\d]/gu, ''))?.[1] ?? text
 export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
 export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
 export const checkTaxId = checkOf([taxId], '请填写正确的税号！', '请填写正确的税号！')
