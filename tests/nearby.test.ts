@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import { dayText } from '../demo/time'
 import type { App } from './support/app'
@@ -48,6 +49,25 @@ journey('chooses an address, finds a store that delivers there, fills its cart a
   await app.see('*3')
   const calls = mall.requests.map(({ path }) => path.split('/').at(-1))
   expect(calls.lastIndexOf('changeNum')).toBeLessThan(calls.indexOf('check'))
+})
+
+journey('removes ordered goods from the cart that the cards of the home page show', async ({ app }) => {
+  await app.login('member')
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('桂花街')
+  await app.tap('武林广场')
+  await app.tap('鲜到家生鲜延安路店')
+  for (let pieces = 0; pieces < 2; pieces++) await app.tap('增加', { by: '塘栖枇杷' })
+  const count = app.page.locator('.card .count')
+  await expect.poll(() => count.allTextContents()).toEqual(['2'])
+  await app.tap('去结算')
+  await app.tap('提交订单')
+  await app.type('请输入支付密码', password)
+  await app.tap('立即支付')
+  await app.tap('返回首页')
+  await app.settle()
+  expect(await count.count()).toBe(0)
 })
 
 journey('renames the days of delivery when a checkout has stayed open overnight', async ({ app, mall }) => {
@@ -286,6 +306,14 @@ journey('delivers an order once the buyer has opened the store from it and added
   await app.tap('增加', { by: '塘栖枇杷' })
   await app.back({ now: true })
   await app.see('*2')
+  // The coupon stays if the buyer changes the order while it is being calculated again.
+  await app.tap('鲜到家生鲜延安路店')
+  mall.next('orderOperate/confirm', { late: 1000 })
+  const isAsked = app.page.waitForRequest(/orderOperate.confirm/)
+  await app.back({ now: true })
+  await isAsked
+  await app.tap('自提', { now: true })
+  await app.tap('送货上门')
   await app.tap('提交订单')
   await app.seePage('/subcontracting/order/pay')
   // The sum has also reached the minimum of the store's coupon.

@@ -47,7 +47,8 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   onUnload(async () => {
     await cart.flush()
     // The page below may be this cart's checkout, which can calculate the order only now that the server knows the quantities.
-    tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: countPieces(cart.data) })
+    // The goods cards know them already, and this page's cart may have been ordered since.
+    tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: {} })
   })
 
   const isPickup = computed({
