@@ -92,9 +92,9 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   /** Calculates the order with the current cart and coupons. The server selects the coupons again, unless the buyer has changed its selection. */
   const takeCart = () => {
     if (order.couponChoices || order.additionalProductId) return confirmOrder(Calculation.Update)
-    Object.assign(order, { platformCouponCode: '', couponFreightCode: '' })
-    for (const group of order.goodsData) group.storeCouponCode = ''
-    return confirmOrder(Calculation.Fresh)
+    // The order keeps its coupons until the response: the buyer may change something else in the meantime.
+    const goodsData = order.goodsData.map((group) => ({ ...group, storeCouponCode: '' }))
+    return renew(load(confirmBody({ ...order, goodsData, platformCouponCode: '', couponFreightCode: '' }, Calculation.Fresh)))
   }
   // The buyer can open the store from this page, and add goods or claim a coupon for this order there.
   useChange(['cartBuyNumChange', 'couponReceived'], () => order.allData && !order.sent && takeCart())
