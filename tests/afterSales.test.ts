@@ -273,6 +273,23 @@ journey('enters the tracking number of a parcel for all goods that it contains',
   expect(afterSales().map(({ state, parcel }) => [state, parcel?.expressNumber])).toEqual([[102, 'SF123'], [102, 'SF123']])
 })
 
+journey('returns goods for the reason that is ticked, although the buyer first wanted to keep them', async ({ app, mall }) => {
+  const { afterSales } = await openOrder({ app, mall }, 'completed')
+  await app.tap('申请售后')
+  await app.tap('仅退款(无需退货)')
+  await choose(app, '货物状态', '未收到货')
+  await choose(app, '退款原因', '缺货')
+  await choose(app, '申请类型', '退货退款')
+  await app.tap('退货原因')
+  const ticked = await app.page.getByRole('radio', { checked: true }).last().textContent()
+  await app.tap('确定')
+  await choose(app, '寄件方式', '自行寄回')
+  await addVouchers(app, 1)
+  await send(app)
+  await app.seePage(order)
+  expect(afterSales()).toMatchObject([{ reason: ticked }])
+})
+
 journey('asks for a new pickup address after the chosen one was deleted', async ({ app, mall }) => {
   await openOrder({ app, mall }, 'completed')
   await app.tap('申请售后')
