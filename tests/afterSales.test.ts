@@ -244,6 +244,7 @@ journey('returns several goods of an order in one application, with a pickup tom
 })
 
 journey('enters the tracking number of a parcel for all goods that it contains', async ({ app, mall, demo }) => {
+  orderOf(mall, 'completedThreeLines').lines[1]!.specValues = '驼色 M'
   const { order: { lines }, afterSales } = await openOrder({ app, mall }, 'completedThreeLines')
   await app.tap('申请售后', { by: lines[0].goodsName })
   await app.tap('退货退款')
@@ -267,7 +268,7 @@ journey('enters the tracking number of a parcel for all goods that it contains',
   await app.tap('顺丰速运')
   await app.see('重新加载')
   await app.tap('提交')
-  await app.see(`${lines[1].goodsName}也在这个包裹里吗？`)
+  await app.see(`${lines[1].goodsName} 驼色 M也在这个包裹里吗？`)
   await app.tap('是')
   await app.seePage(detail)
   expect(afterSales().map(({ state, parcel }) => [state, parcel?.expressNumber])).toEqual([[102, 'SF123'], [102, 'SF123']])

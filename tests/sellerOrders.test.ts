@@ -211,6 +211,7 @@ journey('tells a same-city store which goods are refunded, and the buyer\'s rema
   loquats!.afs = { afsSn: '1', button: 401, label: '退款中', stateText: '待平台审核' }
   order.lockState = 1
   order.remark = '少冰'
+  loquats!.specValues = '大份'
   await app.login('seller 12')
   await app.open(entry, { tab: 2 })
   cherries!.afs = loquats!.afs
@@ -219,7 +220,7 @@ journey('tells a same-city store which goods are refunded, and the buyer\'s rema
   cherries!.afs = undefined
   for (const action of ['呼叫骑手', '备货完成', '商家自送']) {
     await app.tap(action, { by: order.orderSn })
-    await app.see(`${loquats!.goodsName}：退款中`)
+    await app.see(`${loquats!.goodsName} 大份：退款中`)
     await app.see('订单备注：少冰')
     if (action === '呼叫骑手') await app.tap('取消')
     if (action === '备货完成') await app.tap('确定')
