@@ -20,6 +20,7 @@ export const useAddressBook = (purpose: Purpose) => {
   const getAddressList = () => load(purpose.storeId)
   void getAddressList()
   // Loads a new address while its form is still closing, so that the buyer doesn't go back before it is taken.
+  // The pause lets a change made on this page reach the rows first.
   useEvent('addressChanged', () => void pause(0).then(getAddressList))
 
   /** Undefined until loaded. */
