@@ -69,7 +69,7 @@ journey('searches live streams, and follows and unfollows an anchor', async ({ a
   await app.type('请输入关键词', ' 露营 ')
   await app.tap('搜索')
   await app.see('露营装备一次讲清')
-  expect(await app.storage('his_keyword_live')).toBe(' 露营 ')
+  expect(await app.storage('his_keyword_live')).toBe('露营')
   expect(sentTo('search/userList', mall)).toMatchObject([{ keyword: '露营', type: 'anchor', pageSize: '3' }])
 
   const [first] = mall.authors.slice(-4)
