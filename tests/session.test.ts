@@ -171,10 +171,12 @@ journey('keeps a description that a seller is writing during a new login', async
   await app.tap('商品详情')
   await app.tap('四角防摔')
   await app.page.keyboard.insertText('夜里也会发光，')
+  await app.tap('图片')
+  // Ends the session only now: any earlier request would open the login page before the picture is chosen.
   await demo.act('endSession', { memberId: '11' })
   // After an hour, the next request renews the token first.
   await app.page.clock.setSystemTime(Date.now() + 3_600_000)
-  await app.pick(['图片', '从相册选择'], picture)
+  await app.pick(['从相册选择'], picture)
   mall.next('oauth/changeRole', { drop: true })
   app.expectError(/changeRole/)
   await signIn(app, mall, 11)
