@@ -4,6 +4,7 @@ import type { App } from './support/app'
 import { buyNow } from './support/buyNow'
 import { journey } from './support/journey'
 import { signIn } from './support/signIn'
+import { submitAddress } from './support/submitAddress'
 
 journey('adds an address chosen on the map, edits it and deletes it', async ({ app, mall }) => {
   const own = () => mall.addresses.filter(({ memberId }) => memberId === 2)
@@ -163,13 +164,8 @@ journey('saves an address once despite lost responses, and shows no form for one
   await app.back()
 
   await app.tap('新建收货地址')
-  await app.tap('请选择收货地址')
-  await app.tap('确定')
-  await app.type('门牌号', '8号楼808')
-  await app.type('收货人', '陈小满')
-  await app.type('联系电话', '0571-88001234')
   mall.next('memberAddress/add', { drop: true })
-  await app.tap('提交')
+  await submitAddress(app, '陈小满', '0571-88001234')
   await app.hear('添加成功！')
   expect(own()).toHaveLength(count + 1)
   expect(own()[0]!.telMobile).toBe('0571-88001234')

@@ -5,6 +5,7 @@ import { dayText } from '../demo/time'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
+import { submitAddress } from './support/submitAddress'
 
 const store = '/extra/o2o/store/index'
 const stores = '/extra/o2o/goods/list'
@@ -144,13 +145,7 @@ journey('delivers to an address that the buyer has just added', async ({ app }) 
   await app.tap('.home')
   await app.tap('桂花街')
   await app.tap('新建收货地址')
-  await app.tap('请选择收货地址')
-  await app.tap('城市图书馆')
-  await app.tap('确定')
-  await app.type('门牌号', '8号楼808')
-  await app.type('收货人', '陈小满')
-  await app.type('联系电话', '13900001111')
-  await app.tap('提交')
+  await submitAddress(app, '陈小满', '13900001111', '城市图书馆')
   await app.seePage('/pages/index/index')
   await app.see('城市图书馆')
 })

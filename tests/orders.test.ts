@@ -3,6 +3,7 @@ import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { payElsewhere } from './support/payElsewhere'
 import { callsTo, orderOf } from './support/records'
+import { submitAddress } from './support/submitAddress'
 
 const detail = '/subcontracting/order/detail'
 const list = '/subcontracting/order/list'
@@ -307,12 +308,7 @@ journey('offers to send an order to an address that was added on the way', async
   await app.open(list, { state: 2 })
   await app.tap('修改地址', { by: order.lines[0]!.goodsName })
   await app.tap('新建收货地址')
-  await app.tap('请选择收货地址')
-  await app.tap('确定')
-  await app.type('门牌号', '8号楼808')
-  await app.type('收货人', '陈小满')
-  await app.type('联系电话', '13900001111')
-  await app.tap('提交')
+  await submitAddress(app, '陈小满', '13900001111')
   await app.see('确认修改地址?')
   await app.tap('确定')
   await app.seePage(list)

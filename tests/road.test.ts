@@ -5,6 +5,7 @@ import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
 import { orderOf } from './support/records'
 import { signIn } from './support/signIn'
+import { submitAddress } from './support/submitAddress'
 
 const ordersOf = (mall: Mall, member: number) => mall.orders.filter(({ memberId }) => memberId === member)
 
@@ -36,13 +37,7 @@ journey('a new customer finds goods, logs in, pays, and confirms the receipt', a
 
   await app.tap('新建收货地址')
   await app.tap('新建地址')
-  await app.tap('请选择收货地址')
-  await app.tap('城市图书馆')
-  await app.tap('确定')
-  await app.type('门牌号', '8号楼808')
-  await app.type('收货人', '陈默')
-  await app.type('联系电话', '13800000002')
-  await app.tap('提交')
+  await submitAddress(app, '陈默', '13800000002', '城市图书馆')
   await app.seePage('/subcontracting/order/confirmOrder')
   await app.see('8号楼808')
   // The mall gives a newcomer a coupon of 5 yuan.
