@@ -19,7 +19,8 @@ interface Kept extends Choices { keptAt: number }
 
 /** Time in ms after which a checkout counts as another order: dinner shouldn't come at the time that was chosen for an abandoned lunch. */
 const keptFor = 1_800_000
-const isRecent = ({ keptAt }: Kept) => mallNow() - keptAt < keptFor
+/** Whether choices that were kept at this time still belong to the order that the buyer is about to place. */
+export const isRecent = ({ keptAt }: { keptAt: number }) => mallNow() - keptAt < keptFor
 
 /** Also in the phone's storage: the phone may close the app while the buyer uses another app. */
 const all = shallowReactive(new Map(storage.get<[string, Kept][]>('sameCityChoices')))

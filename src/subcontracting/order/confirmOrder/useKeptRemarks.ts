@@ -1,3 +1,4 @@
+import { isRecent } from '@/components/checkout/sameCityChoices'
 import { onHide, onShow, onUnload, storage } from '@/shell'
 import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
@@ -5,9 +6,6 @@ import type { Order, OrderGroup } from './order'
 
 export type Remark = Pick<OrderGroup, 'storeId' | 'remark'>
 interface Kept { query: string, keptAt: number, remarks: Remark[] }
-
-/** Time in ms after which a checkout counts as another order. */
-const keptFor = 1_800_000
 
 /**
  * Keeps the remarks while another page or app covers the checkout: the buyer may add goods in a store and check out again from the cart, and the
@@ -22,5 +20,5 @@ export const useKeptRemarks = (order: Order, query: object): Remark[] => {
   } satisfies Kept)))
   // The buyer may have left the app while the order was being submitted.
   onUnload(() => order.sent?.paySn && storage.remove('goodsRemark'))
-  return before?.query === page && mallNow() - before.keptAt < keptFor ? before.remarks : []
+  return before?.query === page && isRecent(before) ? before.remarks : []
 }
