@@ -68,7 +68,11 @@ export const answersOf = (rows: FieldItem[]): Draft => Object.assign({}, ...rows
       const [companyProvinceCode = '', companyCityCode = '', companyAreaCode = ''] = row.addressData.map(({ code }) => String(code))
       return { areaInfo: row.value, companyProvinceCode, companyCityCode, companyAreaCode }
     }
-    case 'location': return { companyAddress: row.value, ...isSameCity(rows) && { latitude: row.location_info?.latitude, longitude: row.location_info?.longitude } }
+    case 'location': {
+      // Only same-city stores have coordinates. For all others, `undefined` removes those of an earlier choice from the draft.
+      const { latitude, longitude } = isSameCity(rows) && row.location_info || {}
+      return { companyAddress: row.value, latitude, longitude }
+    }
     case 'popup_radio': return { storeGradeId: row.value, storeGradeName: row.info?.gradeName }
     case 'tree_operate': return { goodsCategoryIds: row.value, goodsCategoryKeys: row.tree_checked_ids }
     default: return { [row.key]: 'value' in row ? row.value : undefined }

@@ -50,6 +50,12 @@ test('form rows return the values that they were filled with', () => {
   expect(answersOf(shopRows(filled, types, { isCompany: false, isEdit: true }))).toEqual(filled)
 })
 
+test('sends no coordinates after a change from a same-city store to an ordinary one', () => {
+  for (const shopType of ['2', '1']) saveStep(2, answersOf(shopRows({ ...filled, shopType }, types, { isCompany: false, isEdit: false })))
+  expect(applicationOf(readDraft())).toMatchObject({ shopType: '1', companyAddress: '湖滨' })
+  expect(readDraft()).not.toHaveProperty('latitude')
+})
+
 test('sends a refused application again, without company documents if the applicant is a person', () => {
   const detail = {
     ...filled, state: 3, storeId: 7, enterType: 1, companyName: '小铺', businessLicenseImage: 'l.png', businessLicenseImagePath: '/l.png',
