@@ -297,12 +297,14 @@ journey('delivers an order once the buyer has opened the store from it and added
   await app.tap('送货上门')
   await app.see('差3.10起送')
   await app.tap('鲜到家生鲜延安路店')
-  await app.page.route(/cart.changeNum/, (route) => setTimeout(() => void route.continue(), 1000))
-  await app.tap('增加', { by: '塘栖枇杷' })
+  // On a slow network, the buyer is back before the server knows the goods.
+  await app.page.route(/cart.(add|changeNum)/, (route) => setTimeout(() => void route.continue(), 1000))
+  await app.tap('增加', { by: '谷饲牛腱子' })
   await app.back({ now: true })
-  await app.see('*2')
+  await app.see('谷饲牛腱子')
   // The coupon stays if the buyer changes the order while it is being calculated again.
   await app.tap('鲜到家生鲜延安路店')
+  await app.tap('增加', { by: '塘栖枇杷' })
   mall.next('orderOperate/confirm', { late: 1000 })
   const isAsked = app.page.waitForRequest(/orderOperate.confirm/)
   await app.back({ now: true })
@@ -312,7 +314,7 @@ journey('delivers an order once the buyer has opened the store from it and added
   await app.tap('提交订单')
   await app.seePage('/subcontracting/order/pay')
   // The sum has also reached the minimum of the store's coupon.
-  expect(mall.orders[0]!.sums).toMatchObject({ goodsAmount: 51.8, storeVoucher: 5 })
+  expect(mall.orders[0]!.sums).toMatchObject({ goodsAmount: 101.7, storeVoucher: 5 })
 })
 
 journey('counts each tap on a slow network, and updates the cart after a lost response', async ({ app, mall }) => {

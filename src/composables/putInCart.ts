@@ -29,6 +29,7 @@ export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCa
       patience: 3000,
     }),
     row,
+    change: 'cartChanged',
   }))
   turns.set(row, Promise.allSettled([answer]))
   return answer

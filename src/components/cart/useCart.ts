@@ -3,7 +3,7 @@ import * as business from '@/api/business'
 import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
 import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
-import { useMissingPart } from '@/shell'
+import { events, useMissingPart } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { getCartNum, msg } from '@/utils/common'
@@ -39,6 +39,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
       if (held?.state !== 200) return { ...lost, data: cart.value! }
       return isDone(held.data) ? { ...held, msg: '' } : { ...lost, data: held.data }
     })
+    events.emit('cartChanged')
     return tell(answer) ? answer : undefined
   }
   /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. */

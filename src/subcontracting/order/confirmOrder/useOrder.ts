@@ -97,7 +97,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     return renew(load(confirmBody({ ...order, goodsData, platformCouponCode: '', couponFreightCode: '' }, Calculation.Fresh)))
   }
   // The buyer can open the store from this page, and add goods or claim a coupon for this order there.
-  useChange(['cartBuyNumChange', 'couponReceived'], () => order.allData && !order.sent && takeCart())
+  useChange(['cartChanged', 'couponReceived'], () => order.allData && !order.sent && takeCart())
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
     Object.assign(order, codes)

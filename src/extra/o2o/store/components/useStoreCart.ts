@@ -44,12 +44,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
   })
   onShow(getStoreCart)
   onHide(() => void cart.flush())
-  onUnload(async () => {
-    await cart.flush()
-    // The page below may be this cart's checkout, which can calculate the order only now that the server knows the quantities.
-    // The goods cards know them already, and this page's cart may have been ordered since.
-    tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: {} })
-  })
+  onUnload(() => void cart.flush())
 
   const isPickup = computed({
     get: () => {
