@@ -74,10 +74,24 @@ journey('preselects a new default address for the next order, not the address us
   await buy(app)
   await app.see('林爸爸')
 
-  // The member chooses another default address on another phone.
-  for (const address of mall.addresses) if (address.memberId === 1) address.isDefault = address.memberName === '林晓（公司）' ? 1 : 0
+  const setDefaultElsewhere = (name: string) => {
+    for (const address of mall.addresses) if (address.memberId === 1) address.isDefault = address.memberName === name ? 1 : 0
+  }
+  setDefaultElsewhere('林晓（公司）')
   await buy(app)
   await app.see('林晓（公司）')
+
+  // The address that was chosen for an order stays, although the default changes meanwhile.
+  await app.tap('林晓（公司）')
+  await app.tap('林爸爸')
+  setDefaultElsewhere('林晓')
+  await app.tap('林爸爸')
+  await app.tap('编辑', { by: '林爸爸' })
+  await app.tap('提交')
+  await app.seePage('/pages/address/list')
+  await app.back()
+  await app.settle()
+  await app.see('林爸爸')
 })
 
 journey('preselects the address used last, also after a purchase nearby', async ({ app }) => {

@@ -20,7 +20,9 @@ export const lastAddressId = (book: MemberAddress[]): Id => {
 }
 
 /** Lets the next order begin with the new default address, not with the one used last. An order that is being placed (`source` 1) keeps its address. */
-export const preferDefault = (source?: string) => storage.remove(source === '1' ? 'defaultAddressId' : 'addressId')
+export const preferDefault = (source?: string) => {
+  if (source !== '1') storage.remove('addressId')
+}
 
 /** The address without `isDefault` and `deliver`, which can change although nobody has edited the address. */
 export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })

@@ -28,7 +28,7 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
   const firstAddress = (book: MemberAddress[]) => {
     const rows = book.filter(({ deliver }) => !isDelivery() || deliver)
     const { receiverAddress, receiverMobile } = order.route
-    if (!receiverAddress) return getPreferredAddress(rows, lastAddressId(book), isDelivery() ? location.areaGetter.addressId : undefined)
+    if (!receiverAddress) return getPreferredAddress(rows, order.orderAddress?.addressId ?? lastAddressId(book), isDelivery() ? location.areaGetter.addressId : undefined)
     // The final payment of a deposit order doesn't change the order's address. If the address book doesn't tell which one it is, the buyer has to choose.
     const [found, ...others] = addressesOfOrder(book, `${receiverAddress},${receiverMobile}`)
     const own = order.orderAddress ?? (others.every((other) => isSameReceiver(other, found!)) ? found : undefined)
