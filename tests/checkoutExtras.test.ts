@@ -94,6 +94,24 @@ journey('keeps pickup and the remark if the buyer goes back after a submission w
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, remark: '不要花生' })
 })
 
+journey('shows the new sum if the buyer adds goods after a submission without a network', async ({ app, mall }) => {
+  app.expectError(/ERR_FAILED/)
+  await checkOutJuice(app, mall)
+  await app.tap('到店自提')
+  const lost = /orderOperate\/submit|orderInfo\/list/
+  await app.page.route(lost, (route) => route.abort())
+  await app.tap('提交订单')
+  await app.hear('网络异常，请稍后重试')
+  await app.page.unroute(lost)
+  await app.tap('邻里超市武林店', { by: '商品金额' })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: '海苔薯片 大包' })
+  await app.back()
+  await app.see('海苔薯片')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+})
+
 journey('doesn\'t return to the remark of an abandoned lunch if the buyer leaves the next checkout before it has loaded', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await app.type('订单备注', '不要花生')

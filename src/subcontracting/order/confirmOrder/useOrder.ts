@@ -97,7 +97,12 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
     return renew(load(confirmBody({ ...order, goodsData, platformCouponCode: '', couponFreightCode: '' }, Calculation.Fresh)))
   }
   // The buyer can open the store from this page, and add goods or claim a coupon for this order there.
-  useChange(['cartChanged', 'couponReceived'], () => order.allData && !order.sent && takeCart())
+  useChange(['cartChanged', 'couponReceived'], () => {
+    if (!order.allData || order.sent?.paySn) return
+    // If a submission got no response, the next tap places the changed order instead of repeating it.
+    if (order.sent) order.sent.choices = ''
+    void takeCart()
+  })
 
   const chooseCoupon = (codes: Partial<Pick<Order, 'platformCouponCode' | 'couponFreightCode'>> = {}) => {
     Object.assign(order, codes)
