@@ -197,6 +197,9 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
 
   await app.tap('添加账号')
   await app.type('真实姓名：', '陈默')
+  mall.next('wechat/getOpenId', { state: 255, msg: '微信授权已失效，请重试' })
+  await app.tap('确认添加')
+  await app.see('微信授权已失效，请重试')
   await app.tap('确认添加')
   await app.seePage('/pages/balance/account')
   expect(mine()).toMatchObject([{ accountCode: 'WXPAY', accountName: '陈默' }])
