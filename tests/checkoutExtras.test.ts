@@ -51,6 +51,19 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
+journey('offers another address or pickup when the server refuses the first one', async ({ app, mall }) => {
+  const storeId = known.stores.atTheCentre
+  const { products: [product] } = mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3 && !goods.isVirtual).at(-1)!
+  mall.next('orderOperate/confirm', { state: 255, msg: '该地址超出店铺配送范围' })
+  await app.login('member')
+  await app.open('/subcontracting/order/confirmOrder', { ifcart: 2, isVG: 1, productId: product!.productId, storeId, mType: 1, numbers: 5 })
+  await app.hear('该地址超出店铺配送范围')
+  await app.tap('到店自提')
+  await app.tap('提交订单')
+  await app.seePage(cashier)
+  expect(mall.orders[0]).toMatchObject({ deliverMethod: 2 })
+})
+
 journey('keeps the chosen delivery time and the remark while the buyer goes back to add goods', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await app.type('订单备注', '少冰')
