@@ -227,6 +227,19 @@ journey('tells a same-city store which goods are refunded, and the buyer\'s rema
   }
 })
 
+journey('names the order that a seller is about to prepare or cancel, because the rows of the list move', async ({ app }) => {
+  const by = known.orders.nearbyToAccept
+  const name = '塘栖枇杷 500g x1、智利车厘子 500克 x1'
+  await app.login('seller 12')
+  await app.open(entry, { tab: 2 })
+  await app.tap('备货完成', { by })
+  await app.see(name)
+  await app.tap('取消')
+  await app.tap('取消订单', { by })
+  await app.seePage('/vendor/order/agreeReturn')
+  await app.see(name)
+})
+
 journey('shows the seller a rider\'s distance, or only the rider\'s name if the position is unknown', async ({ app, mall, demo }) => {
   const orderSn = known.sellerOrders.bringing
   const { rider } = orderOf(mall, 'bringing')

@@ -142,6 +142,8 @@ journey('a pickup point prepares an order, and hands it out after scanning its c
   await app.see('售后：待商家审核')
   expect(await app.path()).toBe('/vendor/order/list')
   await app.see('订单备注：请帮忙装个纸袋')
+  // When the rows of the list move, a tap may hit another order than the staff want.
+  await app.see('云梧 Air 14 轻薄本 16+512GB x1')
   await app.tap('取消')
   order.lines[0]!.afs = undefined
   await app.reload()

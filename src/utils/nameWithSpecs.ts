@@ -1,2 +1,9 @@
 /** Name of ordered goods with their specs, such as "羊毛大衣 驼色 M": an order may contain several sizes of the same goods. */
 export const nameWithSpecs = ({ goodsName, specValues }: { goodsName: string, specValues?: string }) => [goodsName, specValues].filter(Boolean).join(' ')
+
+interface OrderedGoods { goodsName: string, specValues?: string, productNum?: number }
+/**
+ * Names an order by its goods, such as "羊毛大衣 驼色 M x1、围巾 x2". Questions about an order in a list contain this text: when the rows move
+ * after an action, the next tap may hit another order.
+ */
+export const nameOfOrder = (goods: OrderedGoods[] = []) => goods.map((row) => `${nameWithSpecs(row)} x${row.productNum ?? 1}`).join('、')
