@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
+import { cancelPoints } from '../demo/rules/points'
 import { known } from '../demo/seed/known'
 import { pointsId } from '../demo/seed/points'
 import { journey } from './support/journey'
@@ -224,4 +225,15 @@ journey('sends points goods to the address chosen before the buyer went back for
   await app.tap('立即兑换', { by: '购买数量' })
   await app.seePage('/standard/point/product/confirm_order')
   await app.see('黄龙时代广场')
+})
+
+journey('doesn\'t call a points order paid that was cancelled on the payment page', async ({ app, mall }) => {
+  const order = mall.pointsOrders.find(({ state, cash }) => state === 10 && cash > 0)!
+  await app.login('member')
+  await app.open('/standard/point/product/pay', { paySn: order.paySn })
+  await app.type('请输入支付密码', password)
+  cancelPoints(mall, order, '超时未付款')
+  await app.tap('立即支付')
+  await app.hear('订单已关闭，无法支付')
+  await app.seePage('/standard/point/product/pay')
 })

@@ -1,5 +1,5 @@
 import { AnswerState } from '@/api/codes/answer'
-import { OrderProblem, OrderState, PayState } from '@/api/codes/business'
+import { OrderProblem, OrderState } from '@/api/codes/business'
 import { GoodsState } from '@/api/codes/goods'
 import { paged, refuse, told, type Context, type Endpoints } from '../answer'
 import type { Actions, Mall } from '../mall'
@@ -159,7 +159,7 @@ export const endpoints: Endpoints = {
   'GET v3/integral/front/integral/orderPay/payInfo': ({ mall, member, data }) => {
     const payment = findPayment(mall, data.paySn)
     const reason = closedWhy(mall, payment)
-    if (reason) refuse(reason, payment.state === PayState.Paid ? AnswerState.NothingToPay : AnswerState.Refused)
+    if (reason) refuse(reason, AnswerState.NothingToPay)
     return { paySn: payment.paySn, orderAmount: payment.amount, needPay: payment.amount, balanceAvailable: member.balance }
   },
   'POST v3/integral/front/integral/orderPay/doPay': ({ mall, member, data }) => pay(mall, member, findPayment(mall, data.paySn), data) ?? told('支付成功'),
