@@ -375,6 +375,26 @@ journey('counts each tap on goods that are added together with others on a slow 
   await expect.poll(() => mall.cartLines.map(({ buyNum }) => buyNum).sort()).toEqual([1, 4])
 })
 
+journey('counts a tap right after the return from a goods page on which the buyer has added more pieces', async ({ app, mall }) => {
+  const juice = '鲜榨橙汁 1L'
+  mall.cartLines = []
+  await app.login('member')
+  await app.open(store, { storeId: known.stores.atTheCentre })
+  await app.tap('全部商品')
+  await app.tap('增加', { by: juice })
+  await app.settle()
+  await app.tap(juice)
+  await app.tap('加入购物车')
+  await app.tap('增加')
+  await app.tap('加入购物车', { by: '购买数量' })
+  await app.settle()
+  // After the return, the cart loads slowly.
+  await app.page.route(/cart.cartList/, (route) => setTimeout(() => void route.continue(), 3000))
+  await app.back()
+  await app.tap('增加', { by: juice, now: true })
+  await expect.poll(() => mall.cartLines[0]!.buyNum).toBe(4)
+})
+
 journey('a guest can view a store, but must log in to fill the cart or follow the store', async ({ app }) => {
   await app.open(store, { storeId: known.stores.atTheCentre })
   await app.tap('全部商品')

@@ -3,7 +3,7 @@ import * as business from '@/api/business'
 import type { CartData, CartLine, CartPart, CartScene, LinePromotion } from '@/api/business'
 import { AnswerState } from '@/api/codes/answer'
 import type { Id } from '@/api/goods'
-import { events, useMissingPart } from '@/shell'
+import { events, useEvent, useMissingPart, useOpenPage } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { getCartNum, msg } from '@/utils/common'
@@ -58,6 +58,9 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
     hasFailed.value = !tell(answer)
     if (hasFailed.value) missing.report(load, Boolean(answer) && !cart.value)
   }
+  const page = useOpenPage()
+  // If the buyer changes the cart on a page above this one, loads it at once: after the return, a quick tap on "+" would set the old number plus one.
+  useEvent('cartChanged', () => !page.isShown && cart.value && store.cartScene === scene && load())
 
   // In edit mode (`isManaging`), goods that are out of stock are selected, too, so that the buyer can delete them. `spared` contains the keys of
   // those that the buyer has deselected. The server stores no selection for such goods, so only this page knows it.
