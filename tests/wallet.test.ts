@@ -221,6 +221,9 @@ journey('adds, edits and deletes withdrawal accounts', async ({ app, mall }) => 
 
   await app.tap('更多', { by: 'chenmo' })
   await app.tap('编辑')
+  // The kind of an account can't be changed, so the form doesn't offer it.
+  await app.see('支付宝账号：')
+  expect(await app.page.getByRole('button', { name: '类型选择' }).count()).toBe(0)
   const mail = 'chenmo.1990@students.example.com'
   await app.type('支付宝账号：', mail)
   await app.type('真实姓名：', 'ALEXANDER CHRISTOPHER WONG')
