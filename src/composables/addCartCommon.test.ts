@@ -7,7 +7,7 @@ import { addCartCommon } from './addCartCommon'
 
 vi.mock('@/api/business', () => ({
   addToCart: vi.fn(async () => ({ state: 255, msg: '库存不足' })),
-  cartList: async () => ({ state: 200, data: {} }),
+  o2oCart: async () => ({ state: 200, data: {} }),
 }))
 vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), toast: vi.fn() }))
 
@@ -35,4 +35,6 @@ test('shows a member the server\'s message', async () => {
   await addCartCommon(goods)
   expect(addToCart).toHaveBeenCalledWith({ productId: 51, number: 1 })
   expect(vi.mocked(toast).mock.lastCall?.[0]).toBe('库存不足')
+  // The cart page then opens with the same-city cart, which holds these goods.
+  expect(useStore().cartScene).toBe('o2o')
 })

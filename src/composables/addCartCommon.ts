@@ -3,12 +3,13 @@ import { toast } from '@/shell'
 import { useStore } from '@/store'
 import { addLocalCart, L } from '@/utils/base'
 import { putInCart } from './putInCart'
+import { sceneOf } from './useCartBuyNum'
 
 /** Puts one piece of goods into the cart, on the pages of videos, articles and authors. The cart of a guest is stored on the phone. */
 export const addCartCommon = async (goods: GoodsRow) => {
   const productId = goods.defaultProductId || goods.productId
   if (useStore().hasLogin) {
-    const answer = await putInCart('normal', { productId, number: 1 })
+    const answer = await putInCart(sceneOf(goods), { productId, number: 1 })
     if (answer) toast(answer.msg)
     return
   }
