@@ -102,6 +102,10 @@ journey('a buyer returns goods with pictures and a tracking number, and gets the
   await app.seeNot('添加图片')
   await app.tap('删除', { by: '上传凭证' })
   await app.see('4/5')
+  // A slip of the finger doesn't discard the text and the pictures.
+  await app.back()
+  await app.see('退出后编辑过的信息将不会保存')
+  await app.tap('取消')
   await send(app)
   await app.seePage(order)
   const [afterSale] = afterSales()

@@ -7,12 +7,12 @@ import { msg } from '@/utils/common'
 import { kvrStatEvent } from '@/utils/stat'
 import { applyBody, complaintOf, type Application } from '../application'
 
-/** Returns a function that asks the buyer to confirm and submits the refund application. After a lost response, it isn't submitted twice. */
+/** `submit` asks the buyer to confirm and submits the refund application. After a lost response, it isn't submitted twice. */
 export const useSubmit = (application: Application) => {
   const leave = useLeave()
-  const { run } = useOnce('')
+  const { run, isBusy: isSending } = useOnce('')
 
-  return async () => {
+  const submit = async () => {
     const complaint = complaintOf(application)
     if (complaint) return msg(L(complaint), 'none', 500)
     if (!await modal({ title: L('提示'), content: L('确定退款?') })) return
@@ -33,4 +33,5 @@ export const useSubmit = (application: Application) => {
     // Goes back two pages: the previous page, where the buyer chose the kind of refund, is no longer needed.
     await leave(0, 2)
   }
+  return { submit, isSending }
 }
