@@ -94,6 +94,18 @@ journey('preselects a new default address for the next order, not the address us
   await app.see('林爸爸')
 })
 
+journey('sends an order to a new address, although the buyer leaves the address book before it shows the address', async ({ app, mall }) => {
+  await app.login('member')
+  await buy(app)
+  await app.tap('武林广场')
+  await app.tap('新建收货地址')
+  mall.next('memberAddress/list', { late: 3000 })
+  await submitAddress(app, '李新', '13800000009')
+  await app.seePage('/pages/address/list')
+  await app.back({ now: true })
+  await app.see('李新')
+})
+
 journey('preselects the address used last, also after a purchase nearby', async ({ app }) => {
   await buyNow(app, known.goods.plain)
   await app.tap('武林广场')

@@ -4,6 +4,7 @@ import type { MemberAddress } from '@/api/member'
 import { addressesOfOrder, getPreferredAddress, isSameReceiver, lastAddressId } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { useChange } from '@/composables/useChange'
+import { newIn } from '@/composables/useNewAddress'
 import { openPage, storage } from '@/shell'
 import { useLocation } from '@/store/location'
 import { L } from '@/utils/base'
@@ -56,12 +57,23 @@ export const useAddress = ({ order, renew, confirmOrder }: OrderDesk) => {
     return false
   }
 
-  useChange(['addressChanged'], getAddressList)
-  const operateAddress = () =>
+  /** Whether the buyer has picked an address since the address book was opened. */
+  let isPicked = false
+  useChange(['addressChanged'], async () => {
+    const before = book.value?.list
+    await getAddressList()
+    // On a slow network, the buyer may have left the address book before it contained the new address.
+    const added = newIn(book.value?.list, before)
+    if (added && !isPicked && (added.deliver || !isDelivery())) changeAddress(added)
+  })
+  const operateAddress = () => {
+    isPicked = false
     openPage('/pages/address/list', { source: 1, sourceId: order.orderAddress?.addressId ?? '', ...isDelivery() && { storeId, deliverType: 3 } })
+  }
 
   /** Called by the address book when the buyer has picked an address. */
   const changeAddress = (address: MemberAddress) => {
+    isPicked = true
     order.orderAddress = address
     storage.set('addressId', address.addressId)
     // The chosen address becomes the place for same-city shopping.
