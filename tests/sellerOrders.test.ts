@@ -308,6 +308,7 @@ journey('accepts a return, confirms the receipt of another one, and refuses a th
   await app.tap('星曜 20000 毫安充电宝', { by: late.afsSn })
   await app.seePage('/vendor/order/afSaleDetail')
   await app.tap('拒绝退款申请')
+  await app.see('星曜 20000 毫安充电宝 x1')
   await app.tap('确 定')
   await app.see('请填写拒绝理由')
   await app.type('请输入拒绝理由', '商品有使用痕迹')
