@@ -3,7 +3,8 @@ export const nameWithSpecs = ({ goodsName, specValues }: { goodsName: string, sp
 
 interface OrderedGoods { goodsName: string, specValues?: string, productNum?: number }
 /**
- * Names an order by its goods, such as "羊毛大衣 驼色 M x1、围巾 x2". Questions about an order in a list contain this text: when the rows move
- * after an action, the next tap may hit another order.
+ * Names an order by its first goods, such as "羊毛大衣 驼色 M x1、围巾 x2". Questions about an order in a list contain this text: when the rows
+ * move after an action, the next tap may hit another order.
  */
-export const nameOfOrder = (goods: OrderedGoods[] = []) => goods.map((row) => `${nameWithSpecs(row)} x${row.productNum ?? 1}`).join('、')
+export const nameOfOrder = (goods: OrderedGoods[] = []) =>
+  goods.slice(0, 3).map((row) => `${nameWithSpecs(row)} x${row.productNum ?? 1}`).join('、') + (goods.length > 3 ? '…' : '')
