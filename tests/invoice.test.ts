@@ -133,6 +133,10 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   for (const row of mall.invoiceTitles) row.receiverEmail = ''
   await app.tap('选择')
   await app.tap('杭州晓风文化有限公司')
+  // A slip of the finger doesn't discard the company's data.
+  await app.back()
+  await app.see('退出后编辑过的信息将不会保存')
+  await app.tap('取消')
   await app.tap('个人')
   await app.type('发票抬头', '林晓')
   await app.tap('确认申请')
