@@ -92,6 +92,16 @@ journey('preselects a new default address for the next order, not the address us
   await app.back()
   await app.settle()
   await app.see('林爸爸')
+
+  // An address that is chosen after another one has become the default also stays if the buyer goes back to the goods.
+  await app.tap('林爸爸')
+  await app.tap('默认', { by: '林爸爸' })
+  await app.tap('林晓（公司）')
+  await app.seePage('/subcontracting/order/confirmOrder')
+  await app.back()
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.see('林晓（公司）')
 })
 
 journey('sends an order to a new address, although the buyer leaves the address book before it shows the address', async ({ app, mall }) => {

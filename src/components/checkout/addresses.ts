@@ -19,10 +19,8 @@ export const lastAddressId = (book: MemberAddress[]): Id => {
   return storage.get('addressId')
 }
 
-/** Lets the next order begin with the new default address, not with the one used last. An order that is being placed (`source` 1) keeps its address. */
-export const preferDefault = (source?: string) => {
-  if (source !== '1') storage.remove('addressId')
-}
+/** Lets the next order begin with the new default address, not with the one used last. An address that is chosen from now on counts again. */
+export const preferDefault = () => (['addressId', 'defaultAddressId'] as const).forEach((key) => storage.remove(key))
 
 /** The address without `isDefault` and `deliver`, which can change although nobody has edited the address. */
 export const writtenOn = (address?: MemberAddress) => ({ ...address, isDefault: undefined, deliver: undefined })

@@ -46,7 +46,7 @@ export const useAddressBook = (purpose: Purpose) => {
       (list) => list.some((row) => row.addressId === addressId && (row.isDefault ?? 0) === next),
       (list) => list.map((row) => ({ ...row, isDefault: row.addressId === addressId ? next : 0 })),
     )
-    if (done !== undefined && next) preferDefault(purpose.source)
+    if (done !== undefined && next) preferDefault()
     return done
   }
   const remove = async ({ addressId }: MemberAddress) => {

@@ -40,7 +40,7 @@ const complaintOf = ({ memberName, telMobile, addressAll, detailAddress }: typeo
 }
 
 /** Form for a new address, or for an existing one by its id. With a `storeId`, the server checks the store's delivery range. */
-export const useAddressForm = (addressId: string | undefined, { storeId, source }: { storeId?: string, source?: string }) => {
+export const useAddressForm = (addressId: string | undefined, { storeId }: { storeId?: string }) => {
   const leave = useLeave()
   const form = reactive({ ...emptyTexts, isDefault: false })
   const { data: known, hasFailed, load } = useAnswer(addressDetail, {
@@ -96,7 +96,7 @@ export const useAddressForm = (addressId: string | undefined, { storeId, source 
     Object.assign(form, place)
     if (!await run({ send, find, refused, change: 'addressChanged' })) return
     if (addressId) followAddress(addressId, { ...form, addressId, isDefault: Number(form.isDefault) })
-    if (form.isDefault && known.value?.isDefault !== 1) preferDefault(source)
+    if (form.isDefault && known.value?.isDefault !== 1) preferDefault()
     msg(L(addressId ? '修改成功！' : '添加成功！'), 'none', 500)
     await leave(800)
   }
