@@ -4,10 +4,10 @@ import type { Mall } from '../demo/mall'
 import { lower } from '../demo/rules/lower'
 import { known } from '../demo/seed/known'
 import type { App } from './support/app'
-import { buyNow } from './support/buyNow'
 import { journey } from './support/journey'
 import { payElsewhere } from './support/payElsewhere'
 import { callsTo, orderOf } from './support/records'
+import { signIn } from './support/signIn'
 
 type OrderName = keyof typeof known.orders
 
@@ -69,8 +69,8 @@ journey('shows a changed price before it is paid', async ({ app, mall }) => {
   expect(spent()).toBe(180)
 })
 
-journey('orders and pays while the phone\'s storage is full', async ({ app }) => {
-  await buyNow(app, known.goods.withTwoSpecs)
+journey('a guest logs in, orders and pays while the phone\'s storage is full', async ({ app, mall }) => {
+  await app.open()
   await app.page.evaluate(() => {
     for (let text = 'x'.repeat(1_000_000), count = 0; text; count++) {
       try {
@@ -80,6 +80,17 @@ journey('orders and pays while the phone\'s storage is full', async ({ app }) =>
       }
     }
   })
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('加入购物车')
+  await app.tap('加入购物车')
+  await app.see('加入购物车失败，请重试')
+  await app.open('/standard/product/detail', known.goods.plain)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
+  await app.tap('确定')
+  await signIn(app, mall, 1)
+  await app.tap('立即购买')
+  await app.tap('立即购买', { by: '购买数量' })
   await app.tap('提交订单')
   await typePassword(app)
   await app.tap('立即支付')

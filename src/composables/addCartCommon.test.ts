@@ -23,7 +23,7 @@ test('adds a guest\'s goods to the ordinary cart, and a second piece to the same
 })
 
 test('shows an error if the phone can\'t store a guest\'s cart', async () => {
-  vi.spyOn(storage, 'set').mockImplementation(() => {
+  vi.spyOn(storage, 'save').mockImplementation(() => {
     throw new Error('QuotaExceededError')
   })
   await addCartCommon(goods)

@@ -21,13 +21,8 @@ export const begunPayment = <Payment extends object>(key: string, current: () =>
   // Finds a payment by its key or by its pay number, which the server may send as text.
   const isIt = (payment: object) => Object.values(payment).some((value) => String(value) === String(key))
   /** Replaces the stored payment. Without an argument, deletes it. */
-  const put = (payment?: Begun) => {
-    try {
-      storage.set('begunPayments', [...begunPayments().filter((other) => !isIt(other)), ...payment ? [payment] : []])
-    } catch {
-      // Payments also work while the phone's storage is full.
-    }
-  }
+  const put = (payment?: Begun) =>
+    storage.set('begunPayments', [...begunPayments().filter((other) => !isIt(other)), ...payment ? [payment] : []])
   return {
     get: () => begunPayments().find(isIt) as Payment & Begun | undefined,
     put,

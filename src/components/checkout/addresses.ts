@@ -1,6 +1,5 @@
 import type { MemberAddress } from '@/api/member'
 import { storage } from '@/shell'
-import { attempt } from '@/utils/attempt'
 
 type Id = number | string | undefined
 
@@ -15,7 +14,7 @@ export const lastAddressId = (book: MemberAddress[]): Id => {
   const current = book.find(({ isDefault }) => isDefault === 1)?.addressId
   const before = storage.get<Id>('defaultAddressId')
   if (current && before && String(current) !== String(before)) storage.remove('addressId')
-  attempt(() => storage.set('defaultAddressId', current))
+  storage.set('defaultAddressId', current)
   return storage.get('addressId')
 }
 

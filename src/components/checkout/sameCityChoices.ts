@@ -2,7 +2,6 @@ import { shallowReactive } from 'vue'
 import { GoodsKind, type Id } from '@/api/goods'
 import { storage } from '@/shell'
 import { useStore } from '@/store'
-import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
 import type { DeliverMethod } from '../cart/sameCity'
 
@@ -24,7 +23,7 @@ export const isRecent = ({ keptAt }: { keptAt: number }) => mallNow() - keptAt <
 
 /** Also in the phone's storage: the phone may close the app while the buyer uses another app. */
 const all = shallowReactive(new Map(storage.get<[string, Kept][]>('sameCityChoices')))
-const save = () => attempt(() => storage.set('sameCityChoices', [...all].filter(([, choices]) => isRecent(choices))))
+const save = () => storage.set('sameCityChoices', [...all].filter(([, choices]) => isRecent(choices)))
 
 /**
  * The member's choices for the next order from a same-city store. Its carts and its checkout share them, so that they survive the way back from

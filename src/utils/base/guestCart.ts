@@ -36,7 +36,7 @@ const keys = { normal: 'cart_list', o2o: 'o2o_cart_list' } satisfies Record<Cart
 export const guestCart = (scene: CartScene) => storage.get<Partial<GuestCart>>(keys[scene])
 
 /** Throws when the phone can't store the cart. */
-export const saveGuestCart = (scene: CartScene, cart: GuestCart) => storage.set(keys[scene], cart)
+export const saveGuestCart = (scene: CartScene, cart: GuestCart) => storage.save(keys[scene], cart)
 
 /** All lines, each with the store that it belongs to. */
 export const guestLines = (cart: Partial<GuestCart> | undefined) =>

@@ -1,6 +1,5 @@
 import { isRecent } from '@/components/checkout/sameCityChoices'
 import { onHide, onShow, onUnload, storage } from '@/shell'
-import { attempt } from '@/utils/attempt'
 import { mallNow } from '@/utils/common'
 import type { Order, OrderGroup } from './order'
 
@@ -15,9 +14,9 @@ export const useKeptRemarks = (order: Order, query: object): Remark[] => {
   const page = JSON.stringify(query)
   const before = storage.get<Kept>('goodsRemark')
   onShow(() => storage.remove('goodsRemark'))
-  onHide(() => attempt(() => storage.set('goodsRemark', {
+  onHide(() => storage.set('goodsRemark', {
     query: page, keptAt: mallNow(), remarks: order.goodsData.map(({ storeId, remark }) => ({ storeId, remark })),
-  } satisfies Kept)))
+  } satisfies Kept))
   // The buyer may have left the app while the order was being submitted.
   onUnload(() => order.sent?.paySn && storage.remove('goodsRemark'))
   return before?.query === page && isRecent(before) ? before.remarks : []
