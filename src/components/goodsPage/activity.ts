@@ -71,7 +71,7 @@ export const readActivity = async ({ productId, promotionId, promotionType }: Go
 /** `changePrice` is the amount due at once, such as a deposit. `showPrice` is the full price. */
 export interface WorkingPrices { changePrice: Money, showPrice: Money }
 
-export const workingPrices = ({ productPrice, superPrice }: GoodsProduct, activity: ActivityInfo): WorkingPrices => {
+export const workingPrices = ({ productPrice, superPrice }: Pick<GoodsProduct, 'productPrice' | 'superPrice'>, activity: ActivityInfo): WorkingPrices => {
   const same = (price: Money) => ({ changePrice: price, showPrice: price })
   const { secKillInfo, preSellInfo, pinInfo, ladderInfo } = activity
   if (!actiState(activity)) return { changePrice: productPrice, showPrice: Number(superPrice) ? superPrice! : productPrice }

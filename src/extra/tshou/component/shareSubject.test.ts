@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ActivityState } from '@/api/promotion'
 import config from '@/config'
 import { posterOf, withKey } from './shareSubject'
 
@@ -20,4 +21,12 @@ test('builds a poster from a row of goods, or from the selected product', () => 
   })
   const defaultProduct = { productId: 7, productPrice: 60, marketPrice: 80, goodsPics: ['https://a.example/blue.png', 'https://a.example/red.png'] }
   expect(posterOf({ ...row, defaultProduct }, 8)).toMatchObject({ price: '¥60.00', marketPrice: '¥80.00', image: 'https://a.example/blue.png', url: expect.stringContaining('productId=7&') })
+})
+
+test('names the price of a running activity on the poster', () => {
+  const secKillInfo = { startTime: '', endTime: '', seckillPrice: 39 }
+  const product = { productId: 7, productPrice: 60, marketPrice: 80 }
+  const priceDuring = (state: ActivityState) => posterOf({ goodsId: 2, defaultProduct: { ...product, activity: { secKillInfo: { ...secKillInfo, state } } } }, 8).price
+  expect(priceDuring(ActivityState.Running)).toBe('¥39.00')
+  expect(priceDuring(ActivityState.Upcoming)).toBe('¥60.00')
 })

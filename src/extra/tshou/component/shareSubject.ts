@@ -1,9 +1,11 @@
 import type { Id, Money } from '@/api/goods'
+import type { ActivityInfo } from '@/components/goodsPage/activity'
 import type { PosterInfo } from '@/components/kvr_poster/drawPoster'
 import config from '@/config'
 import { weBtoa } from '@/utils/base'
 import { getPartNumber } from '@/utils/common'
 import { imageUrl } from '@/utils/imageUrl'
+import { activityPrice } from './activityPrice'
 
 /** Data to share: a goods row, the details of goods, or the promoter's own shop. */
 export interface ShareSubject {
@@ -16,7 +18,7 @@ export interface ShareSubject {
   shareImage?: string
   productPrice?: Money
   shareLink?: string
-  defaultProduct?: { productId?: Id, productPrice?: Money, marketPrice?: Money, goodsPics?: string[] }
+  defaultProduct?: { productId?: Id, productPrice: Money, marketPrice?: Money, goodsPics?: string[], activity?: ActivityInfo }
 }
 
 export const productOf = ({ defaultProduct, productId }: ShareSubject) => defaultProduct ? defaultProduct.productId : productId
@@ -37,7 +39,7 @@ export const posterOf = (subject: ShareSubject, memberId: Id | undefined): Poste
     name: goodsName,
     image: image && imageUrl(image),
     brief: goodsBrief,
-    price: priceText(product ? product.productPrice : productPrice),
+    price: priceText(product ? activityPrice(product) ?? product.productPrice : productPrice),
     marketPrice: product?.marketPrice ? priceText(product.marketPrice) : '',
     url: `${config.apiUrl}standard/product/detail?productId=${productOf(subject)}&goodsId=${goodsId}${keyOf(memberId)}`,
   }
