@@ -395,6 +395,22 @@ journey('counts a tap right after the return from a goods page on which the buye
   await expect.poll(() => mall.cartLines[0]!.buyNum).toBe(4)
 })
 
+journey('shows pieces in the cart that the buyer has added in the store right before the return', async ({ app, mall }) => {
+  mall.cartLines = []
+  await openStore(app)
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.settle()
+  await app.open('/pages/cart/cart')
+  await app.see('差3.10元可结算')
+  await app.tap('进店选购')
+  // The server takes longer to change the cart than to read it.
+  await app.page.route(/cart.changeNum/, (route) => setTimeout(() => void route.continue(), 1000))
+  await app.tap('增加', { by: '塘栖枇杷' })
+  await app.back({ now: true })
+  await app.seePage('/pages/cart/cart')
+  await app.seeNot('差3.10元可结算')
+})
+
 journey('a guest can view a store, but must log in to fill the cart or follow the store', async ({ app }) => {
   await app.open(store, { storeId: known.stores.atTheCentre })
   await app.tap('全部商品')

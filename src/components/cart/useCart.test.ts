@@ -6,9 +6,7 @@ import { useStore } from '@/store'
 import type { Answer } from '@/utils/request'
 import { useCart } from './useCart'
 
-vi.mock(import('@/shell'), async (shell) => ({
-  ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }), useOpenPage: () => ({ isShown: true }) as never,
-}))
+vi.mock(import('@/shell'), async (shell) => ({ ...await shell(), useMissingPart: () => ({ report: () => {}, clear: () => {} }) }))
 vi.mock('@/api/business', async () => ({
   ...await import('@/api/codes/business'),
   ...Object.fromEntries(['cartList', 'changeNum', 'checkedCarts', 'deleteCarts', 'cartNum'].map((name) => [name, vi.fn()])),
