@@ -282,3 +282,22 @@ journey('offers to reload a cart that can\'t be loaded after an order', async ({
   await app.tap('重新加载')
   await app.seeNot('青屿 白瓷盖碗')
 })
+
+journey('shows a long colour and size in full where people choose, pack or hand out goods', async ({ app, mall }) => {
+  const size = '黑色加绒加厚款（送同色围巾）XL（建议体重135-150斤）'
+  for (const { specs } of mall.goods) for (const { values } of specs) for (const value of values) value.specValue = size
+  for (const { lines } of mall.orders) for (const line of lines) line.specValues = size
+  const pages = [
+    ['member 3', '/pages/cart/cart', {}],
+    ['member', '/subcontracting/order/list', {}],
+    ['seller', '/vendor/order/entryList', {}],
+    ['seller 17', '/vendor/order/detail', { orderSn: known.pickupOrders.toVerify }],
+  ] as const
+  for (const [who, path, query] of pages) {
+    await app.login(who)
+    await app.open(path, query)
+    await app.see(size)
+    const cut = await app.page.getByText(size).evaluateAll((texts) => texts.filter((text) => text.scrollWidth > text.clientWidth).length)
+    expect(cut, path).toBe(0)
+  }
+})
