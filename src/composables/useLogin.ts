@@ -25,8 +25,8 @@ export const useLogin = () => {
 
   /** Stores the session of a successful login and opens the next page. Returns false when the member's data couldn't be loaded. */
   const completeLogin = async (result: LoginResult, way: LoginWay = {}): Promise<boolean> => {
-    storage.set('kvr_login_time', Date.now())
     useStore().login({ ...result, loginTime: Math.floor(Date.now() / 1000) * 1000 })
+    storage.set('kvr_login_time', Date.now())
     if (way.clearsStoreId) clearRegisterStoreId()
     if (way.countsRegistration && result.reg) void kvrStatEvent({ behaviorType: 'reg' })
     const u = storage.get<string | number>('u')

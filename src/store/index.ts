@@ -60,6 +60,9 @@ export const useStore = defineStore('main', {
 
   actions: {
     login(answer: LoginAnswer) {
+      const before = this.userInfo.memberId
+      // An invitation leads to the registration although another member is still logged in.
+      if (before && answer.memberId && String(before) !== String(answer.memberId)) this.logout()
       this.loginSessionVersion += 1
       this.saveUser(withTokens(this.userInfo, answer, roleOf(answer)))
       events.emit('session:started', this.userInfo)

@@ -18,6 +18,18 @@ it('deletes the member\'s data, but keeps the phone\'s location and cart', () =>
   expect(location.areaGetter).toEqual({ way: 'locate', latitude: 30.2, longitude: 120.1, cityName: '杭州市' })
 })
 
+it('deletes a member\'s data once another member logs in without a logout', () => {
+  const store = useStore()
+  const login = (memberId: number | string) => store.login({ memberId, access_token: 'a', refresh_token: 'r' })
+  login(1)
+  storage.set('his_keyword', '生日礼物')
+  login('1')
+  expect(storage.get('his_keyword')).toBe('生日礼物')
+  login(2)
+  expect(storage.get('his_keyword')).toBeUndefined()
+  expect(store.memberId).toBe(2)
+})
+
 it.each([
   ['the same member', 1, undefined, 'address'],
   ['another member', 2, undefined, 'locate'],

@@ -405,13 +405,15 @@ describe.each<[string, () => void]>([
   it('isn\'t affected by the refusal of an earlier request', async () => {
     signIn()
     dead()
+    let version = 0
     mall.reply('list', refusal)
     mall.reply('list', () => {
       change()
+      version = useStore().loginSessionVersion
       return refusal
     })
     expect(await ask(listed)).toEqual(refusal)
-    expect(useStore().loginSessionVersion).toBe(2)
+    expect(useStore().loginSessionVersion).toBe(version)
     expect(paths()).toEqual([shop])
   })
 })
