@@ -25,6 +25,8 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   for (const text of ['手机通讯', '重新加载', '保护壳']) await app.tap(text)
   await app.type('商品名称', '星曜 旅行保护壳')
   await app.type('固定运费', '6')
+  // A tap on the option that is chosen already doesn't empty its field.
+  await app.tap('[role=radio][aria-checked=true] >> text=固定运费')
   // A second tap removes an optional parameter.
   for (const text of ['自定义属性分组', '配件参数', '材质', '皮革', '材质']) await app.tap(text)
   await app.tap('皮革', { by: '硅胶' })
