@@ -15,8 +15,8 @@ interface Parcel<Goods> { deliverId: Id, productInfoList?: Goods[] }
 interface Order<Goods> { orderState?: number, orderDeliverList?: Parcel<Goods>[], orderDeliver?: { deliverId?: Id } }
 
 /** Functions that request an order and its tracking. Buyers and stores use different URLs. */
-interface Doors<Goods> {
-  order: (orderSn: string) => Promise<Answer<Order<Goods>>>
+interface Doors<Goods, Detail> {
+  order: (orderSn: string) => Promise<Answer<Detail>>
   unsent: (orderSn: string) => Promise<Answer<Goods[]>>
   trace: (deliverId: Id) => Promise<Answer<LogisticsTrace>>
   returnTrace: (afsSn: string) => Promise<Answer<LogisticsTrace>>
@@ -33,7 +33,7 @@ const traceSteps = ({ routeList }: LogisticsTrace, isChosen: boolean) =>
   }))
 
 /** Parcels of an order, or the single parcel of an after-sales case, with the tracking of the selected parcel. Without a query, nothing is loaded. */
-export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods>) => {
+export const useLogistics = <Goods, Detail extends Order<Goods> = Order<Goods>>(query: Query | undefined, doors: Doors<Goods, Detail>) => {
   const { orderSn, deliverId, type, afsSn } = query ?? {}
 
   const { data: order, load: readOrder, hasFailed: isOrderMissing } = useAnswer(doors.order, {
@@ -76,7 +76,7 @@ export const useLogistics = <Goods>(query: Query | undefined, doors: Doors<Goods
   else if (query) msg(L('查询信息有误'))
 
   return {
-    packages, hasTabs, unsent, isRest, index, choose,
+    order, packages, hasTabs, unsent, isRest, index, choose,
     trace: computed(() => trace.value ?? {}),
     steps: computed(() => traceSteps(trace.value ?? {}, isChosen.value)),
     isLoaded: computed(() => Boolean(trace.value ?? (order.value && !first.value))),
