@@ -21,8 +21,8 @@ declare module '@/shell/events' {
     'addressChanged': undefined
     /** The member's own data, such as name, picture, points or paid membership. */
     'memberChanged': undefined
-    /** The server has received a change of the member's cart. */
-    'cartChanged': undefined
+    /** The server has received a change of the member's cart. Names the `cart` on whose page it was made, unless the page has none. */
+    'cartChanged': { cart: unknown } | undefined
     'couponReceived': undefined
     /** The member has set or removed a reminder of a seckill's start. */
     'reminderChanged': undefined

@@ -6,7 +6,7 @@ import type { Id } from '@/api/goods'
 import { events, useEvent, useMissingPart } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
-import { getCartNum, msg, pause } from '@/utils/common'
+import { getCartNum, msg } from '@/utils/common'
 import { ifLost } from '@/utils/ifLost'
 import { guestKeeper, idsOf, memberKeeper } from './keepers'
 import { cartLines, changeLines, isShort, isTicked, keyOf, orderOf, tickLines } from './lines'
@@ -21,8 +21,6 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const { cart, hold, run, whenDone, whenShown } = useCartCalls()
   const { gather, drop, flush } = useQuantities(hold)
 
-  /** Number of requests by which this page has changed or loaded the cart. */
-  let requests = 0
   const tell = (answer: Awaited<ReturnType<typeof run>>) => {
     if (answer && answer.state !== 200) msg(answer.msg)
     return answer?.state === 200
@@ -41,8 +39,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
       if (held?.state !== 200) return { ...lost, data: cart.value! }
       return isDone(held.data) ? { ...held, msg: '' } : { ...lost, data: held.data }
     })
-    events.emit('cartChanged')
-    requests += 1
+    events.emit('cartChanged', { cart })
     return tell(answer) ? answer : undefined
   }
   /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. */
@@ -56,7 +53,6 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   const missing = useMissingPart()
   const hasFailed = ref(false)
   const load = async () => {
-    requests += 1
     missing.clear()
     const answer = await run(() => keeper.value.read())
     hasFailed.value = !tell(answer)
@@ -64,11 +60,8 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   }
   // Loads changes from other pages at once, also while this page is covered: after the return, a quick tap on "+" would set the old number plus one.
   // On a slow network, such a change may be reported only after the return.
-  useEvent('cartChanged', async () => {
-    const before = requests
-    await pause(0)
-    // The page that has made the change has the new cart, or is loading it.
-    if (requests === before && cart.value && store.cartScene === scene) void load()
+  useEvent('cartChanged', (from) => {
+    if (from?.cart !== cart && cart.value && store.cartScene === scene) void load()
   })
 
   // In edit mode (`isManaging`), goods that are out of stock are selected, too, so that the buyer can delete them. `spared` contains the keys of

@@ -79,15 +79,13 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     if (!done) return false
     msg(done.msg)
     void kvrStatEvent({ behaviorType: 'cart', goodsId: goods.goodsId, storeId: goods.storeId ?? storeId })
-    await getStoreCart()
-    return true
-  }
-  const { comingOf, addOne, whenIn } = useFirstPieces(async (goods: GoodsRow, number) => {
-    const isTaken = await add(goods, number)
+    // A cart that is on the screen is already being loaded again.
+    if (!cart.data) await getStoreCart()
     // While other goods are being added, the cart on the screen still lacks these pieces: the next tap would set too low a number.
     await cart.whenShown()
-    return isTaken
-  })
+    return true
+  }
+  const { comingOf, addOne, whenIn } = useFirstPieces<GoodsRow>(add)
 
   const removal = useBusy()
   /** Removes one piece; the last one removes the line. */
