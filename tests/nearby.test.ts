@@ -395,6 +395,16 @@ journey('counts a tap right after the return from a goods page on which the buye
   await expect.poll(() => mall.cartLines[0]!.buyNum).toBe(4)
 })
 
+journey('loads a store\'s cart after pieces are added on the store\'s home page, also if the cart couldn\'t be loaded before', async ({ app, mall }) => {
+  mall.cartLines = []
+  mall.next('cart/cartList', { state: 255 })
+  await openStore(app, known.stores.atTheCentre)
+  await app.see('加载失败，点击重试')
+  await app.tap('加入购物车')
+  await app.seeNot('加载失败，点击重试')
+  await app.see('去结算')
+})
+
 journey('shows pieces in the cart that the buyer has added in the store right before the return', async ({ app, mall }) => {
   mall.cartLines = []
   await openStore(app)

@@ -52,7 +52,9 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   // A failed reload is reported to the page: the old cart on the screen may still hold goods that have been ordered meanwhile.
   const missing = useMissingPart()
   const hasFailed = ref(false)
+  let isWanted = false
   const load = async () => {
+    isWanted = true
     missing.clear()
     const answer = await run(() => keeper.value.read())
     hasFailed.value = !tell(answer)
@@ -61,7 +63,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   // Loads changes from other pages at once, also while this page is covered: after the return, a quick tap on "+" would set the old number plus one.
   // On a slow network, such a change may be reported only after the return.
   useEvent('cartChanged', (from) => {
-    if (from?.cart !== cart && cart.value && store.cartScene === scene) void load()
+    if (from?.cart !== cart && isWanted && store.cartScene === scene) void load()
   })
 
   // In edit mode (`isManaging`), goods that are out of stock are selected, too, so that the buyer can delete them. `spared` contains the keys of

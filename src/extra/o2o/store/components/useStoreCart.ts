@@ -79,9 +79,7 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     if (!done) return false
     msg(done.msg)
     void kvrStatEvent({ behaviorType: 'cart', goodsId: goods.goodsId, storeId: goods.storeId ?? storeId })
-    // A cart that is on the screen is already being loaded again.
-    if (!cart.data) await getStoreCart()
-    // While other goods are being added, the cart on the screen still lacks these pieces: the next tap would set too low a number.
+    // Until the cart has been loaded again, it lacks these pieces: the next tap would set too low a number.
     await cart.whenShown()
     return true
   }
