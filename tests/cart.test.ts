@@ -290,6 +290,7 @@ journey('shows a long colour and size in full where people choose, pack or hand 
   const pages = [
     ['member 3', '/pages/cart/cart', {}],
     ['member', '/subcontracting/order/list', {}],
+    ['member', '/subcontracting/order/detail', { orderSn: known.orders.partlyShipped }],
     ['seller', '/vendor/order/entryList', {}],
     ['seller 17', '/vendor/order/detail', { orderSn: known.pickupOrders.toVerify }],
   ] as const
@@ -298,6 +299,20 @@ journey('shows a long colour and size in full where people choose, pack or hand 
     await app.open(path, query)
     await app.see(size)
     const cut = await app.page.getByText(size).evaluateAll((texts) => texts.filter((text) => text.scrollWidth > text.clientWidth).length)
+    expect(cut, path).toBe(0)
+  }
+})
+
+journey('tells two branches of a chain apart in the cart, in the message centre and in the search', async ({ app, mall }) => {
+  const name = '鲜到家生鲜生活超市（杭州滨江星光大道店）'
+  for (const store of mall.stores) store.storeName = name
+  await app.login('member')
+  mall.cartLines.forEach((line) => void (line.memberId = 1))
+  for (const [path, tab] of [['/pages/cart/cart', '小时达购物车'], ['/standard/chat/list'], ['/standard/product/list?keyword=鲜', '店铺']] as const) {
+    await app.open(path)
+    if (tab) await app.tap(tab)
+    await app.see(name)
+    const cut = await app.page.getByText(name).evaluateAll((texts) => texts.filter((text) => text.scrollWidth > text.clientWidth).length)
     expect(cut, path).toBe(0)
   }
 })
