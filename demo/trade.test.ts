@@ -192,6 +192,21 @@ it('takes a deposit first and the balance later', async () => {
   expect(buyer().balance).toBeCloseTo(8888.88 - 4499)
 })
 
+it('offers the coupon and points of an unpaid final payment again at the next try', async () => {
+  const { presaleBalance: orderSn } = known.orders
+  const confirm = async (fields: object) => (await ask('POST orderOperate/balanceConfirm', { orderSn, ...fields })).data
+  const { totalAmount, memberIntegral, availableCouponList } = await confirm({ source: 1 })
+  const { couponCode, discount } = availableCouponList[0]
+  expect(discount).toBeGreaterThan(0)
+  const choice = { orderSn, source: 2, platformCouponCode: couponCode, integral: 5000 }
+  for (let time = 0; time < 2; time++) {
+    expect(await confirm({ source: 1 })).toMatchObject({ totalAmount, memberIntegral })
+    expect((await confirm(choice)).totalAmount).toBe(totalAmount - 50)
+    expect((await ask('POST orderOperate/balanceSubmit', { ...choice, checkId: String(time) })).data.needPay).toBe(totalAmount - 50)
+  }
+  expect(buyer().integral).toBe(memberIntegral - 5000)
+})
+
 it('tracks the rider of a same-city order until the delivery', async () => {
   const { riderComing: orderSn } = known.orders
   const look = async () => [(await ask('POST orderInfo/detail', { orderSn })).data.orderState, (await ask('GET orderInfo/mapTrack', { orderSn })).state, (await ask('POST orderInfo/getOrderDetailLog', { orderSn })).data.length]

@@ -118,7 +118,7 @@ const confirm = (context: Context) => {
     totalAmount: quote.total,
     totalDiscount: total(quote.parts.map(({ sums }) => discountOf(sums))),
     isVatInvoice: quote.parts.every(({ store }) => store.isOwnStore),
-    memberIntegral: member.integral,
+    memberIntegral: quote.memberIntegral,
     integralScale: Number(mall.settings.integral_conversion_ratio),
     integralList: quote.integralList,
     isVirtualGoods: goods.isVirtual ? 2 : 1,

@@ -29,6 +29,8 @@ export interface Quote {
   parts: Part[]
   platformCoupons: Offer[]
   freightCoupons: Offer[]
+  /** Points that the member can use, with those of an earlier attempt at the same final payment. */
+  memberIntegral: number
   integral: number
   integralList: number[]
   total: number
@@ -40,11 +42,14 @@ export const sumOf = (items: Item[]) => total(items.map(({ price, num }) => pric
 const isFor = ({ goodsIds, categoryIds }: Coupon, { goods }: Item) =>
   (goodsIds?.includes(goods.goodsId) ?? true) && (categoryIds ? pathOf(goods).some((row) => categoryIds.includes(row.categoryId)) : true)
 
-/** The member's coupons that are valid for these goods, the highest discount first. `storeId` 0: coupons of the mall. With `fee`, the freight: only freight coupons. */
-const offers = (mall: Mall, member: Member, storeId: number, items: Item[], fee?: number): Offer[] => {
+/**
+ * The member's coupons that are valid for these goods, the highest discount first. `storeId` 0: coupons of the mall. With `fee`, the freight: only freight coupons.
+ * `orderSn` is the order whose final payment is due. The coupons of an earlier attempt to pay it are offered again.
+ */
+const offers = (mall: Mall, member: Member, orderSn: string | undefined, storeId: number, items: Item[], fee?: number): Offer[] => {
   const now = mall.clock.now()
   return mall.memberCoupons
-    .filter((copy) => copy.memberId === member.memberId && !copy.usedAt)
+    .filter((copy) => copy.memberId === member.memberId && (!copy.usedAt || orderSn && copy.orderSn === orderSn))
     .map((copy) => ({ copy, coupon: mall.coupons.find((row) => row.couponId === copy.couponId)! }))
     .filter(({ coupon }) => coupon.storeId === storeId && coupon.startTime <= now && now < coupon.endTime && (coupon.couponType === CouponType.Freight) === (fee !== undefined))
     .flatMap(({ copy, coupon }) => {
@@ -90,11 +95,13 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
   const choices = request.storeInfoList ?? []
   const mayChoose = Number(request.source) === 1 && !request.platformCouponCode && !request.couponFreightCode && !choices.some((row) => row.storeCouponCode)
   const isDeposit = stage === DepositState.DepositDue
+  const { orderSn } = request
+  const memberIntegral = member.integral + (mall.orders.find((row) => orderSn && row.orderSn === orderSn)?.integral ?? 0)
 
   const parts = stores.map(({ store, items }): Part => {
     const choice = choices.find((row) => Number(row.storeId) === store.storeId)
     const deliverMethod = Number(choice?.deliverMethod) as 1 | 2 | 3 || (store.shopType === ShopType.SameCity ? DeliverMethod.SameCity : DeliverMethod.Express)
-    const coupons = isDeposit ? [] : pick(offers(mall, member, store.storeId, items), codesOf(choice?.storeCouponCode).slice(0, 1), mayChoose)
+    const coupons = isDeposit ? [] : pick(offers(mall, member, orderSn, store.storeId, items), codesOf(choice?.storeCouponCode).slice(0, 1), mayChoose)
     const goodsAmount = sumOf(items)
     const off = fullDiscount(items)
     const originalFee = isDeposit ? 0 : feeOf(store, items, deliverMethod, Boolean(request.addressId), goodsAmount)
@@ -109,25 +116,25 @@ export const quoteOf = (mall: Mall, member: Member, { stores, stage }: Basket, r
   const leftOf = ({ sums }: Part) => yuan(sums.goodsAmount - sums.fullDiscount - sums.storeVoucher - sums.platformVoucher - sums.integralCash)
   const lefts = () => parts.map(leftOf)
 
-  const platformCoupons = isDeposit ? [] : pick(offers(mall, member, 0, allItems), codesOf(request.platformCouponCode).slice(0, 1), mayChoose)
+  const platformCoupons = isDeposit ? [] : pick(offers(mall, member, orderSn, 0, allItems), codesOf(request.platformCouponCode).slice(0, 1), mayChoose)
   const voucher = Math.min(total(lefts()), platformCoupons.find((row) => row.checked)?.off ?? 0)
   shareOut(voucher, lefts()).forEach((share, index) => void (parts[index].sums.platformVoucher = share))
 
   const isSameCity = stores.some(({ store }) => store.shopType === ShopType.SameCity)
   const integralList = isDeposit || isSameCity ? [] : pointSteps(mall, total(lefts()))
-  const integral = Math.min(Number(request.integral) || 0, member.integral, integralList.at(-1) ?? 0)
+  const integral = Math.min(Number(request.integral) || 0, memberIntegral, integralList.at(-1) ?? 0)
   shareOut(yuan(integral / Number(mall.settings.integral_conversion_ratio)), lefts()).forEach((share, index) => void (parts[index].sums.integralCash = share))
 
   const fees = parts.map((part) => part.sums.originalFee)
-  const freightOffers = parts.flatMap(({ store, items, sums }) => sums.originalFee ? offers(mall, member, store.storeId, items, sums.originalFee) : [])
+  const freightOffers = parts.flatMap(({ store, items, sums }) => sums.originalFee ? offers(mall, member, orderSn, store.storeId, items, sums.originalFee) : [])
   const freightCoupons = isDeposit || isSameCity || !total(fees)
     ? []
-    : pick([...freightOffers, ...offers(mall, member, 0, allItems, total(fees))], codesOf(request.couponFreightCode), mayChoose)
+    : pick([...freightOffers, ...offers(mall, member, orderSn, 0, allItems, total(fees))], codesOf(request.couponFreightCode), mayChoose)
   const freightOff = Math.min(total(fees), total(freightCoupons.filter((row) => row.checked).map((row) => row.off)))
   shareOut(freightOff, fees).forEach((share, index) => void (parts[index].sums.freightVoucher = share))
 
   for (const part of parts) part.sums.total = yuan(leftOf(part) + part.sums.originalFee - part.sums.freightVoucher)
-  return { parts, platformCoupons, freightCoupons, integral, integralList, total: total(parts.map((part) => part.sums.total)) }
+  return { parts, platformCoupons, freightCoupons, memberIntegral, integral, integralList, total: total(parts.map((part) => part.sums.total)) }
 }
 
 /** A coupon in the format of the checkout. */
