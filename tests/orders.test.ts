@@ -25,6 +25,18 @@ journey('cancels an order in the list with a reason, and updates all tabs', asyn
   await app.see('已取消')
 })
 
+journey('names all goods of an order from two stores before it is cancelled', async ({ app, mall }) => {
+  mall.orders = mall.orders.filter(({ parentSn }) => parentSn === known.orders.toPayTwoStores)
+  await app.login('member')
+  await app.open(list, { state: 1 })
+  await app.tap('取消订单')
+  await app.tap('确定取消')
+  await app.see('星曜 口袋云台相机 x1、若川 新疆长绒棉T恤 白色 M x2')
+  await app.tap('确定')
+  await app.hear('取消成功')
+  expect(mall.orders.map(({ state }) => state)).toEqual([0, 0])
+})
+
 journey('shows an order from a nearby store where a badge or a search leads to it alone', async ({ app, mall }) => {
   const order = orderOf(mall, 'nearbySelfDelivered')
   mall.orders = mall.orders.filter(({ orderSn, memberId, state }) => orderSn === order.orderSn || memberId !== 1 || state !== order.state)

@@ -1,7 +1,7 @@
 /** Name of ordered goods with their specs, such as "羊毛大衣 驼色 M": an order may contain several sizes of the same goods. */
 export const nameWithSpecs = ({ goodsName, specValues }: { goodsName: string, specValues?: string }) => [goodsName, specValues].filter(Boolean).join(' ')
 
-interface OrderedGoods { goodsName: string, specValues?: string, productNum?: number }
+export interface OrderedGoods { goodsName: string, specValues?: string, productNum?: number }
 const shorten = (text: string) => text.length > 20 ? `${text.slice(0, 20)}…` : text
 /**
  * Names an order by its first goods, such as "羊毛大衣 驼色 M x1、围巾 x2". Questions about an order in a list contain this text: when the rows
