@@ -25,7 +25,8 @@ journey('cancels an order in the list with a reason, and updates all tabs', asyn
   await app.see('已取消')
 })
 
-journey('names all goods of an order from two stores before it is cancelled', async ({ app, mall }) => {
+journey('names all goods of an order before it is cancelled or received', async ({ app, mall }) => {
+  const shipped = Object.assign(orderOf(mall, 'completedThreeLines'), { state: 30 })
   mall.orders = mall.orders.filter(({ parentSn }) => parentSn === known.orders.toPayTwoStores)
   await app.login('member')
   await app.open(list, { state: 1 })
@@ -35,6 +36,11 @@ journey('names all goods of an order from two stores before it is cancelled', as
   await app.tap('确定')
   await app.hear('取消成功')
   expect(mall.orders.map(({ state }) => state)).toEqual([0, 0])
+
+  mall.orders = [shipped]
+  await app.open(list, { state: 3 })
+  await app.tap('确认收货')
+  await app.see('青屿 白瓷盖碗 x1、棉麻收纳筐 三只装 x3、星曜 口袋云台相机 x1')
 })
 
 journey('shows an order from a nearby store where a badge or a search leads to it alone', async ({ app, mall }) => {
@@ -121,7 +127,7 @@ journey('confirms the receipt of a shipped order, and shows it as completed', as
   await app.back()
   await app.tap('待收货')
   await app.tap('确认收货', { by: goods })
-  await app.page.getByRole('heading', { name: goods, level: 2 }).waitFor()
+  await app.page.getByRole('alertdialog').getByText(goods).waitFor()
   await app.tap('确定')
   await app.see('收货成功！')
   expect(order.state).toBe(40)

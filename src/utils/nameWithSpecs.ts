@@ -9,3 +9,5 @@ const shorten = (text: string) => text.length > 20 ? `${text.slice(0, 20)}…` :
  */
 export const nameOfOrder = (goods: OrderedGoods[] = []) =>
   goods.slice(0, 3).map((row) => `${nameWithSpecs({ ...row, goodsName: shorten(row.goodsName) })} x${row.productNum ?? 1}`).join('、') + (goods.length > 3 ? '…' : '')
+/** A question about an order, below its goods if they are given. */
+export const askAbout = (goods: OrderedGoods[] | undefined, question: string) => [nameOfOrder(goods), question].filter(Boolean).join('\n')

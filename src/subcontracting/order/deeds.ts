@@ -4,6 +4,7 @@ import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { modal } from '@/shell'
 import { L } from '@/utils/base'
 import { findRow } from '@/utils/findRow'
+import { askAbout } from '@/utils/nameWithSpecs'
 
 export const cancelling = ({ orderSn, parentSn = orderSn }: { orderSn: string, parentSn?: string }, reasonId: Id): Deed => ({
   send: () => cancelOrder({ parentSn, reasonId }),
@@ -28,14 +29,14 @@ const removing = ({ orderSn, shopType }: OrderBase): Deed => ({
   change: 'orderChanged',
 })
 
-/** Title of the question: the goods of an order in the list. When its rows move up after an action, the next tap may hit another order. */
-const titleOf = ({ orderProductListVOList: [goods] = [] }: Partial<OrderRow>) => goods?.goodsName || L('提示')
-
-/** Actions on an order that its card in the list and its detail page share. They resolve to the server's response, or undefined if not done. */
+/**
+ * Actions on an order that its card in the list and its detail page share. They resolve to the server's response, or undefined if not done.
+ * The question names the goods of an order in the list: when its rows move up after an action, the next tap may hit another order.
+ */
 export const useOrderDeeds = () => {
   const { run } = useOnce('')
-  const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => async (order: OrderBase, question: string) =>
-    await modal({ title: titleOf(order), content: L(question) }) ? run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
+  const settle = (kind: string, deedOf: (order: OrderBase) => Deed) => async (order: OrderBase & Partial<OrderRow>, question: string) =>
+    await modal({ title: L('提示'), content: askAbout(order.orderProductListVOList, L(question)) }) ? run({ ...deedOf(order), row: kind + order.orderSn }) : undefined
 
   return { receive: settle('receive', receiving), remove: settle('remove', removing) }
 }
