@@ -56,8 +56,11 @@ export const statAfterEachAction = (to: { path: string }, from?: { path: string 
 /** A one-time code of the phone's WeChat; empty when there is none. */
 export const weixinLoginCode = async (): Promise<string> => (await phone.wechat?.login().catch(() => undefined))?.code ?? ''
 
-export const getOpenid = async (code: string): Promise<string> => {
+/** The member's openid for a code from `weixinLoginCode`; empty without a code, and if the server refuses it. `onRefused` takes the server's reason. */
+export const getOpenid = async (code: string, onRefused?: (reason: string) => unknown): Promise<string> => {
   if (!code) return ''
-  const { state, data } = await wechatOpenId(code)
-  return state === 200 ? data : ''
+  const { state, data, msg } = await wechatOpenId(code)
+  if (state === 200) return data
+  onRefused?.(msg)
+  return ''
 }
