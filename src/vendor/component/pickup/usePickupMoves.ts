@@ -6,7 +6,7 @@ import { foundIn, useOnce, type Deed } from '@/composables/useOnce'
 import { useIsLeft } from '@/shell'
 import { L } from '@/utils/base'
 import { msg } from '@/utils/common'
-import { nameOfOrder } from '@/utils/nameWithSpecs'
+import { askAbout } from '@/utils/nameWithSpecs'
 import { askSeller } from '../askSeller'
 import { tellRefusal } from './tellRefusal'
 
@@ -34,7 +34,7 @@ export const usePickupMoves = (onClosedPoint: () => void) => {
     const order = await load({ orderSn }) ? latest.value : undefined
     if (isLeft()) return
     const remark = order?.orderRemark
-    void move([nameOfOrder(goods), ...remark ? [`${L('订单备注')}：${remark}`] : [], L('备货后买家可提货，确认备货完成？')].join('\n'), order?.orderProductList ?? goods, {
+    void move(askAbout(goods, (remark ? `${L('订单备注')}：${remark}\n` : '') + L('备货后买家可提货，确认备货完成？')), order?.orderProductList ?? goods, {
       row: orderSn,
       send: () => pickupDeliver(orderSn),
       find: () => foundIn(pickupOrder({ orderSn }), ({ orderState }) => orderState === OrderState.Shipped || orderState === OrderState.Completed, L('备货成功')),
