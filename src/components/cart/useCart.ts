@@ -52,6 +52,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   // A failed reload is reported to the page: the old cart on the screen may still hold goods that have been ordered meanwhile.
   const missing = useMissingPart()
   const hasFailed = ref(false)
+  /** Whether the page has asked for this cart. Otherwise there is nothing to keep up to date. */
   let isWanted = false
   const load = async () => {
     isWanted = true
