@@ -1,8 +1,9 @@
 import { DeliverMethod, DepositState, PresaleType, type CartScene, type OrderConfirmResult, type OrderSubmitBody, type ReserveField, type StoreGroup } from '@/api/business'
-import { GoodsKind, PromotionType, type Id } from '@/api/goods'
+import { GoodsKind, PromotionType, ShopType, type Id } from '@/api/goods'
 import type { MemberAddress } from '@/api/member'
 import type { StoreDetail } from '@/api/seller'
 import type { SentOrder } from '@/composables/useSentOrder'
+import { visitDays } from './times'
 
 /** Parameters that the page was opened with, converted from the texts of its query. */
 export interface OrderRoute {
@@ -30,7 +31,6 @@ export interface StoreTime { year?: Id, day?: string, startTime?: string, endTim
 
 /** A store's part of the order, with the buyer's choices for it. */
 export interface OrderGroup extends StoreGroup {
-  deliverMethod: DeliverMethod
   storeCouponCode: string
   remark: string
 }
@@ -109,11 +109,15 @@ export const depositStage = (answer: OrderConfirmResult | undefined): 'presale' 
   return isPresale ? 'presale' : undefined
 }
 
-export const needsAddress = ({ o2o_methodType, goodsData }: Order) =>
-  o2o_methodType ? o2o_methodType === DeliverMethod.SameCity : goodsData.some(({ deliverMethod }) => deliverMethod === DeliverMethod.Express)
+/** How the goods of a store reach the buyer. An ordinary store sends parcels even if it presets pickup: the page has no choice of pickup points. */
+export const deliverMethodOf = ({ o2o_methodType }: Order, { shopType }: Pick<OrderGroup, 'shopType'>): DeliverMethod =>
+  shopType === ShopType.SameCity ? o2o_methodType || DeliverMethod.SameCity : DeliverMethod.Express
+
+export const needsAddress = (order: Order) =>
+  order.o2o_methodType ? order.o2o_methodType === DeliverMethod.SameCity : order.goodsData.some((group) => deliverMethodOf(order, group) === DeliverMethod.Express)
 
 /** Whether the buyer has to choose a time for coming to the store. A store that requires a time, but offers none, takes the order without one. */
-export const needsPickupTime = ({ storeInfo }: Order) => storeInfo?.isNeedChooseTime === 1 && Boolean(storeInfo.selfDayList?.length)
+export const needsPickupTime = ({ storeInfo, allData }: Order) => storeInfo?.isNeedChooseTime === 1 && visitDays(storeInfo.selfDayList, allData?.verifyInfo).length > 0
 
 /** Whether the buyer still has to choose a time. Virtual goods are used in the store and never disable the submit button. */
 const lacksTime = (order: Order) => {

@@ -8,7 +8,7 @@ import { checkBody, confirmBody, submitBody } from './requests'
 
 const address = { addressId: 7, latitude: 30.2, longitude: 120.1 } as MemberAddress
 const group = (more: Partial<OrderGroup> = {}) =>
-  ({ storeId: 1, shopType: 1, deliverMethod: 1, goodsAmount: 18.5, productList: [{ price: 9.9 }], ...more }) as OrderGroup
+  ({ storeId: 1, shopType: 1, goodsAmount: 18.5, productList: [{ price: 9.9 }], ...more }) as OrderGroup
 
 const buyNow = (more: Partial<Order> = {}, query = {}): Order =>
   ({ ...newOrder({ ifcart: '2', productId: '21', numbers: '3', ...query }), orderAddress: address, goodsData: [group()], ...more })
@@ -16,7 +16,7 @@ const cart = (more: Partial<Order> = {}, query = {}): Order => buyNow(more, { if
 
 const slot = { year: 2024, day: '05-01', startTime: '10:00', endTime: '11:00' }
 const nearby = (method: 2 | 3, more: Partial<Order> = {}, query = {}) => buyNow({
-  o2o_methodType: method, storeTime: slot, pickupMobile: '138', goodsData: [group({ shopType: 2, deliverMethod: method })], ...more,
+  o2o_methodType: method, storeTime: slot, pickupMobile: '138', goodsData: [group({ shopType: 2 })], ...more,
 }, { storeId: '790002', ...query })
 
 const sent = (body: unknown) => JSON.parse(JSON.stringify(body)) as Record<string, unknown>

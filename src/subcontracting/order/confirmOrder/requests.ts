@@ -1,8 +1,8 @@
 import { Calculation, DeliverMethod, DepositState, PresaleType, type OrderCheckBody, type OrderConfirmBody, type OrderGoods, type OrderSubmitBody, type StoreInfo } from '@/api/business'
-import { GoodsKind, PromotionType, ShopType, type Money } from '@/api/goods'
+import { GoodsKind, PromotionType, type Money } from '@/api/goods'
 import { writtenOn } from '@/components/checkout/addresses'
 import { getOrderFrom } from '@/components/checkout/orderFrom'
-import { needsPickupTime, type Order, type OrderGroup, type StoreTime } from './order'
+import { deliverMethodOf, needsPickupTime, type Order, type OrderGroup, type StoreTime } from './order'
 import { pickupTexts } from './sameCity'
 import { timeText } from './times'
 
@@ -34,10 +34,8 @@ const deliveryTimeOf = ({ storeTime }: Order, mode: Mode): Refusal | Partial<Sto
 }
 
 const storeInfoOf = (order: Order, group: OrderGroup, mode: Mode): Refusal | StoreInfo => {
-  const isSameCity = group.shopType === ShopType.SameCity
-  const deliverMethod = isSameCity && group.deliverMethod !== DeliverMethod.Pickup ? DeliverMethod.SameCity : group.deliverMethod
-  const timeOf = deliverMethod === DeliverMethod.Pickup ? pickupTimeOf : deliveryTimeOf
-  const time = isSameCity ? timeOf(order, mode) : {}
+  const deliverMethod = deliverMethodOf(order, group)
+  const time = deliverMethod === DeliverMethod.Pickup ? pickupTimeOf(order) : deliverMethod === DeliverMethod.SameCity ? deliveryTimeOf(order, mode) : {}
   if (isRefusal(time)) return time
   return {
     storeId: group.storeId,

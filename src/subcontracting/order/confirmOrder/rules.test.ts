@@ -61,12 +61,12 @@ describe('a recalculated order', () => {
   const part = (storeId: number, price: number) => ({ storeId, shopType: 1, productList: [{ goodsName: '沙发', buyNum: 1, price }], availableCouponList: [{ couponCode: `c${storeId}`, checked: true }, { couponCode: 'other' }] })
   const orderOf = (parts: ReturnType<typeof part>[], totalAmount = 10) => {
     const allData = { storeGroupList: parts, totalAmount } as unknown as OrderConfirmResult
-    return { allData, goodsData: groupsOf(allData, { o2o_methodType: 0, goodsData: [] }) }
+    return { allData, goodsData: groupsOf(allData, []) }
   }
   it('keeps each remark with its store', () => {
     const { goodsData } = orderOf([part(1, 10), part(2, 20)])
     goodsData.forEach((group) => group.remark = `给${group.storeId}`)
-    expect(groupsOf(orderOf([part(2, 20), part(3, 30)]).allData, { o2o_methodType: 0, goodsData })).toMatchObject([{ storeCouponCode: 'c2', remark: '给2' }, { remark: '' }])
+    expect(groupsOf(orderOf([part(2, 20), part(3, 30)]).allData, goodsData)).toMatchObject([{ storeCouponCode: 'c2', remark: '给2' }, { remark: '' }])
   })
   it.each<[string, ReturnType<typeof orderOf>, boolean]>([
     ['nothing has changed', orderOf([part(1, 10)]), true],

@@ -39,9 +39,9 @@ const daysOf = (days: SlotDay[] = [], periodType: TimePeriodType | undefined, mo
 const isStoreOpenNow = (store: StoreDetail, moment: Date) =>
   isWithinHours((placesIn(store).find((place) => place && 'businessTimeInfo' in place) ?? store) as StoreDetail, moment)
 
-/** The days on which a same-city store delivers or can be visited. While the store is open, immediate delivery is offered, too. */
-export const bookingDays = (store: StoreDetail, method: SameCityMethod | 0, moment: Date): BookingDay[] => {
-  if (method !== DeliverMethod.SameCity) return daysOf(store.selfDayList, store.timePeriodType, moment)
+/** The days on which a same-city store delivers or can be visited. While the store is open, immediate delivery is offered, too. `rules` of a service: see `visitDays`. */
+export const bookingDays = (store: StoreDetail, method: SameCityMethod | 0, moment: Date, rules?: Partial<GoodsVerifyInfo>): BookingDay[] => {
+  if (method !== DeliverMethod.SameCity) return daysOf(visitDays(store.selfDayList, rules, moment.getTime()), store.timePeriodType, moment)
   const today = isStoreOpenNow(store, moment) && format(moment, 'yyyy-MM-dd')
   return daysOf(store.dayList, store.deliveryTimePeriodType, moment, ({ year, day }) => `${Number(year)}-${day}` === today)
 }
@@ -69,7 +69,8 @@ export const isExpired = (rules: Partial<GoodsVerifyInfo>, now = mallNow()) => {
  * The store's days for a visit, without the times at which the service can't be used. Empty if the service is valid only later.
  * If it has expired, the days stay, but without times.
  */
-export const visitDays = (days: SlotDay[], rules: Partial<GoodsVerifyInfo>, now = mallNow()): SlotDay[] => {
+export const visitDays = (days: SlotDay[] = [], rules?: Partial<GoodsVerifyInfo>, now = mallNow()): SlotDay[] => {
+  if (!rules) return days
   if (isExpired(rules, now)) return days.map((row) => ({ ...row, timeList: [] }))
   const [from, until] = validityOf(rules, now)
   const isValid = ({ year, day }: SlotDay) => ({ startTime }: TimeSlot) => {

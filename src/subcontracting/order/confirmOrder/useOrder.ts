@@ -27,6 +27,7 @@ const useCouponTip = () => {
 /** The order: the buyer's choices, and the goods and prices that the server has calculated for them. */
 export const useOrder = (query: Record<string, string | undefined>, showException: (data: OrderCheckException, text?: string) => void) => {
   const order = reactive(newOrder(query))
+  /** Remarks from an earlier opening of this checkout. */
   const remarks = useKeptRemarks(order, query)
   const { hasNewCoupon, tell } = useCouponTip()
 
@@ -44,7 +45,7 @@ export const useOrder = (query: Record<string, string | undefined>, showExceptio
   let integral = 0
   /** Replaces the buyer's choice of coupons and points by those that the server has actually applied. */
   const takeChoices = (answer: OrderConfirmResult) => {
-    order.goodsData = groupsOf(answer, order, remarks)
+    order.goodsData = groupsOf(answer, [...order.goodsData, ...remarks])
     if (!order.additionalProductId) order.platformCouponCode = checkedCodes(answer.availableCouponList)
     order.couponFreightCode = order.o2o_methodType ? '' : checkedCodes(answer.availableFreightCouponList)
     order.integral = integral

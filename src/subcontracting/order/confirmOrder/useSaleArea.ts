@@ -4,6 +4,7 @@ import { GoodsKind } from '@/api/goods'
 import { writtenOn } from '@/components/checkout/addresses'
 import { useAnswer } from '@/composables/useAnswer'
 import { L } from '@/utils/base'
+import { deliverMethodOf } from './order'
 import { getCartSceneParams } from './requests'
 import type { OrderDesk } from './useOrder'
 
@@ -11,8 +12,9 @@ import type { OrderDesk } from './useOrder'
 export const useSaleArea = ({ order }: OrderDesk, showException: (exception: OrderCheckException) => void) => {
   const restrictTip = ref(false)
   const goods = computed(() => order.goodsData.flatMap(({ productList }) => productList ?? []))
-  /** The address to check; undefined for goods that aren't sent as parcels. The last store's delivery method decides. */
-  const place = computed(() => (order.goodsData.at(-1)?.deliverMethod ?? DeliverMethod.Express) === DeliverMethod.Express && order.isVG === GoodsKind.Physical ? order.orderAddress : undefined)
+  /** The address to check; undefined for goods that aren't sent as parcels. */
+  const place = computed(() =>
+    order.isVG === GoodsKind.Physical && order.goodsData.every((group) => deliverMethodOf(order, group) === DeliverMethod.Express) ? order.orderAddress : undefined)
 
   const tell = () => {
     restrictTip.value = restrictFlag.value

@@ -10,7 +10,7 @@ import { useStore } from '@/store'
 import { isMobile, mallNow } from '@/utils/common'
 import type { OrderGroup, SameCityMethod } from './order'
 import { firstMethod } from './sameCity'
-import { bookedTime, bookingDays, keptTime, timeText, visitDays } from './times'
+import { bookedTime, bookingDays, keptTime, timeText } from './times'
 import type { useAddress } from './useAddress'
 import type { OrderDesk } from './useOrder'
 
@@ -21,7 +21,7 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
   /** The deposit order whose final payment the buyer is making. Its time stays chosen while it is free. */
   const { data: deposit, load: readDeposit } = useAnswer(orderDetail, { isExtra: true })
 
-  const daysOf = (method: SameCityMethod) => bookingDays(order.storeInfo!, method, new Date(mallNow()))
+  const daysOf = (method: SameCityMethod) => bookingDays(order.storeInfo!, method, new Date(mallNow()), order.allData?.verifyInfo)
   const take = (method: SameCityMethod) => {
     order.o2o_methodType = method
     const days = daysOf(method)
@@ -56,35 +56,23 @@ export const useSameCity = ({ order, renew }: OrderDesk, { chooseAddress, getAdd
     order.pickupMobile = receiverMobile || mobile || useStore().userCenterData.memberMobile || ''
     const wanted = method === DeliverMethod.Pickup ? '2' : '1'
     take(firstMethod(store, order.isVG, method && !orderSn ? wanted : mType))
-    // Only the buyer's own choices are known until the server has calculated the order.
-    order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, deliverMethod: order.o2o_methodType, remark: orderSn ? '' : remark } as OrderGroup]
+    // Only the store and the buyer's remark are known until the server has calculated the order.
+    order.goodsData = [{ storeId: store.storeId, shopType: ShopType.SameCity, remark: orderSn ? '' : remark } as OrderGroup]
     chooseAddress()
   }
   const { hasFailed, load } = useAnswer(storeDetail, { onData: begin })
   if (storeId) void renew(orderSn ? readDeposit({ orderSn }).then(() => load(storeId)) : load(storeId))
 
-  /** Removes the times at which a service can't be used. Its rules are known only once the server has calculated the order. */
-  const keepVisitDays = () => {
-    const { storeInfo, allData } = order
-    if (allData?.verifyInfo && storeInfo?.selfDayList) storeInfo.selfDayList = visitDays(storeInfo.selfDayList, allData.verifyInfo)
-  }
-  watch(() => order.allData?.verifyInfo, (rules) => {
-    if (!rules || !order.storeInfo?.selfDayList) return
-    keepVisitDays()
-    if (order.o2o_methodType) take(order.o2o_methodType)
-  }, { once: true })
+  // Selects the time again as soon as it is known when a service can be used: only the calculated order tells that.
+  watch(() => order.allData?.verifyInfo, () => order.o2o_methodType && take(order.o2o_methodType), { once: true })
 
   // The store's days are named "today" and "tomorrow". After a night, a checkout that is still open needs the new names.
-  const { load: readDays } = useAnswer(storeDetail, { isExtra: true, onData: (store) => {
-    order.storeInfo = store
-    keepVisitDays()
-  } })
+  const { load: readDays } = useAnswer(storeDetail, { isExtra: true, onData: (store) => void (order.storeInfo = store) })
   useChange([], () => order.storeInfo && readDays(storeId!), { onReturn: true })
 
   const selectO2oMethod = (method: SameCityMethod) => {
     if (method === order.o2o_methodType) return
     take(method)
-    for (const group of order.goodsData) group.deliverMethod = method
     void getAddressList()
   }
   return { hasFailed, selectO2oMethod }
