@@ -1,5 +1,6 @@
 import { addToCart, type CartPart, type CartScene } from '@/api/business'
 import type { Id } from '@/api/goods'
+import { events } from '@/shell'
 import { useStore } from '@/store'
 import { L } from '@/utils/base'
 import { countPieces } from '@/utils/o2oPurchaseLimit'
@@ -29,8 +30,7 @@ export const putInCart = (scene: CartScene, pieces: Pieces, send = () => addToCa
       patience: 3000,
     }),
     row,
-    change: 'cartChanged',
-  }))
+  })).finally(() => events.emit('cartChanged', { scene }))
   turns.set(row, Promise.allSettled([answer]))
   return answer
 }

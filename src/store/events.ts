@@ -21,8 +21,8 @@ declare module '@/shell/events' {
     'addressChanged': undefined
     /** The member's own data, such as name, picture, points or paid membership. */
     'memberChanged': undefined
-    /** The server has received a change of the member's cart. Names the `cart` on whose page it was made, unless the page has none. */
-    'cartChanged': { cart: unknown } | undefined
+    /** The server has received a change of one of the member's carts. `by`: the `useCart` that has made it, which needn't load the cart again. */
+    'cartChanged': { scene: 'normal' | 'o2o', by?: unknown }
     'couponReceived': undefined
     /** The member has set or removed a reminder of a seckill's start. */
     'reminderChanged': undefined

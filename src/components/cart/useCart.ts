@@ -39,7 +39,7 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
       if (held?.state !== 200) return { ...lost, data: cart.value! }
       return isDone(held.data) ? { ...held, msg: '' } : { ...lost, data: held.data }
     })
-    events.emit('cartChanged', { cart })
+    events.emit('cartChanged', { scene, by: cart })
     return tell(answer) ? answer : undefined
   }
   /** Whether the server's cart has the same selected lines and quantities as the cart on the screen. */
@@ -63,8 +63,8 @@ export const useCart = (scene: CartScene, storeId: Id = 0) => {
   }
   // Loads changes from other pages at once, also while this page is covered: after the return, a quick tap on "+" would set the old number plus one.
   // On a slow network, such a change may be reported only after the return.
-  useEvent('cartChanged', (from) => {
-    if (from?.cart !== cart && isWanted && store.cartScene === scene) void load()
+  useEvent('cartChanged', (change) => {
+    if (change.scene === scene && change.by !== cart && isWanted) void load()
   })
 
   // In edit mode (`isManaging`), goods that are out of stock are selected, too, so that the buyer can delete them. `spared` contains the keys of
