@@ -150,7 +150,7 @@ for (let turn = 0; turn < 5; turn += 1) {
   homes.push(await measureHome(app, tools))
   await app.page.context().close()
 }
-const home = { bytes: homes[0]!.bytes, drawn: median(homes.map(({ drawn }) => drawn)), goods: median(homes.map(({ goods }) => goods)) }
+const home = { bytes: median(homes.map(({ bytes }) => bytes)), drawn: median(homes.map(({ drawn }) => drawn)), goods: median(homes.map(({ goods }) => goods)) }
 report('Scripts and styles before the first goods', kilobytes(home.bytes))
 report('Home page rendered', milliseconds(home.drawn))
 report('First goods on the home page rendered', milliseconds(home.goods))
