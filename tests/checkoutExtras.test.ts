@@ -171,13 +171,24 @@ journey('doesn\'t return to a replaced delivery time after a look at pickup', as
   await app.see('立即配送')
 })
 
-journey('begins an order hours after an abandoned one with the usual time', async ({ app, mall, demo }) => {
+journey('begins an order hours after an abandoned one with delivery at the usual time', async ({ app, mall, demo }) => {
   await checkOutJuice(app, mall)
   await chooseTomorrow(app, '送达时间', '14:00 - 15:00')
   await app.see('预约单')
   await app.back()
 
   demo.act('advance', { minutes: '120' })
+  await app.tap('去结算')
+  await app.see('立即配送')
+
+  await app.tap('到店自提')
+  await app.see('提货手机号')
+  await app.back()
+  demo.act('advance', { minutes: '120' })
+  // The first request after the break tells the app the time.
+  await app.turnAway()
+  await app.settle()
+  await app.turnAway()
   await app.tap('去结算')
   await app.see('立即配送')
 })

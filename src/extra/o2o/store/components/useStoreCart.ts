@@ -42,7 +42,12 @@ export const useStoreCart = (storeId: Id, storeInfo: Ref<StoreDetail | undefined
     const gone = Object.fromEntries(Object.keys(before).map((goodsId) => [goodsId, 0]))
     tellCartBuyNum({ scene: 'o2o', cartBuyNumMap: { ...gone, ...now } })
   })
-  onShow(getStoreCart)
+  onShow(() => {
+    const choices = sameCityChoices(storeId)
+    // If this page has been open for hours, the method of an abandoned order doesn't apply to the next one.
+    if (!choices.get().method) choices.forget()
+    void getStoreCart()
+  })
   onHide(() => void cart.flush())
   onUnload(() => void cart.flush())
 
