@@ -216,7 +216,8 @@ journey('tells a same-city store which goods are refunded, and the buyer\'s rema
   await app.open(entry, { tab: 2 })
   cherries!.afs = loquats!.afs
   await app.tap('备货完成', { by: order.orderSn })
-  await app.see('订单状态已变化，请返回核对')
+  await app.see(`${cherries!.goodsName} ${cherries!.specValues}：退款中`)
+  await app.tap('我知道了')
   cherries!.afs = undefined
   for (const action of ['呼叫骑手', '备货完成', '商家自送']) {
     await app.tap(action, { by: order.orderSn })
