@@ -2,12 +2,12 @@ import { plainMobile } from '@/utils/common'
 
 /**
  * Removes the currency and the thousands separators of an amount: "1,280" would become 1. In a phone number, a comma stands before the extension.
- * Removes the label of other numbers, as in "核销码：610200300400".
+ * Removes the words beside other numbers, as in "核销码：610200300400" or "王芳 13800138000". A word before an extension stays.
  */
 const cleaned = (text: string, isAmount: boolean) => {
   // iPhones add invisible marks to phone numbers that are copied from the contacts. Documents write landline numbers with brackets and wide dashes.
   const bare = text.replace(/[\s()（）\u202a-\u202e]/g, '').replace(/[－—–]/g, '-')
-  return isAmount ? bare.replace(/^[￥¥]|元$|[,，](?=\d{3})/g, '') : plainMobile(bare.replace(/^.*[:：](?=[\d+-]+$)/, ''))
+  return isAmount ? bare.replace(/^[￥¥]|元$|[,，](?=\d{3})/g, '') : plainMobile(bare.replace(/^(?:.*[:：]|[^\d+]*)(\+?\d[\d-]*)\D*$/, '$1'))
 }
 
 /**
