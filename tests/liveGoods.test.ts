@@ -8,6 +8,11 @@ const room = '/extra/live/livePlayApp'
 journey('a viewer buys the goods shown in a live room, and returns to the room', async ({ app, mall }) => {
   const live = mall.lives.find(({ liveId }) => liveId === known.lives.onAir)!
   live.linkedGoodsId = 3012
+  // The ordinary cart contains goods that can't be sent to the viewer.
+  const { goodsId, productId } = known.goods.undeliverable
+  const { districtCode } = mall.addresses.find(({ memberId, isDefault }) => memberId === 1 && isDefault)!
+  mall.goods.find((goods) => goods.goodsId === goodsId)!.undeliverable = [districtCode!]
+  mall.cartLines = [{ cartId: 900, memberId: 1, productId, buyNum: 1, isChecked: true, addedAt: 0, shownPrice: 4599 }]
   await app.login('member')
   await app.open(room, { live_id: live.liveId })
   await app.see('星曜 65W 氮化镓充电器')

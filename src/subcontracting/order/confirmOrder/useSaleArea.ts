@@ -22,7 +22,9 @@ export const useSaleArea = ({ order }: OrderDesk, showException: (exception: Ord
   }
   // If this request fails, nothing is lost: at the submission, the server checks the address again.
   const { data: found, load, forget } = useAnswer(checkSaleArea, { isExtra: true, onData: tell, onRefused: ({ data }) => data })
-  const missing = computed(() => found.value?.state === OrderProblem.NotDelivered ? found.value.productList ?? [] : [])
+  /** An order from a live room contains only the goods that were added there, but the server checks all goods selected in the cart. */
+  const isOrdered = (name: string) => !order.route.liveId || goods.value.some(({ goodsName }) => goodsName === name)
+  const missing = computed(() => found.value?.state === OrderProblem.NotDelivered ? found.value.productList?.filter(({ goodsName }) => isOrdered(goodsName)) ?? [] : [])
   const restrictFlag = computed(() => missing.value.length > 0 && missing.value.length === goods.value.length)
 
   let answer: Promise<unknown> = Promise.resolve()
