@@ -179,8 +179,10 @@ export const createEditor = (element: HTMLElement, { placeholder, onInput, onSta
 
   const insert = (name: string, value: unknown) => {
     const index = place()
+    const before = quill.getLength()
     quill.insertEmbed(index, name, value, 'user')
-    quill.setSelection(index + 1, 'user')
+    // A divider inside a line also adds a line break.
+    quill.setSelection(index + quill.getLength() - before, 'user')
   }
   return {
     setContents(text: DocumentFragment) {
