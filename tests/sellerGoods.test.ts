@@ -324,6 +324,19 @@ journey('saves the list formatting of a description, and keeps it when the selle
   await expect.poll(() => goods.details).toBe(made.replace('内层', '内层！'))
 })
 
+journey('turns a description\'s text colour and highlight off again with a second tap', async ({ app }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/add')
+  await app.tap('商品详情')
+  await app.tap('.ql-editor')
+  await app.page.keyboard.insertText('前')
+  for (const text of ['中', '后']) {
+    for (const tool of ['文字颜色', '背景颜色']) await app.tap(tool)
+    await app.page.keyboard.insertText(text)
+  }
+  expect(await app.page.locator('.ql-editor p').innerHTML()).toBe('前<span style="color: rgb(0, 0, 255); background-color: rgb(0, 255, 0);">中</span>后')
+})
+
 journey('keeps tables, videos, empty lines and spaces of a description', async ({ app, mall, demo }) => {
   const goods = goodsOf(mall, '鲸语 联名头戴耳机')
   const rest = `<table><tbody><tr><td>重量</td><td>&nbsp;200 g</td></tr></tbody></table><p><br></p><p>　　演示&nbsp; 一</p><p style="text-align: center"><video src="${demo.url}/video/a.mp4" controls=""></video></p><p>完</p>`

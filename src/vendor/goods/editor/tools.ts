@@ -5,7 +5,10 @@ export type FormatValue = string | number | boolean
 /** `icon` is an SVG path, 24 by 24 units in size. A tool with `isRange` is highlighted for any value of its format. */
 export type Tool = { label: string, icon: string } & ({ format: [name: string, value: FormatValue], isRange?: true, action?: undefined } | { action: ToolAction, format?: undefined, isRange?: undefined })
 
-/** Sizes are in pt, because buyers' pages scale px down: other descriptions are written for a screen 750 px wide. */
+/**
+ * Sizes are in pt, because buyers' pages scale px down: other descriptions are written for a screen 750 px wide.
+ * Colours are written as browsers return them, because the editor compares them with the colour at the cursor.
+ */
 export const tools: Tool[] = [
   { label: '加粗', format: ['bold', true], icon: 'M7 5h6a3.5 3.5 0 0 1 0 7H7zm6 7h1a3.5 3.5 0 0 1 0 7H7v-7' },
   { label: '斜体', format: ['italic', true], icon: 'M11 5h6M7 19h6m1-14l-4 14' },
@@ -21,8 +24,8 @@ export const tools: Tool[] = [
   { label: '段后距', format: ['marginBottom', '15pt'], isRange: true, icon: 'M20 6v4a1 1 0 0 1-1 1H5a1 1 0 0 1-1-1V6a1 1 0 0 1 1-1h14a1 1 0 0 1 1 1m-8 9v4m2-2h-4' },
   { label: '清除格式', action: 'removeFormat', icon: 'M17 15l4 4m0-4l-4 4M7 6V5h11v1M7 19h4m2-14L9 19' },
   { label: '字号', format: ['fontSize', '18pt'], icon: 'M3 7V5h13v2m-6-2v14m2 0H8m7-6v-1h6v1m-3-1v7m-1 0h2' },
-  { label: '文字颜色', format: ['color', '#0000ff'], icon: 'M9 15V8a3 3 0 0 1 6 0v7m-6-4h6M5 19h14' },
-  { label: '背景颜色', format: ['backgroundColor', '#00ff00'], icon: 'M3 19h4L17.5 8.5a2.828 2.828 0 1 0-4-4L3 15zm9.5-13.5l4 4m-12 4l4 4M21 15v4h-8l4-4z' },
+  { label: '文字颜色', format: ['color', 'rgb(0, 0, 255)'], icon: 'M9 15V8a3 3 0 0 1 6 0v7m-6-4h6M5 19h14' },
+  { label: '背景颜色', format: ['backgroundColor', 'rgb(0, 255, 0)'], icon: 'M3 19h4L17.5 8.5a2.828 2.828 0 1 0-4-4L3 15zm9.5-13.5l4 4m-12 4l4 4M21 15v4h-8l4-4z' },
   { label: '插入日期', action: 'insertDate', icon: 'M4 7a2 2 0 0 1 2-2h12a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2zm12-4v4M8 3v4m-4 4h16' },
   { label: '待办列表', format: ['list', 'unchecked'], icon: 'M3.5 5.5L5 7l2.5-2.5m-4 7L5 13l2.5-2.5m-4 7L5 19l2.5-2.5M11 6h9m-9 6h9m-9 6h9' },
   { label: '有序列表', format: ['list', 'ordered'], icon: 'M11 6h9m-9 6h9m-8 6h8M4 16a2 2 0 1 1 4 0c0 .591-.5 1-1 1.5L4 20h4M6 10V4L4 6' },
