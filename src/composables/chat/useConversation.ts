@@ -71,12 +71,18 @@ export const useConversation = (side: ChatSide) => {
     msg(reason)
     refusal = refused() ? reason : ''
   }
+  /** Whether the server has refused the connection, for example because the login has ended. The socket tries again only after a long pause. */
+  const isShutOut = () => Boolean(socket && !socket.connected && !socket.active) && !isLeft()
   /** Sends a message. Resolves to false after an error message, or if the user has left the page while a picture was being uploaded. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false
+    // The user may have logged in again.
+    if (isShutOut()) socket!.connect()
     void networkType().then((type) => type === 'none' && giveUp())
     const isSent = await send(msgType, body)
     if (!isSent) msg(refusal || L('消息发送失败，请检查网络后重试'))
+    // If the login has ended, this request opens the login page. The connection, which works in the background, doesn't.
+    if (!isSent && isShutOut()) void getChatLogNew()
     refusal = ''
     return isSent
   }
