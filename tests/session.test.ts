@@ -164,6 +164,17 @@ journey('lets a seller leave the role page if the mall has closed the store sinc
   await app.seePage('/pages/user/user')
 })
 
+journey('leads a member without a store back to the buyers\' pages after a seller\'s login has ended', async ({ app, mall, demo }) => {
+  await app.login('seller')
+  await app.open('/vendor/goods/list')
+  await demo.act('endSession', { memberId: '11' })
+  await app.tap('编辑', { by: '星曜 磁吸保护壳' })
+  await signIn(app, mall, 1)
+  await app.seePage('/vendor/switch/index')
+  await app.tap('返回')
+  await app.seePage('/pages/user/user')
+})
+
 journey('keeps a description that a seller is writing during a new login', async ({ app, mall, demo }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
