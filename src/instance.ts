@@ -4,7 +4,7 @@ import {
   back, checkPaginationHasMore, copy, formatChatTime, formatPercent, formatW, getPartNumber, kvrCommonTip, livePlayNav, phoneCall,
   replaceConByPosition, videoPlayNav,
 } from '@/utils/common'
-import { asset, imageOr, imageUrl } from '@/utils/imageUrl'
+import { asset, avatar, imageOr, imageUrl } from '@/utils/imageUrl'
 
 /** Helpers available in every template. Scripts import them instead. */
 const instanceHelpers = {
@@ -12,6 +12,7 @@ const instanceHelpers = {
   $imageUrl: imageUrl,
   $asset: asset,
   $imageOr: imageOr,
+  $avatar: avatar,
   $getPartNumber: getPartNumber,
   $formatW: formatW,
   $formatPercent: formatPercent,

@@ -88,12 +88,15 @@ journey('shows unread messages, marks them as read, and removes a conversation f
 })
 
 journey('sends a picture', async ({ app, mall }) => {
+  mall.members[0]!.memberAvatar = ''
   await app.login('member')
   await app.open(chat, { vid: 1002 })
   await app.tap('更多')
   await app.pick(['相册'], await app.page.screenshot())
   await app.see('图片收到了')
   expect(JSON.parse(said(mall, 1002).at(-2)!.msgContent)).toMatchObject({ width: 750, height: 1624 })
+  // Members without a picture have the default one.
+  expect(await app.page.locator('.avatar img').evaluateAll((avatars) => avatars.map((avatar) => (avatar as HTMLImageElement).naturalWidth))).not.toContain(0)
 })
 
 journey('sends and receives each chat message once after an interrupted connection', async ({ app, mall, demo }) => {
