@@ -187,6 +187,7 @@ journey('a seller takes several goods off the shelf and puts one back', async ({
   await app.open('/vendor/goods/list')
   await app.tap('筛选')
   await app.tap('保护壳')
+  await app.page.getByRole('radio', { name: '保护壳', checked: true }).waitFor()
   await app.tap('确定')
   await app.see('星曜 磁吸保护壳')
   await app.seeNot('星曜 纪念版手机')
