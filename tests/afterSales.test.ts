@@ -235,6 +235,7 @@ journey('returns several goods of an order in one application, with a pickup tom
   await app.tap('上门时间')
   await app.tap('明天')
   await app.tap('10:00 -- 12:00')
+  await app.page.getByRole('button', { name: '10:00 -- 12:00', pressed: true }).waitFor()
   await app.tap('确定')
   await app.tap('林晓')
   await app.tap('黄龙时代广场')
