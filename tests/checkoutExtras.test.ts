@@ -51,6 +51,23 @@ journey('chooses a time for delivery or pickup and another phone number, also in
   expect(mall.orders[0]).toMatchObject({ deliverMethod: 2, pickupMobile: '13900000009', pickupTime: expect.stringMatching(/ 10:00-11:00$/) })
 }, () => ({ timezoneId: 'America/Los_Angeles' }))
 
+journey('shows the selected delivery time when its list opens or the day changes', async ({ app, mall }) => {
+  await buyNearby(app, mall, known.stores.atTheCentre)
+  await chooseTomorrow(app, '送达时间', '18:00 - 19:00')
+  await app.tap('送达时间')
+  const seeSelected = async (time: string) => {
+    const selected = app.page.getByRole('radio', { name: time, checked: true })
+    await expect.poll(() => selected.evaluate((button) => {
+      const [{ top, bottom }, list] = [button.getBoundingClientRect(), button.closest('ul')!.getBoundingClientRect()]
+      return top >= list.top - 1 && bottom <= list.bottom + 1
+    })).toBe(true)
+  }
+  await seeSelected('18:00 - 19:00')
+  await app.tap('今天')
+  await app.tap('明天')
+  await seeSelected('09:00 - 10:00')
+})
+
 journey('offers another address or pickup when the server refuses the first one', async ({ app, mall }) => {
   const storeId = known.stores.atTheCentre
   const { products: [product] } = mall.goods.filter((goods) => goods.storeId === storeId && goods.state === 3 && !goods.isVirtual).at(-1)!
