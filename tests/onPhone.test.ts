@@ -215,6 +215,17 @@ phoneJourney('passes a new app package to the system for installation, and lets 
   await app.seePage('/pages/index/index')
 })
 
+phoneJourney('opens the app store again for a user who returned without the update', async ({ app, mall, device }) => {
+  Object.assign(mall.settings, { app_ios_package_edition: '1.0.1', app_ios_package_link: 'https://apps.example/app/id1' })
+  device.on('AppLauncher.openUrl', () => ({ completed: true }))
+  await app.open('/')
+  await app.seePage('/pages/public/appUpdate')
+  for (const times of [1, 2]) {
+    await app.tap('立即更新')
+    await expect.poll(() => device.callsTo('AppLauncher.openUrl').length).toBe(times)
+  }
+}, 'ios')
+
 phoneJourney('receives chat messages in the packed app', async ({ app, demo }) => {
   await app.login('member')
   await app.open('/standard/chat/detail', { vid: 1004 })
