@@ -522,3 +522,26 @@ journey('lists all goods of a large store without categories', async ({ app, mal
   await toEnd()
   await app.see('货号120。')
 })
+
+journey('closes the sort menu of the nearby stores, and the list of a store\'s subcategories, by the back key', async ({ app, mall }) => {
+  const [shelf] = mall.stores.find(({ storeId }) => storeId === known.stores.nearby)!.labels
+  shelf!.children = Array.from({ length: 12 }, (_, index) => ({ innerLabelId: 79000211 + index, innerLabelName: `${index + 1}号产地` }))
+  await app.login('member')
+  await app.open('/')
+  await app.tap('.home')
+  await app.tap('更多', { by: '邻里超市武林店' })
+  await app.tap('综合')
+  await app.tap('起送价最低')
+  await app.back()
+  await app.seeNot('起送价最低')
+  expect(await app.path()).toBe(stores)
+  expect(callsTo(mall, 'shopList').at(-1)!.data.sort).toBe('5')
+
+  await app.open(store, { storeId: known.stores.nearby })
+  await app.tap('水果')
+  await app.tap('更多', { by: '1号产地' })
+  await app.see('全部分类')
+  await app.back()
+  await app.seeNot('全部分类')
+  expect(await app.path()).toBe(store)
+})
