@@ -18,5 +18,5 @@ export const asset = (path: string): string => {
 /** URL of the given picture; by default, the URL of the app's own picture `own`. */
 export const imageOr = (path: string | undefined, own: string): string => path ? imageUrl(path) : asset(own)
 
-/** URL of a person's picture; by default, of the face that stands for everybody without one. */
+/** URL of a person's picture; by default, of the picture for people without one. */
 export const avatar = (path?: string): string => imageOr(path, 'default/member-avatar.png')
