@@ -49,6 +49,8 @@ declare module 'socket.io-client-2' {
   interface OlderSocket {
     id?: string
     connected: boolean
+    /** Set from the first attempt to connect until the socket is closed. */
+    subs?: object[] | null
     on(event: string, listener: (...values: unknown[]) => void): this
     emit(event: string, ...values: unknown[]): this
     open(): this

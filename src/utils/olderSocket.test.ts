@@ -32,6 +32,7 @@ test('exchanges messages with a server that uses version 2 of Socket.IO', async 
   mall.close()
   await failed
   expect(refreshSession).not.toHaveBeenCalled()
+  expect(socket).toMatchObject({ connected: false, active: true })
   socket.close()
-  expect(socket.connected).toBe(false)
+  expect(socket).toMatchObject({ connected: false, active: false })
 })

@@ -28,6 +28,8 @@ export const speakOlder = async (socket: Socket, url: string, { auth: _, ...opti
     socket.listenersAny().forEach((listener) => listener(event, ...values))
     tell(event, values)
   }
+  // The older client keeps trying to connect until it is closed.
+  Object.defineProperty(socket, 'active', { get: () => Boolean(older.subs) })
   Object.assign(socket, {
     connect: () => older.open() && socket,
     disconnect: () => older.close() && socket,

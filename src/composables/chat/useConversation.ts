@@ -2,7 +2,8 @@ import type { Socket } from 'socket.io-client'
 import { onScopeDispose, reactive, ref, toRef } from 'vue'
 import type { Id } from '@/api/goods'
 import type { ChatMessage, LogQuery, MsgType } from '@/api/helpdesk'
-import { networkType, useIsLeft, useMissingPart } from '@/shell'
+import { networkType, useEvent, useIsLeft, useMissingPart } from '@/shell'
+import { useStore } from '@/store'
 import type { Answer } from '@/utils/answer'
 import { L } from '@/utils/base'
 import { isGap, markPauses, readMessage, withEarlier, withLatest, type DrawnMessage } from '@/utils/chat/log'
@@ -71,18 +72,26 @@ export const useConversation = (side: ChatSide) => {
     msg(reason)
     refusal = refused() ? reason : ''
   }
-  /** Whether the server has refused the connection, for example because the login has ended. The socket tries again only after a long pause. */
-  const isShutOut = () => Boolean(socket && !socket.connected && !socket.active) && !isLeft()
+  // Waiting messages can't be sent any more.
+  useEvent('session:ended', giveUp)
+  /** Connects again if the server has refused the connection. By itself, the socket does so only after a long pause. */
+  const reconnect = () => {
+    if (!socket || socket.connected || socket.active || isLeft()) return
+    // If the login has ended, this request opens the login page. The connection, which works in the background, doesn't.
+    void getChatLogNew()
+    socket.connect()
+  }
   /** Sends a message. Resolves to false after an error message, or if the user has left the page while a picture was being uploaded. */
   const sendMsg = async (msgType: MsgType, body: object) => {
     if (isLeft()) return false
-    // The user may have logged in again.
-    if (isShutOut()) socket!.connect()
+    reconnect()
     void networkType().then((type) => type === 'none' && giveUp())
     const isSent = await send(msgType, body)
-    if (!isSent) msg(refusal || L('消息发送失败，请检查网络后重试'))
-    // If the login has ended, this request opens the login page. The connection, which works in the background, doesn't.
-    if (!isSent && isShutOut()) void getChatLogNew()
+    // If the login has ended, another message says so.
+    if (!isSent && useStore().hasLogin) {
+      msg(refusal || L('消息发送失败，请检查网络后重试'))
+      reconnect()
+    }
     refusal = ''
     return isSent
   }
