@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { password } from '../demo/areas/accounts'
 import { known } from '../demo/seed/known'
 import { journey } from './support/journey'
+import { callsTo } from './support/records'
 
 journey('cancels one plan, then pays for another with the balance', async ({ app, mall }) => {
   const member = mall.members.find(({ memberId }) => memberId === 1)!
@@ -21,9 +22,14 @@ journey('cancels one plan, then pays for another with the balance', async ({ app
   await app.tap('取消原订单')
   await app.see('取消成功')
   await app.tap('立即支付')
+  // A text that can't be a password isn't sent: the server would count it as a wrong one.
+  await app.type('请输入支付密码', '12345')
+  await app.tap('立即支付')
+  await app.see('请输入6~20位英文、数字或符号')
   await app.type('请输入支付密码', password)
   await app.tap('立即支付')
   await app.see('您已成功购买年卡')
+  expect(callsTo(mall, 'memberSuper/pay/doPay')).toHaveLength(1)
   expect(member.superUntil).toBeGreaterThan(mall.clock.now())
   // The previous page is up to date, too.
   await app.back()

@@ -50,7 +50,7 @@ const openCashier = () => {
       },
       begun: begunPayment('1', () => ({ paySn: '1' })),
     })))!
-    opened.payList.value = { getSelectedPayMethod: () => row, getPasswordVal: () => '', selectPayMethod: () => {} }
+    opened.payList.value = { getSelectedPayMethod: () => row, passwordBlur: () => true, getPasswordVal: () => '', selectPayMethod: () => {} }
     return opened
   }
   let cashier = start()

@@ -19,6 +19,7 @@ type Send = (body: PayBody) => Promise<Answer<PayLaunchData | undefined>>
 
 export interface PayListMethods {
   getSelectedPayMethod: () => PayMethodRow | undefined
+  passwordBlur: () => boolean
   getPasswordVal: () => string
   selectPayMethod: (row: PayMethodRow, isSilent?: boolean) => void
 }
@@ -227,7 +228,9 @@ export const usePayment = ({ payTip, takesFailures, confirmsItself, getPayInfo, 
   const pay = async (send: Send) => {
     const row = ableClick.value && chosen()
     if (!row) return
-    const password = row.payMethod === 'balance' && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
+    const isBalance = row.payMethod === 'balance'
+    if (isBalance && !payList.value!.passwordBlur()) return
+    const password = isBalance && { payPwd: base64Encrypt(payList.value!.getPasswordVal()) }
     payment = { row, send: () => send({ payType: row.payType, payMethod: row.payMethod, ...password }) }
     await handle('pay')
   }
