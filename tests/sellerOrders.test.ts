@@ -32,7 +32,7 @@ journey('ships an order in parts despite a lost response, and the buyer tracks a
   await app.tap('物流公司')
   await app.see('中通快递')
   await app.tap('确认')
-  await app.type('请输入物流单号', 'SF1390048807721/SF1390048801135')
+  await app.type('请输入物流单号', 'SF 1390 0488 07721/SF1390048801135 ')
 
   // The response is lost. The page can't be left until the app knows that the parcel was sent: it could be sent twice.
   mall.next('orderInfo/deliver', { drop: true, late: 600 })

@@ -37,6 +37,8 @@ export const plainMobile = (text: string) => /^(?:0*86)?(1[3-9]\d{9})$/.exec(tex
 export const checkEmail = checkOf([email], '请输入邮箱!', '请输入正确的邮箱!')
 export const checkIdentity = checkOf([identity], '请输入身份证号', '请输入正确的身份证号')
 export const checkTaxId = checkOf([taxId], '请填写正确的税号！', '请填写正确的税号！')
+/** Removes the spaces of a copied parcel number. A space before a letter stays: after it, another number begins. */
+export const plainParcel = (text: string) => text.trim().replace(/\s+(?=\d)/g, '')
 export const checkParcel = checkOf([/^[A-Za-z\d/-]+$/], '请填写物流单号', '请输入正确的物流单号！')
 
 /** Whether a name is long enough for a delivery address, and not too long. */
