@@ -6,6 +6,7 @@ import { known } from '../demo/seed/known'
 import type { App } from './support/app'
 import { journey } from './support/journey'
 import { callsTo } from './support/records'
+import { signIn } from './support/signIn'
 
 const open = (app: App, name: keyof typeof known.goods) => app.open('/standard/product/detail', known.goods[name])
 
@@ -34,6 +35,21 @@ journey('a buyer can join another buyer\'s group-buying team, but not their own'
   await app.seePage('/subcontracting/order/confirmOrder')
   expect(new URL(app.page.url()).searchParams.get('spellTeamId')).toBe('9003')
   expect(callsTo(mall, 'orderOperate/check')).toHaveLength(1)
+})
+
+journey('a guest joins the chosen team after the login', async ({ app, mall }) => {
+  await open(app, 'groupRunning')
+  await app.tap('查看更多>')
+  await app.tap('去参团', { by: '阿May' })
+  await app.tap('参加拼团>')
+  await app.tap('去参团', { by: '购买数量' })
+  await app.tap('确定', { by: '请登录' })
+  await signIn(app, mall, 1)
+  await app.see('参与阿May的拼单')
+  await app.tap('参加拼团>')
+  await app.tap('去参团', { by: '购买数量' })
+  await app.seePage('/subcontracting/order/confirmOrder')
+  expect(new URL(app.page.url()).searchParams.get('spellTeamId')).toBe('9003')
 })
 
 journey('tells a late buyer that a group-buying team is gone or a seckill is sold out', async ({ app, mall }) => {

@@ -1,4 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
+import type { Id } from '@/api/goods'
 import { actiState, mostOf } from '@/components/goodsPage/activity'
 import type { PinButState } from '@/components/goodsPage/priceToSend'
 import { putInCart } from '@/composables/putInCart'
@@ -21,7 +22,8 @@ interface Host {
   liveId: number
   specPopup: Readonly<Ref<{ open: () => void, close: () => boolean | undefined } | null>>
   exceptionPopup: Parameters<typeof useBuyNow>[0]
-  askLogin: () => void
+  /** `teamId`: the group-buying team that the guest wants to join. */
+  askLogin: (teamId?: Id) => void
   /** Whether buying is impossible, because the goods can't be delivered to the chosen place. */
   isBlocked: () => boolean
   /** Id of the chosen delivery address. */
@@ -40,7 +42,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   const isBuying = ref(false)
   const showSpecModelType = ref<'add' | 'buy' | ''>('')
   const pinButState = ref<PinButState>()
-  const spellTeamId = ref<number | string>(0)
+  const spellTeamId = ref<Id>(0)
   const { run } = useBusy()
   const { found, buyNow, goNext } = useBuyNow(host.exceptionPopup)
 
@@ -73,7 +75,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
     host.specPopup.value?.open()
   }
 
-  const handleJoinGroup = (teamId: number | string) => {
+  const handleJoinGroup = (teamId: Id) => {
     spellTeamId.value = teamId
     showSpecModel('joinLeague')
   }
@@ -129,7 +131,7 @@ export const usePurchase = (goods: Goods, host: Host) => {
   })
 
   const buy = (isAlone: boolean) => run(async () => {
-    if (!store.hasLogin) return host.askLogin()
+    if (!store.hasLogin) return host.askLogin(pinButState.value === 'join' ? spellTeamId.value : undefined)
     if (!await isComplete() || !isAllowed()) return
     // If the buyer has closed the popup while the choice was being checked, the purchase is cancelled.
     if (!host.specPopup.value?.close()) return
