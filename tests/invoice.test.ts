@@ -127,6 +127,11 @@ journey('requests an invoice after reviewing the goods, views it, and requests a
   await app.see('纳税人识别号')
   await app.back()
   await app.tap('换开发票')
+  // A chosen title can be chosen again, so the page may be left at once.
+  await app.tap('选择')
+  await app.tap('杭州晓风文化有限公司')
+  await app.back()
+  await app.tap('换开发票')
   await app.tap('企业')
   await app.type('收票邮箱', 'lin@xiaofeng.cn')
   // A saved title without an e-mail address doesn't remove the typed one.
