@@ -127,6 +127,8 @@ journey('a seller edits goods, and the other data and the product numbers stay t
   await app.tap('取消')
   await app.tap('下一步，设置价格/库存')
   // Without changes, the seller may go back at once.
+  await app.tap('价格')
+  await app.tap('库存')
   await app.back()
   await app.seePage('/vendor/goods/add_spec')
   await app.tap('下一步，设置价格/库存')
@@ -148,6 +150,9 @@ journey('asks a seller before overwriting a colleague\'s price, and keeps the st
   const [product] = goods.products
   await app.login('seller')
   await app.open('/vendor/goods/list')
+  await app.tap('编辑', { by: goods.goodsName })
+  // After a mere look at the description, the seller may leave at once.
+  for (const text of ['商品详情', '取消', '返回']) await app.tap(text)
   await app.tap('编辑', { by: goods.goodsName })
   await app.type('商品广告语', '今日特惠')
   const left = product.stock -= 3
