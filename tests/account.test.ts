@@ -181,7 +181,7 @@ journey('updates the order counters on the user page after an order and its paym
   await app.see(`${toDeliver + 1} 待发货`)
 })
 
-journey('shows no data of the former member after the session has ended', async ({ app, demo }) => {
+journey('shows no data of the former member after the session has ended', async ({ app }) => {
   await app.login('member 11')
   await app.open('/pages/user/user')
   await app.see('星曜')
@@ -189,8 +189,7 @@ journey('shows no data of the former member after the session has ended', async 
   await app.seePage('/vendor/switch/index')
   await app.back()
   await app.see('我的作品')
-  await app.settle()
-  await demo.act('endSession', { memberId: '11' })
+  await app.endSession(11)
   await app.tap('首页')
   await app.seePage('/pages/public/login')
   await app.back()

@@ -145,12 +145,12 @@ journey('loads the places on the map again after an error, and chooses none if t
   expect(await app.path()).toBe('/pages/address/operate')
 })
 
-journey('keeps a typed address during a new login of the same member, but hides it from another member', async ({ app, mall, demo }) => {
+journey('keeps a typed address during a new login of the same member, but hides it from another member', async ({ app, mall }) => {
   const writeAs = async (member: number) => {
     await app.login(`member ${member}`)
     await app.open('/pages/address/operate', { type: 'edit', addressId: mall.addresses.find(({ memberId }) => memberId === member)!.addressId })
     await app.type('收货人', '半途而废')
-    await demo.act('endSession', { memberId: String(member) })
+    await app.endSession(member)
     await app.tap('提交')
   }
   await writeAs(1)

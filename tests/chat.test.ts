@@ -127,14 +127,11 @@ journey('sends and receives each chat message once after an interrupted connecti
   expect(said(mall, 1002).filter(({ msgContent }) => msgContent.includes('还在吗'))).toHaveLength(1)
 })
 
-journey('leads from a chat to the login if the login has ended on another phone, and sends the text afterwards', async ({ app, mall, demo }) => {
+journey('leads from a chat to the login if the login has ended on another phone, and sends the text afterwards', async ({ app, mall }) => {
   app.expectError(/WebSocket/)
   await app.login('member')
   await app.open(chat, { vid: 1002 })
-  // Waits for the page's last request: any later one would open the login page, too.
-  await expect.poll(() => callsTo(mall, 'behavior/save')).toHaveLength(2)
-  await app.settle()
-  await demo.act('endSession', { memberId: '1' })
+  await app.endSession(1)
   for (const { conn } of mall.io.of('/chat/').sockets.values()) conn.close()
 
   await app.type(field, '还在吗')

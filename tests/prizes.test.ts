@@ -68,7 +68,7 @@ journey('fills in the chosen place although its region can\'t be found', async (
   await app.see('城市图书馆')
 })
 
-journey('keeps the typed address of a prize through a new login', async ({ app, mall, demo }) => {
+journey('keeps the typed address of a prize through a new login', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/pages/user/minePrize')
   await app.tap('去兑奖', { by: '新品福袋' })
@@ -78,7 +78,7 @@ journey('keeps the typed address of a prize through a new login', async ({ app, 
   await app.tap('城市图书馆')
   await app.tap('确定')
   await app.see('浙江省杭州市')
-  await demo.act('endSession', { memberId: '1' })
+  await app.endSession(1)
   // After an hour, the next request renews the token first.
   await app.page.clock.setSystemTime(Date.now() + 3_600_000)
   await app.tap('确认兑奖')

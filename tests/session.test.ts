@@ -114,13 +114,13 @@ journey('keeps a form below the offline page if the user returns to it without n
   await app.see('会发光的保护壳')
 })
 
-journey('keeps the choices and pictures in a refund form during a new login', async ({ app, mall, demo }) => {
+journey('keeps the choices and pictures in a refund form during a new login', async ({ app, mall }) => {
   await app.login('member')
   await app.open('/subcontracting/order/detail', { orderSn: known.orders.toShip })
   for (const text of ['申请退款', '仅退款(无需退货)', '货物状态', '未收到货', '确定', '退款原因', '缺货', '确定']) await app.tap(text)
   await app.pick(['添加图片', '从相册选择'], picture)
   await app.see('1/5')
-  await demo.act('endSession', { memberId: '1' })
+  await app.endSession(1)
   await app.tap('提交')
   await app.tap('确定')
   await app.seePage('/pages/public/login')
@@ -134,15 +134,12 @@ journey('keeps the choices and pictures in a refund form during a new login', as
   await app.see('1/5')
 })
 
-journey('keeps a seller\'s unpublished changes during a new login', async ({ app, mall, demo }) => {
+journey('keeps a seller\'s unpublished changes during a new login', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
   await app.type('请输入商品名称', '会发光的保护壳')
-  // Waits for the form's last request.
-  await expect.poll(() => callsTo(mall, 'goodsRelatedTemplate/list')).toHaveLength(1)
-  await app.settle()
-  await demo.act('endSession', { memberId: '11' })
+  await app.endSession(11)
   await app.tap('发布')
   await signIn(app, mall, 11)
   await app.tap('切换到店铺管理端')
@@ -152,10 +149,10 @@ journey('keeps a seller\'s unpublished changes during a new login', async ({ app
   expect(mall.goods.map(({ goodsName }) => goodsName)).toContain('会发光的保护壳')
 })
 
-journey('lets a seller leave the role page if the mall has closed the store since the last login', async ({ app, mall, demo }) => {
+journey('lets a seller leave the role page if the mall has closed the store since the last login', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
-  await demo.act('endSession', { memberId: '11' })
+  await app.endSession(11)
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
   mall.next('oauth/changeRole', { state: 255, msg: '店铺已关闭' })
   await signIn(app, mall, 11)
@@ -164,10 +161,10 @@ journey('lets a seller leave the role page if the mall has closed the store sinc
   await app.seePage('/pages/user/user')
 })
 
-journey('leads a member without a store back to the buyers\' pages after a seller\'s login has ended', async ({ app, mall, demo }) => {
+journey('leads a member without a store back to the buyers\' pages after a seller\'s login has ended', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
-  await demo.act('endSession', { memberId: '11' })
+  await app.endSession(11)
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
   await signIn(app, mall, 1)
   await app.seePage('/vendor/switch/index')
@@ -175,7 +172,7 @@ journey('leads a member without a store back to the buyers\' pages after a selle
   await app.seePage('/pages/user/user')
 })
 
-journey('keeps a description that a seller is writing during a new login', async ({ app, mall, demo }) => {
+journey('keeps a description that a seller is writing during a new login', async ({ app, mall }) => {
   await app.login('seller')
   await app.open('/vendor/goods/list')
   await app.tap('编辑', { by: '星曜 磁吸保护壳' })
@@ -184,7 +181,7 @@ journey('keeps a description that a seller is writing during a new login', async
   await app.page.keyboard.insertText('夜里也会发光，')
   await app.tap('图片')
   // Ends the session only now: any earlier request would open the login page before the picture is chosen.
-  await demo.act('endSession', { memberId: '11' })
+  await app.endSession(11)
   // After an hour, the next request renews the token first.
   await app.page.clock.setSystemTime(Date.now() + 3_600_000)
   await app.pick(['从相册选择'], picture)

@@ -291,13 +291,17 @@ export class App {
 
   /** Waits first: the app checks the network a second after its last request, and that check must still succeed. */
   async offline(isOffline = true) {
-    let begun: number
-    do {
-      await this.settle()
-      begun = this.begun
-      if (isOffline) await wait(1100)
-    } while (begun !== this.begun)
+    await this.rest(isOffline ? 1100 : 0)
     await this.page.context().setOffline(isOffline)
+  }
+
+  /**
+   * Ends a member's login on the server. Waits first: the app reports a page's view 3 seconds after the page has opened,
+   * and that request would open the login page before the next step of the test.
+   */
+  async endSession(memberId: number) {
+    await this.rest(3500)
+    await this.demo.act('endSession', { memberId: String(memberId) })
   }
 
   /** Changes or reads the simulated phone: `app.phone((phone) => void (phone.payResult = 'pay'))`. */
@@ -328,6 +332,16 @@ export class App {
 
   get unexpectedErrors() {
     return this.errors.filter((error) => !this.expected.some((text) => text.test(error)))
+  }
+
+  /** Waits until the app has sent no request for `quiet` ms. */
+  private async rest(quiet: number) {
+    let begun: number
+    do {
+      await this.settle()
+      begun = this.begun
+      await wait(quiet)
+    } while (begun !== this.begun)
   }
 
   private topPath() {
