@@ -266,6 +266,8 @@ journey('shows changes made on another phone before placing the order', async ({
     await app.tap('提交订单')
     await app.hear('订单金额已更新')
     await app.see(sum)
+    // The app is still reading the addresses, one of which changes next.
+    await app.settle()
     expect(ordered()).toEqual([])
   }
   mall.addresses.find(({ addressId }) => addressId === 1)!.memberName = '林小晓'
