@@ -154,6 +154,7 @@ journey('a guest opens a shared live room, logs in to write a message, and retur
   await app.tap('确定')
   await signIn(app, mall, 3)
   await app.seePage(path)
+  await plays(app)
   await app.tap('主播好')
   await app.tap('发送')
   await app.see('苏晴: 主播好')

@@ -266,6 +266,7 @@ journey('sells a super member goods in a seckill at its price, and group-buying 
   await app.seePage('/subcontracting/order/confirmOrder')
   await app.back()
   await app.tap('立即购买')
+  await app.settle()
   mall.activities = mall.activities.filter(({ goodsId }) => goodsId !== known.goods.seckillRunning.goodsId)
   await app.tap('立即购买', { by: '购买数量' })
   await app.tap('返回', { by: '最新价格' })
