@@ -96,6 +96,7 @@ journey('sends a picture', async ({ app, mall }) => {
   await app.see('图片收到了')
   expect(JSON.parse(said(mall, 1002).at(-2)!.msgContent)).toMatchObject({ width: 750, height: 1624 })
   // Members without a picture have the default one.
+  await app.settle()
   expect(await app.page.locator('.avatar img').evaluateAll((avatars) => avatars.map((avatar) => (avatar as HTMLImageElement).naturalWidth))).not.toContain(0)
 })
 

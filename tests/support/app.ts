@@ -127,7 +127,6 @@ export class App {
     })
     page.on('requestfinished', (request) => loading.delete(request))
     page.on('requestfailed', (request) => loading.delete(request))
-    page.on('framenavigated', (frame) => frame === page.mainFrame() && loading.clear())
   }
 
   /** Waits until all requests have finished and their data is rendered. This may cause new requests, which are waited for, too. */
