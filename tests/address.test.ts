@@ -111,7 +111,7 @@ journey('sends an order to a new address, although the buyer leaves the address 
   await app.tap('新建收货地址')
   mall.next('memberAddress/list', { late: 3000 })
   await submitAddress(app, '李新', '13800000009')
-  await app.seePage('/pages/address/list')
+  await expect.poll(() => app.page.url()).toContain('/pages/address/list')
   await app.back({ now: true })
   await app.see('李新')
 })

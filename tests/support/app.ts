@@ -111,11 +111,14 @@ export class App {
       if (text) console.debug(`toast: ${text}`)
     }).observe(document, { childList: true, subtree: true }))
     await page.addInitScript(() => addEventListener('click', () => console.debug('felt'), true))
+    await page.addInitScript(() => console.debug('new document'))
 
     page.on('console', (message) => {
       const text = message.text()
       if (message.type() === 'error') this.errors.push(`${text} (${message.location().url})`)
       else if (text === 'felt') this.felt += 1
+      // Some requests of the previous document never end.
+      else if (text === 'new document') loading.clear()
       else if (text.startsWith('toast: ') && text.slice(7) !== this.toasts.at(-1)) this.toasts.push(text.slice(7))
     })
     page.on('pageerror', (error) => this.errors.push(error.stack || String(error)))
@@ -127,6 +130,8 @@ export class App {
     })
     page.on('requestfinished', (request) => loading.delete(request))
     page.on('requestfailed', (request) => loading.delete(request))
+    // After a page change, only the data that the new page loads is still waited for, not the pictures and scripts of the previous page.
+    page.on('framenavigated', () => loading.forEach((request) => request.resourceType() === 'fetch' || loading.delete(request)))
   }
 
   /** Waits until all requests have finished and their data is rendered. This may cause new requests, which are waited for, too. */
