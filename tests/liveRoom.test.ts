@@ -27,6 +27,9 @@ const swipe = async (app: App, way: number) => {
 const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
 const storeOf = (mall: Mall, id: number) => mall.stores.find(({ storeId }) => storeId === roomOf(mall, id).storeId)!.storeName
 
+/** Waits until this many viewers are connected to the room. The page shows a room before its socket is connected. */
+const connects = (mall: Mall, id: number, viewers = 1) => expect.poll(async () => (await liveRoom(mall, id).fetchSockets()).length).toBe(viewers)
+
 journey('shows chat messages and likes to all viewers of a live stream', async ({ app, anotherPhone, demo, mall }) => {
   roomOf(mall).popularityNum = 4040
   await app.login('member 3')
@@ -35,6 +38,7 @@ journey('shows chat messages and likes to all viewers of a live stream', async (
   const other = await anotherPhone()
   await other.login('member 5')
   await other.open(path, { live_id: onAir })
+  await connects(mall, onAir, 2)
 
   await app.tap('说点什么吧~')
   await app.type('说点什么吧~', '主播好')
@@ -105,12 +109,10 @@ journey('swipes to the next live room and back', async ({ app, mall }) => {
 
 journey('shows the current state of a live room after a swipe: a started stream, a joined lucky bag', async ({ app, demo, mall }) => {
   const first = storeOf(mall, known.lives.withManyGoods)
-  /** Waits for the socket over which the server reports lucky bags. The page shows the room before this socket is connected. */
-  const connects = () => expect.poll(async () => (await liveRoom(mall, known.lives.withManyGoods).fetchSockets()).length).toBe(1)
   await app.login('member 3')
   await app.open(path, { live_id: known.lives.withManyGoods, enterSource: 'LIVE_LIST', sourceQueueToken: 'queue_1_2' })
   await plays(app)
-  await connects()
+  await connects(mall, known.lives.withManyGoods)
   await demo.act('startBag', { liveId: String(known.lives.withManyGoods), seconds: '600' })
   await app.tap('福袋')
   await app.tap('立即参与')
@@ -125,7 +127,7 @@ journey('shows the current state of a live room after a swipe: a started stream,
   await app.see(first)
   await app.tap('福袋')
   await app.see('参与成功 等待开奖')
-  await connects()
+  await connects(mall, known.lives.withManyGoods)
   await demo.act('drawBag', { liveId: String(known.lives.withManyGoods) })
   await app.see('恭喜抽中福袋')
 })
@@ -154,7 +156,7 @@ journey('a guest opens a shared live room, logs in to write a message, and retur
   await app.tap('确定')
   await signIn(app, mall, 3)
   await app.seePage(path)
-  await plays(app)
+  await connects(mall, onAir)
   await app.tap('主播好')
   await app.tap('发送')
   await app.see('苏晴: 主播好')
