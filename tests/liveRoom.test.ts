@@ -12,21 +12,23 @@ const { onAir } = known.lives
 
 const plays = (app: App) => expect.poll(() => app.page.evaluate(() => document.querySelector('video')?.currentTime ?? 0)).toBeGreaterThan(0)
 
-/** Moves a finger over the screen by this many px: down, or up if negative. */
+/**
+ * Moves a finger over the screen by this many px: down, or up if negative. A busy browser can drop moves, and the rooms then move back.
+ * In this case the finger tries again.
+ */
 const swipe = async (app: App, way: number) => {
   await app.settle()
   const place = () => app.page.locator('.swiper').evaluate((rooms) => rooms.scrollTop)
   const before = await place()
   const spot = (part: number) => ({ x: 180, y: 400 + way * (part - 0.5) })
-  await app.touch('touchStart', spot(0))
-  for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await app.touch('touchMove', spot(part))
-  // A busy browser drops moves. The finger moves on until the rooms have followed it over more than half of the screen: otherwise they move back.
-  let end = 1
-  await expect.poll(async () => {
-    await app.touch('touchMove', spot(end = Math.min(end + 0.02, 1.25)))
-    return Math.abs(await place() - before)
-  }).toBeGreaterThan(450)
-  await app.touch('touchEnd')
+  for (let tries = 0; tries < 9 && Math.abs(await place() - before) < 400; tries += 1) {
+    await app.touch('touchStart', spot(0))
+    for (const part of [0.05, 0.2, 0.4, 0.6, 0.8, 1]) await app.touch('touchMove', spot(part))
+    await app.page.waitForTimeout(300)
+    await app.touch('touchMove', spot(1.01))
+    await app.touch('touchEnd')
+    await app.page.waitForTimeout(500)
+  }
 }
 
 const roomOf = (mall: Mall, id = onAir) => mall.lives.find(({ liveId }) => liveId === id)!
