@@ -89,6 +89,11 @@ journey('sells a guest the colour, size and quantity that were chosen before the
   await app.tap('立即购买', { by: '购买数量' })
   await app.seePage('/subcontracting/order/confirmOrder')
   await app.see('黑色 L*3')
+  await app.back()
+  await app.seePage('/standard/product/detail')
+  // The page from before the login is closed.
+  await app.back()
+  await app.seePage('/pages/index/index')
 })
 
 journey('shows no buy button for group-buying goods whose price can\'t be loaded', async ({ app }) => {

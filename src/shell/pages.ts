@@ -143,8 +143,9 @@ export const parseQuery = (text: string): Query => {
   return query
 }
 
-export const queryText = (query: Query) => {
-  const text = Object.entries(query).map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`).join('&')
+/** A page that no longer needs a value sets it to undefined. */
+export const queryText = (query: Partial<Query>) => {
+  const text = Object.entries(query).flatMap(([name, value]) => value === undefined ? [] : `${encodeURIComponent(name)}=${encodeURIComponent(value)}`).join('&')
   return text && `?${text}`
 }
 
