@@ -11,6 +11,10 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   await app.open('/vendor/goods/list')
   await app.page.route('**/goodsLabel/list*', (call) => call.abort())
   await app.tap('发布商品')
+  // A text can be pasted without a tap on its field.
+  await app.type('商品名称', '星曜 旅行保护壳')
+  await app.tap('返回')
+  await app.tap('取消', { by: '确定退出发布' })
   await app.tap('商品标签')
   await app.see('加载失败')
   await app.tap('关闭')
@@ -23,7 +27,6 @@ journey('a seller publishes goods with specs despite lost responses, and a buyer
   await app.see('手机通讯')
   mall.next('goodsCategory/list', { state: 255, msg: '系统繁忙' })
   for (const text of ['手机通讯', '重新加载', '保护壳']) await app.tap(text)
-  await app.type('商品名称', '星曜 旅行保护壳')
   await app.type('固定运费', '6')
   // A tap on the option that is chosen already doesn't empty its field.
   await app.tap('[role=radio][aria-checked=true] >> text=固定运费')
