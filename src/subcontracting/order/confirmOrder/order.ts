@@ -116,8 +116,9 @@ export const deliverMethodOf = ({ o2o_methodType }: Order, { shopType }: Pick<Or
 export const needsAddress = (order: Order) =>
   order.o2o_methodType ? order.o2o_methodType === DeliverMethod.SameCity : order.goodsData.some((group) => deliverMethodOf(order, group) === DeliverMethod.Express)
 
-/** Whether the buyer has to choose a time for coming to the store. A store that requires a time, but offers none, takes the order without one. */
-export const needsPickupTime = ({ storeInfo, allData }: Order) => storeInfo?.isNeedChooseTime === 1 && visitDays(storeInfo.selfDayList, allData?.verifyInfo).length > 0
+/** Whether the order needs a time for coming to the store. A store that requires a time, but offers none, takes the order without one. */
+export const needsPickupTime = ({ storeInfo, storeTime, allData }: Order) =>
+  storeInfo?.isNeedChooseTime === 1 && (Boolean(storeTime?.startTime) || visitDays(storeInfo.selfDayList, allData?.verifyInfo).length > 0)
 
 /** Whether the buyer still has to choose a time. Virtual goods are used in the store and never disable the submit button. */
 const lacksTime = (order: Order) => {

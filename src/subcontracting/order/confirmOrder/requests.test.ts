@@ -38,6 +38,7 @@ describe('the goods and the address in a request', () => {
 describe('the time in a request', () => {
   const needsTime = { isNeedChooseTime: 1, selfDayList: [{}] } as StoreDetail
   const oneCode = { verifyInfo: { isNeedVerify: 1 } } as OrderConfirmResult
+  const later = { verifyInfo: { isNeedVerify: 1, effectiveType: 3, effectiveHour: 2 } } as OrderConfirmResult
   it.each<[string, Order, unknown]>([
     ['is the chosen time for a delivery', nearby(3), '2024-05-01 10:00-11:00'],
     ['is left out for an immediate delivery', nearby(3, { storeTime: { year: 2024, day: '05-01', immediateDelivery: true } }), undefined],
@@ -46,6 +47,7 @@ describe('the time in a request', () => {
     ['is ignored for a pickup that needs no time', nearby(2, { storeTime: { ...slot, year: 2099 } }), '营业时间内自提'],
     ['is required for a pickup if the store needs one', nearby(2, { storeTime: undefined, storeInfo: needsTime }), '请选择自提时间'],
     ['is required for a visit to the store', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2, allData: oneCode }), '请选择到店时间'],
+    ['stays the shown one for a visit, even if the service is valid only later by now', nearby(2, { storeInfo: { ...needsTime, selfDayList: [{ ...slot, timeList: [slot] }] } as StoreDetail, isVG: 2, allData: later }), '2024-05-01 10:00-11:00'],
     ['may be missing for a pickup that needs no time', nearby(2, { storeTime: undefined }), '营业时间内自提'],
     ['is left out for a service without a visit', nearby(2, { storeTime: undefined, storeInfo: needsTime, isVG: 2 }), undefined],
   ])('%s', (_, order, expected) => {
