@@ -116,7 +116,10 @@ export const deliverMethodOf = ({ o2o_methodType }: Order, { shopType }: Pick<Or
 export const needsAddress = (order: Order) =>
   order.o2o_methodType ? order.o2o_methodType === DeliverMethod.SameCity : order.goodsData.some((group) => deliverMethodOf(order, group) === DeliverMethod.Express)
 
-/** Whether the order needs a time for coming to the store. A store that requires a time, but offers none, takes the order without one. */
+/**
+ * Whether the order needs a time for coming to the store. A store that requires a time, but offers none, takes the order without one.
+ * The order keeps the time on the page, even if it is no longer offered.
+ */
 export const needsPickupTime = ({ storeInfo, storeTime, allData }: Order) =>
   storeInfo?.isNeedChooseTime === 1 && (Boolean(storeTime?.startTime) || visitDays(storeInfo.selfDayList, allData?.verifyInfo).length > 0)
 
